@@ -8,7 +8,7 @@ import { Icon } from '../components/icons/Icon';
 import { useToast } from '../feedback/useToast';
 import { useReveal } from '../hooks/useReveal';
 import { useUnreadMessages } from '../hooks/useUnreadMessages';
-import { useKeyboardRoom } from '../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../platform/input/heightAboveKeyboard';
 import { useAuth } from '../session/AuthProvider';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Spacing, adaptiveShadow } from '../theme/tokens';
@@ -28,7 +28,7 @@ export function Fab() {
   const [isOpen, setOpen] = useState(false);
   const [chosen, setChosen] = useState<QuickAction | null>(null);
   const { progress, isShown } = useReveal(isOpen, SHEET_TIME);
-  const isTyping = useKeyboardRoom() !== null;
+  const isTyping = useHeightAboveKeyboard() !== null;
 
   const choose = (action: QuickAction) => {
     setOpen(false);

@@ -8,7 +8,6 @@ const showToast = jest.fn();
 const open = (...rest: [name?: string, options?: object]) =>
   openConversationSafely({ navigate }, 'u2', rest[0], showToast, rest[1]);
 
-/** Answers the requests in turn. */
 function answers(...bodies: unknown[]) {
   const fetched = jest.spyOn(globalThis, 'fetch');
   for (const body of bodies) {

@@ -16,13 +16,13 @@ export interface ConversationNavigation {
 type ShowToast = (message: string, type?: string) => unknown;
 
 interface Options {
-  /** For a loan or a hand-over: the two members share a book. */
+  /** For loans and hand-overs: the two members share a book, and need not be friends. */
   skipFriendCheck?: boolean;
   bookUuid?: string;
   prefillMessage?: string;
 }
 
-/** Opens the conversation with a member, or offers to ask for their friendship first. */
+/** Strangers get an offer to ask for friendship instead. */
 export async function openConversationSafely(
   navigation: ConversationNavigation,
   userUuid: string | null | undefined,
@@ -58,7 +58,7 @@ export async function openConversationSafely(
   );
 }
 
-/** When the service gives no answer the conversation opens: it has its own notice for strangers. */
+/** If this check fails, open the conversation anyway: it tells strangers itself. */
 async function mayWriteTo(userUuid: string): Promise<boolean> {
   try {
     const { success, data } = await friends.status(userUuid);

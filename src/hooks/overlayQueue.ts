@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { useIsInFront } from './useIsInFront';
 
 /**
- * Between what has left and what comes by itself. It is calmer, and iOS, which shows no Modal while
- * another one is leaving and does not try again, has then taken away also what went with its page.
+ * In milliseconds, between a closing dialog and the next automatic one. iOS ignores a Modal that opens while
+ * another one is closing.
  */
 const PAUSE = 400;
 
@@ -32,7 +32,9 @@ function startPause() {
   }, PAUSE);
 }
 
-/** Called by whatever opens over the page; what waits comes once all have left. */
+/**
+ * Call it when a dialog opens, and the returned function when it has gone: automatic dialogs wait meanwhile.
+ */
 export function standOverPage(): () => void {
   standing += 1;
   stopPause();
@@ -44,7 +46,7 @@ export function standOverPage(): () => void {
 
 let covering = 0;
 
-/** Called by whatever is open over the page, and not yet leaving. */
+/** Like `standOverPage`, but ends as soon as the dialog starts to close. */
 export function coverPage(): () => void {
   covering += 1;
   return () => {
@@ -52,7 +54,6 @@ export function coverPage(): () => void {
   };
 }
 
-/** Whether the member looks at something over the page in front. */
 export const isPageCovered = () => covering > 0;
 
 function waitForTurn(open: () => void): () => void {
@@ -67,8 +68,8 @@ function waitForTurn(open: () => void): () => void {
 }
 
 /**
- * For what comes by itself, such as a greeting: `true` when it may open. One at a time, in the order
- * in which they were first wanted, and never over something that is open or still leaving.
+ * For dialogs that open by themselves, such as a greeting: `true` when it may open. They come one at a time,
+ * and never over another dialog.
  */
 export function useTurn(isWanted: boolean): boolean {
   const [isServed, setServed] = useState(false);

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Turns true once, `delay` milliseconds after the page has opened: for what may come later. */
+/** Turns true `delay` milliseconds after the first render. */
 export function useAfter(delay: number): boolean {
   const [isOver, setOver] = useState(false);
   useEffect(() => {

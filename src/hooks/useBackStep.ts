@@ -4,12 +4,12 @@ import { holdBrowserBack } from '../platform/input/browserBack';
 import { onHardwareBack } from '../platform/input/hardwareBack';
 import { useIsInFront } from './useIsInFront';
 
-/** For a view within a page: the phone's Back and the browser's lead to the view before it. */
+/** For steps within one page: Back returns to the previous step instead of leaving the page. */
 export function useBackStep(onBack: () => void): void {
   const goBack = useEffectEvent(onBack);
   const isInFront = useIsInFront();
   useEffect(() => {
-    // Back closes the page that has come over this one.
+    // Another page lies over this one, and Back must close that.
     if (!isInFront) return;
     const stopPhone = onHardwareBack(() => {
       goBack();

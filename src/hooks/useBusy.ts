@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-/** One thing at a time, named by a key: what is started meanwhile is ignored. */
+/** Runs one task at a time and ignores others meanwhile. The key tells which button is busy. */
 export function useBusyKey() {
   const [busyKey, setBusyKey] = useState<string | null>(null);
   const running = useRef(false);
@@ -17,7 +17,7 @@ export function useBusyKey() {
   return [busyKey, run] as const;
 }
 
-/** The same without a key. A single request has its busy mark from `useSend`. */
+/** For a single request, `useSend` does this already. */
 export function useBusy() {
   const [busyKey, run] = useBusyKey();
   return [busyKey !== null, (work: () => Promise<unknown>) => run('', work)] as const;

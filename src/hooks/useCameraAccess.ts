@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { isRefusedForGood, loadCamera, onCameraAllowed } from '../platform/device/camera';
 
-/** "refused": only the settings of the phone can still allow it. */
+/** "refused": the system no longer asks, only the phone's settings can allow it. */
 type CameraAccess = 'unknown' | 'granted' | 'askable' | 'refused';
 
 async function readAccess({ ask = false } = {}): Promise<CameraAccess> {
@@ -14,12 +14,12 @@ async function readAccess({ ask = false } = {}): Promise<CameraAccess> {
     if (permission.granted) return 'granted';
     return isRefusedForGood(permission) ? 'refused' : 'askable';
   } catch {
-    // The camera's code could not be fetched, or nothing tells about it: asking tries again.
+    // The camera's code could not be loaded. Asking the member loads it again.
     return 'askable';
   }
 }
 
-/** Whether the camera may be used, also after the member changed it in the settings. */
+/** Follows changes that the member makes in the phone's settings. */
 export function useCameraAccess() {
   const [access, setAccess] = useState<CameraAccess>('unknown');
   useEffect(() => {

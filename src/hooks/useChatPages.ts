@@ -16,7 +16,7 @@ import {
 } from '../utils/chatMessages';
 import { askAndKeep, type Keep } from './useKeptCopy';
 
-/** A text as it was sent: to a member, or to a salon. */
+/** Salons write `reply_to_uuid`, conversations `replyToUuid`. */
 interface SentText {
   content: string;
   replyToUuid?: string;
@@ -24,16 +24,15 @@ interface SentText {
 }
 
 interface Options<Message> {
-  /** Page 1 holds the newest messages, the oldest of them first. */
+  /** Page 1 has the newest messages. Within a page, the oldest come first. */
   ask: (page: number) => Promise<ApiResponse<Message[]>>;
   isOwn: (message: Message) => boolean;
-  /** The newest page stays on the phone, and shows until the service has answered. */
   keep: Keep<Message[]>;
-  /** Where the member's texts go, and how one looks: those that the phone keeps stand in the list too. */
+  /** Messages written offline wait on the phone. `path` finds them, `write` makes list rows of them. */
   unsent: { path: string; write: (text: SentText) => Message };
 }
 
-/** Outside React: an answer merges into the list as it is then, not as it was drawn. */
+/** Kept outside React's state, so that a late answer merges into the current list. */
 function createList<Message extends ChatMessage>(draw: (list: Message[]) => void) {
   let list: Message[] = [];
   let waiting: (() => void)[] = [];
@@ -41,12 +40,12 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
   const keys = new Map<string, string>();
 
   const find = (key: string) => list.find((each) => hasKey(each, key));
-  /** The service's key of a message, once it is no longer on its way. */
+  /** Waits until the message is sent. */
   const keyOnceSent = async ({ uuid }: Message): Promise<string> => {
     while (find(uuid)?.pending) await new Promise<void>((resolve) => waiting.push(resolve));
     const message = find(uuid);
     if (message && !message.failed) keys.set(uuid, serviceKey(message));
-    // A newer page may hold the message under the service's key alone.
+    // The reloaded list may know the message by the service's key only.
     const key = keys.get(uuid);
     if (!key) throw new Error('The message was not sent');
     return key;
@@ -63,7 +62,7 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       waiting = [];
       told.forEach((tell) => tell());
     },
-    /** Sends what is done to a message: in the order of the presses, and not before the message itself. */
+    /** Edits, reactions and deletions are sent in order, and only after the message itself. */
     async inTurn<Answer>(message: Message, send: (key: string) => Promise<Answer>): Promise<Answer> {
       const before = turns.get(message.uuid);
       const sent = (async () => {
@@ -76,14 +75,14 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
   };
 }
 
-/** Messages that say the same stay the same, so that their rows are not drawn again. */
+/** Keeps unchanged objects, so that their rows do not render again. */
 const unchanged = <Message extends ChatMessage>(list: Message[], next: Message[]) =>
   next.map((message) => {
     const known = list.find((each) => hasKey(each, message.uuid));
     return known ? replaceEqualDeep(known, message) : message;
   });
 
-/** The messages of a conversation or salon: the newest page, older ones on demand, and what comes live. */
+/** For conversations and salons: loads the newest page, then older ones on demand. */
 export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, unsent }: Options<Message>) {
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
@@ -93,10 +92,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
   const [isLoadingOlder, setLoadingOlder] = useState(false);
   const requests = useRef({ asked: 0, applied: 0, older: null as object | null });
 
-  /**
-   * `quietly`: in the background, with the older pages kept and no word of a failure. Tells whether
-   * the page came.
-   */
+  /** `quietly`: a reload in the background, which keeps the older pages and hides failures. */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     const before = list.get();
     const number = (requests.current.asked += 1);
@@ -121,14 +117,14 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
       unchanged(now, withNewestPage(now, page, { before, isOwn, keepsOlder: quietly })),
     );
     const keepsOlder = quietly && list.get()[0]?.uuid !== page[0]?.uuid;
-    // The phone's own copy may hold older messages too, without any page having been asked for.
+    // Older messages may come from the copy on the phone, before any older page was loaded.
     setOlder((now) =>
       keepsOlder && now.page > 1
         ? now
         : { page: 1, hasMore: answer.pagination?.hasMore ?? false },
     );
     if (first !== list.get()[0]?.uuid) {
-      // An older page that is on its way would no longer join on to the first message.
+      // The list now starts elsewhere, so an older page still loading no longer fits.
       requests.current.older = null;
       setLoadingOlder(false);
     }
@@ -170,7 +166,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
         rows.find(({ keptAt }) => keptAt === queuedAt) ??
-        // Written on this page: until now it was on its way.
+        // Written on this page a moment ago.
         rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
       if (row) next.set(row, { ...row, ...state });
       else {
@@ -182,7 +178,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     const left = rows.filter(hasLeft);
     for (const row of left) next.set(row, { ...row, keptAt: undefined });
     list.change(() => [...next.values(), ...added]);
-    // The service has them now: its own messages take the copies' places.
+    // The waiting messages have been sent: load them as the service has them.
     if (left.length > 0) void loadNewest({ quietly: true });
   });
   useEffect(() => watchQueue((entries) => followKept(entries)), [unsent.path]);
@@ -190,10 +186,10 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
   return {
     messages,
     change: list.change,
-    /** By either of its keys. Rows that look a message up this way are not drawn again for each new one. */
+    /** By the service's key or the phone's own. */
     find: list.find,
     inTurn: list.inTurn,
-    /** A message as the list holds it now: what was drawn, or put aside, may have changed since. */
+    /** The message may have changed since it was rendered. */
     latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
     isLoading,
     failure,

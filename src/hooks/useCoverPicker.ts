@@ -7,7 +7,7 @@ import {
   type Picture,
 } from '../platform/device/pictures';
 
-/** A picture in a cover's proportions, from the camera or the gallery. */
+/** From the camera or the gallery, cropped to a book cover's proportions. */
 export function useCoverPicker(onPicked: (picture: Picture) => unknown) {
   const { showToast } = useToast();
 

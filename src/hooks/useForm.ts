@@ -7,20 +7,19 @@ import { SheetEntries, useSheetState } from './useSheetEntries';
 export type FormErrors<Values> = Partial<Record<keyof Values, string>>;
 
 interface Options<Values> {
-  /** The record's values, or empty ones. Fields that the member has not touched follow them. */
+  /** From the record, or empty. When the record changes, untouched fields follow. */
   start: Values;
-  /** What keeps the form from being sent, in the order of the fields. */
+  /** Errors in the order of the fields: the first one gets the focus. */
   check?: (values: Values) => FormErrors<Values>;
 }
 
-/** What a field of the form gives the focus to. */
 interface Focusable {
   focus: () => void;
 }
 
 const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
-/** The fields on the page. Their functions stay the same, so that typing draws one field only. */
+/** These functions stay the same between renders, so that typing renders one field only. */
 function createFields<Values extends object>(change: (changes: Partial<Values>) => void) {
   type Name = keyof Values;
   const elements = new Map<Name, Focusable | null>();
@@ -48,8 +47,8 @@ function createFields<Values extends object>(change: (changes: Partial<Values>) 
 }
 
 /**
- * Values, errors and the way to the service. Another record is another form: the component that
- * holds it gets the record's id as its `key`, and what is still being sent no longer reaches it.
+ * Values, errors and sending. Give the component the record's id as its `key`, so that another record starts
+ * a new form.
  *
  *     const form = useForm({ start: formOf(book), check });
  *     <Input label="Titre" {...form.field('title')} />
@@ -68,17 +67,17 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
   const [fields] = useState(() => createFields<Values>(change));
   useEffect(() => fields.open(), [fields]);
 
-  // What was saved holds until the record has been read again.
+  // Show the saved values until the record has been loaded again.
   if (saved && !isSame(start, saved.over)) setSaved(null);
   const base = saved?.values ?? start;
-  // What is typed back to the record's own word follows it again.
+  // A field typed back to its old value counts as untouched.
   const isTyped = ([name, value]: [string, unknown]) => !isSame(value, base[name as Name]);
   if (!Object.entries(typed).every(isTyped)) {
     setTyped(Object.fromEntries(Object.entries(typed).filter(isTyped)) as typeof typed);
   }
   const values: Values = { ...base, ...typed };
 
-  /** What `save` gave, if it succeeded while the form was still there: what follows is for the page. */
+  /** Returns the result of `save`, or null if it failed or the form has closed meanwhile. */
   const submit = async <Result>(
     save: (values: Values) => Promise<Result>,
   ): Promise<Result | null> => {
@@ -94,10 +93,10 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     await run(async () => {
       result = await save(values);
     });
-    // In a sheet, the form is still there behind another page.
+    // In a sheet, the form unmounts while another page is in front, but is still open.
     if (!result || !(fields.isOpen() || sheet?.isOpen())) return null;
     setSaved({ over: start, values });
-    // A picture may have been chosen meanwhile.
+    // Keep what was changed while sending, such as a picture.
     const isLater = ([name, value]: [string, unknown]) => !isSame(value, values[name as Name]);
     setTyped((known) => Object.fromEntries(Object.entries(known).filter(isLater)) as typeof known);
     return result;
@@ -108,17 +107,17 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     errors,
     change,
     isSending,
-    /** For a `FormPlace`: what has no text field comes into view when it is the first to correct. */
+    /** Props for `FormPlace`: scrolls to the field if it has the first error. */
     refOf: (name: Name) => fields.of(name).ref,
     isDirty: Object.keys(typed).length > 0,
-    /** For an `Input`: closed while the form is being sent, in focus when it is the first to correct. */
+    /** Props for `Input`. */
     field: (name: Name) => ({
       ...fields.of(name),
       value: String(values[name] ?? ''),
       error: errors[name],
       editable: !isSending,
     }),
-    /** Lets these fields, or all of them, follow the record again. */
+    /** Drops what was typed in these fields, or in all. */
     reset: (...names: Name[]) =>
       setTyped((known) => {
         const isKept = ([name]: [string, unknown]) =>

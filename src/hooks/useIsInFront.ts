@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { use, useSyncExternalStore } from 'react';
 
-/** Whether the page that this stands on is in front. Beside the navigator there is no page to leave: true. */
+/** Whether the page around the caller is visible. Always true outside the navigator. */
 export function useIsInFront(): boolean {
   const page = use(NavigationContext);
   const subscribe = (onChange: () => void) => {

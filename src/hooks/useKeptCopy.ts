@@ -4,19 +4,19 @@ import type { ApiResponse } from '../api/client/api';
 import { loadCache, saveCache, type CacheName } from '../api/client/cache';
 import { currentSession } from '../api/client/session';
 
-/** How an answer is kept on the phone, for times without a connection. */
+/** How an answer is stored on the phone, to be shown offline. */
 export interface Keep<Data> {
   name: CacheName;
-  /** Tells one record's copy from another's. */
+  /** The record's id, where `name` has several copies. */
   key?: string;
-  /** After how many milliseconds the copy counts as stale. */
+  /** Milliseconds until the copy counts as outdated. */
   ttl?: number;
   maxEntries?: number;
-  /** What of the answer is kept, when it is not all of it. */
+  /** Stores only a part of the answer. */
   part?: (data: Data) => Data;
 }
 
-/** The copy that an earlier answer left on the phone, read while `isWanted`; null when there is none. */
+/** The stored copy of an earlier answer, or null. */
 export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolean) {
   const { name, key = '' } = keep ?? {};
   const copy = useQuery({
@@ -30,7 +30,7 @@ export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolea
   return { copy: (isWanted && copy.data) || null, isRead: !name || copy.isFetched };
 }
 
-/** Asks, and keeps what comes, unless another member has signed in meanwhile. */
+/** Stores the answer, unless another member has signed in meanwhile. */
 export async function askAndKeep<Answer extends ApiResponse, Data>(
   ask: () => Promise<Answer>,
   keep?: Keep<Data>,

@@ -1,8 +1,7 @@
 import { useRef } from 'react';
 
 /**
- * What follows a sheet starts once it has gone: iOS opens nothing over one that is leaving, and does
- * not try again.
+ * Opens the next dialog once a sheet has closed: iOS ignores a Modal that opens while another one is closing.
  *
  *     const { leaveFor, start } = useNextStep(onClose);
  *     <BottomSheet onClosed={start} …>

@@ -5,8 +5,8 @@ import { useForeground } from './useForeground';
 const MINUTE = 60000;
 
 /**
- * The time as it goes on: each minute, or as often as `every` says, and at once when the member returns
- * to the app. It stands still while `every` is null.
+ * The current time, renewed every minute or every `every` milliseconds, and when the member returns to the
+ * app. Null stops it.
  */
 export function useNow(every: number | null = MINUTE): number {
   const [now, setNow] = useState(() => Date.now());

@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-/** Runs at the first display and each time the member comes back to the screen. */
+/** Runs when the page opens and each time the member comes back to it. */
 export function useOnFocus(refresh: () => void) {
   const isFocused = useIsFocused();
   const onFocus = useEffectEvent(refresh);

@@ -17,7 +17,7 @@ async function isServiceHealthy(): Promise<boolean> {
   }
 }
 
-/** For phones that do not tell their network state: the service itself is asked. */
+/** Some phones do not report their network state: ask the service instead. */
 function watchHealth(onReading: (isOnline: boolean) => void): () => void {
   const check = () => void isServiceHealthy().then(onReading);
   check();
@@ -31,10 +31,7 @@ function watchHealth(onReading: (isOnline: boolean) => void): () => void {
   };
 }
 
-/**
- * Whether the service can be reached. What was done offline is sent at the first sign of a
- * connection and at each return of it.
- */
+/** Also sends what was done offline, each time the connection returns. */
 export function useOnlineStatus(): boolean {
   const [isOnline, setOnline] = useState(true);
 

@@ -25,7 +25,7 @@ beforeEach(() => {
   queryClient.setDefaultOptions({ queries: { gcTime: Infinity } });
 });
 
-/** A list with pages of two rows, whose requests wait until the test answers them. */
+/** Pages have two rows. Requests wait until the test answers them. */
 async function openList({ autoFetch = true } = {}) {
   const asked: number[] = [];
   const waiting: Waiting[] = [];
@@ -48,7 +48,7 @@ async function openList({ autoFetch = true } = {}) {
     await waitFor(() => expect(waiting.length).toBeGreaterThan(n));
     await act(async () => {
       reply(waiting[n]!);
-      // The cache tells the list in a task of its own.
+      // React Query updates the hook in a later task.
       await new Promise((resolve) => setTimeout(resolve, 20));
     });
   };
@@ -56,7 +56,7 @@ async function openList({ autoFetch = true } = {}) {
     asked,
     result,
     rerender,
-    /** Answers the n-th request with rows named by one letter each. */
+    /** One row for each letter. */
     answer: (n: number, letters: string, pagination?: Pagination) =>
       settle(n, ({ resolve }) =>
         resolve({ success: true, data: [...letters].map((uuid) => ({ uuid })), pagination }),
@@ -73,7 +73,7 @@ test('pages follow one another, without the rows that a new one pushed down', as
   await act(async () => result.current.onEndReached());
   expect(asked).toEqual([1]);
   await answer(0, 'ab');
-  // The platform reports one end several times before the next draw.
+  // FlatList reports the end several times before it renders again.
   await act(async () => [1, 2, 3].forEach(() => result.current.onEndReached()));
   await waitFor(() => expect(result.current.loadingMore).toBe(true));
   expect(asked).toEqual([1, 2]);
@@ -108,7 +108,6 @@ test('the newest request has the last word', async () => {
   expect([shown(), result.current.loading]).toEqual(['cd', false]);
 
   await act(async () => result.current.onEndReached());
-  // Another search is another list.
   rerender({ search: 'x' });
   expect([shown(), result.current.loading]).toEqual(['', true]);
   await answer(3, 'ef');
@@ -144,7 +143,6 @@ test('back on the page, the first rows tell whether the others are asked for aga
   await answer(3, 'xa');
   await answer(4, 'bc');
   expect([shown(), asked]).toEqual(['xabc', [1, 2, 1, 1, 2]]);
-  // Something in a row has changed, on whichever page.
   await act(async () => tellChanged('salons'));
   await answer(5, 'xa');
   await answer(6, 'bc');

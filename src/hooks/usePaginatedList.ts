@@ -15,27 +15,27 @@ import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 
 interface Options<Item> {
-  /** Names the list, with all that it depends on: another search or filter starts it anew. */
+  /** React Query key. Include the search and filters: a new key starts a new list. */
   key: readonly unknown[];
-  /** Asks the service for one page, numbered from 1. */
+  /** `page` starts at 1. */
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
   /**
-   * Tells a last page from a full one when the answer does not say whether more follow. `Infinity`:
-   * all rows come in one answer.
+   * Fewer rows than this mean the last page, if the answer has no `hasMore`. `Infinity`: all rows come in one
+   * page.
    */
   pageSize?: number;
   autoFetch?: boolean;
-  /** What tells two rows apart. */
+  /** By default the `uuid` or `id`. */
   keyOf?: (item: Item) => unknown;
-  /** What the rows tell of: they are asked for again when that has changed. */
+  /** The list reloads when one of these changes. */
   shows?: Subject[];
-  /** For how many milliseconds the rows are good enough when the member comes back to the page. */
+  /** In milliseconds. Younger rows are not reloaded when the member comes back to the page. */
   freshFor?: number;
-  /** Keeps the first page on the phone. The copy shows until the service has answered. */
+  /** Stores the first page on the phone, to be shown until the service answers. */
   keep?: Keep<Item[]>;
-  /** Said when the service refuses without giving a reason. */
+  /** Shown when the service refuses without a message. */
   refusal?: string;
-  /** What is said when no answer came. */
+  /** Shown when no answer came. */
   failure?: (error: Error) => string;
 }
 
@@ -48,7 +48,7 @@ type Pages<Item> = InfiniteData<ApiResponse<Item[]>, number>;
 
 const rowsIn = <Item>({ data }: ApiResponse<Item[]>) => (Array.isArray(data) ? data : []);
 
-/** A row added at the top pushes others onto the next page: those are there already. */
+/** A new row at the top moves the others down, so the next page may repeat some. */
 function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unknown): Item[] {
   const known = new Set<unknown>();
   return pages.flatMap(rowsIn).filter((item) => {
@@ -58,8 +58,8 @@ function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unk
 }
 
 /**
- * A page that was asked for again is a new one, also when it says the same: toggles go by that. Its rows
- * stay the same objects, so that they are not drawn again.
+ * After a reload, the first page is a new object even if nothing changed, as `useToggle` needs it. The rows
+ * keep their identity, so that they do not render again.
  */
 const takePages = (known: unknown, next: unknown) => {
   const before = (known as Pages<unknown> | undefined)?.pages ?? [];
@@ -76,8 +76,8 @@ let lists = 0;
 const newList = (name: string) => ({ name, number: (lists += 1), pages: createPages() });
 
 /**
- * Rows that are asked for again on return, page by page: when the first page has the same rows as before,
- * the others are taken as they are.
+ * When the member comes back to the page, the list reloads. If the first page has the same rows as before,
+ * the later pages are not asked for again.
  */
 function createPages() {
   let isAsBefore = false;
@@ -96,10 +96,7 @@ function createPages() {
   };
 }
 
-/**
- * A list that the service gives page by page, in the shape that `PaginatedFlatList` and `ListPage`
- * draw. The newest request has the last word; rows stay while they are asked for again.
- */
+/** A list that loads page by page, for `ListPage` or `PaginatedFlatList`. */
 export function usePaginatedList<Item>({
   key,
   fetcher,
@@ -117,7 +114,7 @@ export function usePaginatedList<Item>({
   const [isWanted, setWanted] = useState(autoFetch);
   const [pull, setPull] = useState<object | null>(null);
 
-  // Each opening, and each new start, has an entry of its own: late answers of the former are lost.
+  // A new cache entry for each start, so that late answers to the previous one are ignored.
   const name = JSON.stringify(key);
   const [list, setList] = useState(() => newList(name));
   if (list.name !== name) setList(newList(name));
@@ -128,7 +125,7 @@ export function usePaginatedList<Item>({
     queryKey,
     queryFn: ({ pageParam }: { pageParam: number }) => {
       const { data, isInvalidated } = cache.getQueryState<Pages<Item>>(queryKey) ?? {};
-      // After a change, any row may say something else.
+      // After a change, any row of any page may be different.
       const known = isInvalidated ? [] : (data?.pages ?? []);
       return list.pages(pageParam, known, keyOf, () =>
         askAndKeep(() => served(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
@@ -144,7 +141,7 @@ export function usePaginatedList<Item>({
   const query = useInfiniteQuery({
     ...options,
     enabled: autoFetch || isWanted,
-    // A page behind another one asks when the member is back.
+    // Pages in the background reload when the member comes back.
     subscribed: isInFront,
   });
   const { copy } = useKeptCopy(keep, !query.data);
@@ -160,19 +157,19 @@ export function usePaginatedList<Item>({
     if (!query.hasNextPage || isRefreshing) return;
     const { fetchMeta, fetchStatus } = cache.getQueryState(queryKey) ?? {};
     const isAsking = fetchStatus === 'fetching';
-    // The platform reports an end several times before the next draw.
+    // FlatList reports the end several times before it renders again.
     if (isAsking && fetchMeta?.fetchMore) return;
     await query.fetchNextPage();
-    // The rows that were being asked for again have given way to the next ones.
+    // `fetchNextPage` has cancelled a reload that was running: start it again.
     if (isAsking) void cache.invalidateQueries({ queryKey, exact: true });
   };
 
-  /** Tells whether the rows came. */
+  /** Resolves to whether it succeeded. */
   const onRefresh = async () => {
     const mine = {};
     setPull(mine);
     await cache.cancelQueries({ queryKey, exact: true });
-    // The first page alone takes the place of all.
+    // The first page replaces all pages.
     const hasCome = await cache.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 }).then(
       () => true,
       () => false,
@@ -185,26 +182,26 @@ export function usePaginatedList<Item>({
   const error = query.isFetching ? null : query.error;
   return {
     data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
-    /** Whether it is known which rows there are. Before that there is nothing to count. */
+    /** False until the first answer or stored copy: do not show a count before. */
     isKnown: !!pages || !!copy,
-    /** The first page's answer, a new one each time the rows were asked for again: `saidAt` of `useToggle`. */
+    /** For `saidAt` of `useToggle`. */
     answer: pages?.[0],
-    /** How many rows there are on all pages, where the service tells. */
+    /** All rows of all pages, if the service tells. */
     total: pages?.at(-1)?.pagination?.total,
-    /** Set while what shows is the phone's own copy. */
+    /** Set while the rows come from the copy on the phone. */
     copy: pages ? null : copy,
     loading: query.isPending && !isRefreshing && !copy,
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,
     hasMore: query.hasNextPage || !pages,
     error: error && (error instanceof RefusedError ? error.message : failure(error)),
-    /** What `error` tells of, for who must know its kind. */
+    /** The error behind the text in `error`. */
     cause: error,
     load: reset,
     reset,
     onEndReached: () => void onEndReached(),
     onRefresh,
-    /** Changes the rows that are there, ahead of the service's next answer. */
+    /** Changes the rows at once, before the service answers. */
     change: (apply: (rows: Item[]) => Item[]) =>
       void cache.setQueryData<Pages<Item>>(
         queryKey,

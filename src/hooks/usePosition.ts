@@ -4,9 +4,8 @@ import type { Position } from '../api/places';
 import { devicePosition } from '../utils/devicePosition';
 
 /**
- * Where the phone is: read once, from when `isWanted` first says so. A position that takes longer
- * than `patience` (in milliseconds) is let go: what the member reads by then must not move. Undefined
- * while it is looked for, null when there is none.
+ * The phone's position, read once, as soon as `isWanted` is true. Undefined while searching, null if there is
+ * none. After `patience` milliseconds it gives up, so that a list does not change while the member reads it.
  */
 export function usePosition(isWanted: boolean, patience?: number): Position | null | undefined {
   const [position, setPosition] = useState<Position | null>();

@@ -10,27 +10,26 @@ import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 
 export interface RecordOptions<Data> {
-  /** What the answer tells of: it is asked for again when that has changed. */
+  /** The record reloads when one of these changes. */
   shows?: Subject[];
   /**
-   * For how many milliseconds an answer is good enough when the member comes back to the page: 0 asks
-   * at each return. Opening the page always asks; what was there before shows meanwhile.
+   * In milliseconds. Younger answers are not reloaded when the member comes back to the page; 0 always
+   * reloads. Opening the page always does.
    */
   freshFor?: number;
-  /** Keeps the answer on the phone. The copy shows until the service has answered. */
+  /** Stores the answer on the phone, to be shown until the service answers. */
   keep?: Keep<Data>;
-  /** Nothing is asked while this is false. */
   enabled?: boolean;
-  /** For codes and the like: only what was answered since the page opened is shown. */
+  /** For codes that expire: never shows an answer from an earlier visit. */
   onlyNew?: boolean;
-  /** Said when the service refuses without giving a reason. */
+  /** Shown when the service refuses without a message. */
   refusal?: string;
-  /** Which failures a toast tells, besides what the page shows. */
+  /** Failures to show in a toast as well. */
   toastFor?: (error: Error) => boolean;
 }
 
 type Answer<Data, Extra> = ApiResponse<Data, Extra> & {
-  /** The record is deleted, or closed to the member: this takes the place of what was there. */
+  /** Set when the record was deleted or the member may no longer see it. */
   absence?: Error;
 };
 
@@ -39,15 +38,17 @@ const takeAbsence = <Data, Extra>(error: unknown) => {
   return { success: false, absence: error } as Answer<Data, Extra>;
 };
 
-/** Each answer is a new one, also when it says the same: toggles go by that. Its data stay as they are. */
+/**
+ * Each answer is a new object even if nothing changed, as `useToggle` needs it. Its data keep their identity.
+ */
 const takeAnswer = (known: unknown, next: unknown) => {
   const { data } = next as ApiResponse;
   return { ...(next as ApiResponse), data: replaceEqualDeep((known as ApiResponse)?.data, data) };
 };
 
 /**
- * What one request gives. `key` names it, with all that it depends on. Only the latest answer counts,
- * and a failed request leaves what was there, unless the service says that it is no more.
+ * Loads one answer. Include in `key` all that the request depends on. A failed reload keeps the old data,
+ * unless the record no longer exists.
  */
 export function useRecord<Data, Extra = object>(
   key: readonly unknown[],
@@ -75,7 +76,7 @@ export function useRecord<Data, Extra = object>(
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
     structuralSharing: takeAnswer,
     enabled,
-    // A page behind another one asks when the member is back.
+    // Pages in the background reload when the member comes back.
     subscribed: isInFront,
     meta: { shows },
   });
@@ -85,7 +86,7 @@ export function useRecord<Data, Extra = object>(
   const answer = absence || (onlyNew && !isNew) ? undefined : query.data;
   const { copy } = useKeptCopy(keep, !answer && !absence);
 
-  /** Says whether the service has answered. */
+  /** Resolves to whether it succeeded. */
   const refresh = async () => {
     const mine = {};
     setPull(mine);
@@ -107,26 +108,25 @@ export function useRecord<Data, Extra = object>(
 
   const data = answer ? answer.data : copy?.data;
   return {
-    /** To show at once: the last visit's until the service has answered, and the phone's own copy. */
+    /** To show. May come from an earlier visit or from the copy on the phone. */
     data,
-    /** To act upon or to copy into a state: only what was answered since the page opened. */
+    /** To act on, or to copy into a state: never from an earlier visit. */
     news: isNew ? answer?.data : undefined,
-    /** The whole answer, for what stands beside its data. A new one each time the service has answered. */
+    /** The whole answer with the fields beside `data`. Also for `saidAt` of `useToggle`. */
     answer,
-    /** Set while what shows is the phone's own copy. */
+    /** Set while `data` comes from the copy on the phone. */
     copy: answer ? null : copy,
-    /** Why the latest request gave nothing. */
+    /** The text for `error`. */
     failure,
     error,
-    /** The service has no such record any more, or none for this member. */
+    /** Deleted, or closed to this member. */
     isAbsent: !!absence,
-    /** Nothing to show yet, but something is on its way. */
     isLoading: enabled && data === undefined && !answer && failure === null,
-    /** The member has pulled the page. */
+    /** After a pull to refresh only. */
     isRefreshing: pull !== null,
     retry: () => void refetch(),
     refresh,
-    /** Changes what is shown, ahead of the service's next answer. */
+    /** Changes `data` at once, before the service answers. */
     change: (apply: (data: Data) => Data) => {
       const isInvalid = cache.getQueryState(key)?.isInvalidated;
       cache.setQueryData<ApiResponse<Data, Extra>>(key, (known) =>

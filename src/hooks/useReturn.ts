@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { useIsInFront } from './useIsInFront';
 
-/** Calls back each time the member returns to the page from another one, not when it opens. */
+/** Runs when the member comes back to the page, but not when it opens. */
 export function useReturn(onReturn: () => void): void {
   const isInFront = useIsInFront();
   const hasLeft = useRef(false);

@@ -4,8 +4,8 @@ import { Animated, Platform } from 'react-native';
 import { useReduceMotion } from '../platform/device/useReduceMotion';
 
 /**
- * Lets something come and go softly: `progress` runs from 0 to 1 while `isWanted`, and back.
- * `isShown` lasts until the way back is done. With reduced motion both ways take no time.
+ * Fades something in and out: `progress` runs from 0 to 1 and back. Render it while `isShown`, which includes
+ * the fading out.
  */
 export function useReveal(isWanted: boolean, duration: number, delay = 0) {
   const reduceMotion = useReduceMotion();

@@ -6,26 +6,25 @@ import { useToast } from '../feedback/useToast';
 import { haptic, type HapticKind } from '../utils/haptic';
 
 export interface FailureTexts {
-  /** Said when the service refuses without a reason. */
+  /** Shown when the service refuses without a message. */
   refusal?: string;
-  /** What is said of a request that failed on its way: for some kinds of failure, or for all. */
+  /** Shown when no answer came. */
   failure?: Partial<Record<Failure, string>> | ((error: unknown) => string);
-  /** How the toast looks. */
   tone?: 'error' | 'warning';
 }
 
 interface Options extends FailureTexts {
-  /** Which of many, where each has a busy mark of its own. */
+  /** For several buttons with one `useSend`: only the pressed one is busy. */
   key?: string;
-  /** Said when the service has done it; `true` for its own words. */
+  /** Success toast. `true` shows the service's message. */
   done?: string | true;
-  /** Felt when the service has done it; a failure then feels like an error. */
+  /** Vibration on success. Failures then vibrate as errors. */
   feel?: HapticKind;
 }
 
 function textOf(error: unknown, failure: FailureTexts['failure']): string {
   const kind = failureOf(error);
-  // The usual texts say that nothing was done.
+  // The other texts say that nothing was done, which is not known here.
   if (kind === 'unknown') return apiErrorMessage(error);
   if (typeof failure === 'function') return failure(error);
   const known = failure?.[kind];
@@ -34,7 +33,6 @@ function textOf(error: unknown, failure: FailureTexts['failure']): string {
   return kind === 'cut' || kind === 'unsent' ? 'Erreur réseau' : apiErrorMessage(error);
 }
 
-/** Tells the member why a change was not made: a refused answer, or what was thrown. */
 export function useFailureToast() {
   const { showToast } = useToast();
   return (outcome: unknown, { refusal = 'Erreur', failure, tone = 'error' }: FailureTexts = {}) => {
@@ -46,7 +44,7 @@ export function useFailureToast() {
   };
 }
 
-/** What runs, outside React: a second press comes before the first has been drawn. */
+/** Kept outside React's state: a second tap may come before the next render. */
 function createRunning(draw: (keys: ReadonlySet<string>) => void) {
   const keys = new Set<string>();
   return {
@@ -60,9 +58,8 @@ function createRunning(draw: (keys: ReadonlySet<string>) => void) {
 }
 
 /**
- * Sends a change, and gives the service's answer; nothing when it was not made, after telling the
- * member why. What is sent again meanwhile, under the same key, is ignored. Lists that show what the
- * call in `api/` touches load again by themselves, also after a refusal or a lost answer.
+ * Sends a change. Shows a toast and returns null if it fails, and ignores a second tap while it runs. Lists
+ * that show the changed records reload by themselves.
  *
  *     const { send, isBusy } = useSend();
  *     const answer = await send(() => borrows.cancel(uuid), { key: uuid, done: 'Demande annulée.' });
@@ -79,7 +76,7 @@ export function useSend() {
   ): Promise<Answer | null> => {
     if (running.has(key)) return null;
     running.start(key);
-    // In a chain: putting the request together may throw too.
+    // `change` may throw before it returns a promise.
     const outcome = await Promise.resolve()
       .then(change)
       .catch((error: unknown) => (error instanceof Error ? error : new Error()));
@@ -97,7 +94,7 @@ export function useSend() {
 
   return {
     send,
-    /** While something is being sent: what the key names, or anything. */
+    /** Without a key: whether anything is being sent. */
     isBusy: (key?: string) => (key === undefined ? busyKeys.size > 0 : busyKeys.has(key)),
   };
 }

@@ -12,15 +12,14 @@ interface Options {
   upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
   send: (url: string) => Promise<ApiResponse>;
   onSent: () => void;
-  /** Said after what is wrong with a picture that is too heavy. */
+  /** Added to the message that a picture is too large. */
   advice?: string;
 }
 
-/** Picks, shrinks and sends a picture to a chat; one at a time. */
 export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
   const [isSending, setSending] = useState(false);
 
-  // The gallery takes a moment to open, and a second press comes sooner.
+  // The gallery opens slowly, and members tap again.
   const isPicking = useRef(false);
 
   const deliver = async (uri: string) => {

@@ -1,6 +1,6 @@
 import { createContext, use, useEffect, useState } from 'react';
 
-/** What is filled in in a sheet, from its opening until it is closed. */
+/** What was typed in a sheet, kept until it closes. */
 export function createSheetEntries() {
   const values = new Map<string, unknown>();
   let isOpen = true;
@@ -15,13 +15,11 @@ export function createSheetEntries() {
   };
 }
 
-/** Given by the layer that the sheet stands on. */
 export const SheetEntries = createContext<ReturnType<typeof createSheetEntries> | null>(null);
 
 /**
- * `useState` for what is filled in inside a sheet. Phones take the contents of a sheet away while another
- * page is in front; the value is there again when the member comes back. `name` tells it from the
- * other values of the same sheet.
+ * `useState` for sheets. A sheet unmounts while another page is in front; this value survives. `name` must be
+ * unique in the sheet.
  */
 export function useSheetState<Value>(name: string, start: () => Value) {
   const entries = use(SheetEntries);

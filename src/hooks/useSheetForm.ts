@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * What is filled in in a sheet, which is open while there is an `opening`: each time it begins with the
- * values that belong to it. What the sheet was opened for comes third; it stays while the sheet leaves.
+ * Form values of a sheet that is open while `opening` is set. Returns the values, a function to change them,
+ * and the last `opening`, which the sheet still shows while it closes.
  */
 export function useSheetForm<Opening extends object, Values extends object>(
   opening: Opening | null,

@@ -4,9 +4,8 @@ import { useEffect, useRef } from 'react';
 import { isPageCovered } from './overlayQueue';
 
 /**
- * For answers that take a while and open something: tells whether the member is still where they asked.
- * Whoever has gone on to something else is not pulled away. In a sheet, `subject` is what the sheet is
- * about: null while it is closed.
+ * For slow answers that open something: do not pull members away from what they have opened meanwhile. In a
+ * sheet, `subject` is the id of its record, null while it is closed.
  *
  *     const isStillHere = useStillHere();
  *     const answer = await send(…);
@@ -20,8 +19,7 @@ export function useStillHere(subject?: string | null) {
 }
 
 /**
- * For answers that close a sheet: tells whether it is still about the same `subject`, be it hidden with
- * its page by another one. What the member has opened since is not closed.
+ * For answers that close a sheet: it may show another `subject` by now, and must then stay open.
  *
  *     const isStillOpen = useStillOpen(book?.uuid ?? null);
  *     if (answer && isStillOpen()) onClose();

@@ -4,7 +4,6 @@ import type { ApiResponse } from '../api/client/api';
 import { NetworkError } from '../api/client/errors';
 import { useToggle, type Choice } from './useToggle';
 
-/** One heart over a service whose answers the test gives. */
 function openHeart(options: { lastWishWins?: boolean; said?: Choice; word?: Choice } = {}) {
   const { said = false, word, ...others } = options;
   const sent: Choice[] = [];

@@ -4,20 +4,20 @@ import type { ApiResponse } from '../api/client/api';
 import { failureOf } from '../api/client/errors';
 import { useFailureToast, type FailureTexts } from './useSend';
 
-/** On or off; or which one of several, and false for none. */
+/** On or off, or the chosen one of several. */
 export type Choice = boolean | string;
 
 interface Options extends FailureTexts {
-  /** What the service last said, as the query cache holds it. */
+  /** The state in the service's latest answer. */
   said: (key: string) => Choice;
-  /** Another one with each answer that `said` reads from: the `answer` of `useRecord`. */
+  /** That answer: `answer` of `useRecord` or `usePaginatedList`. */
   saidAt: unknown;
   send: (key: string, wanted: Choice, held: Choice) => Promise<ApiResponse>;
-  /** Reads the service's word again, after an answer that was lost. */
+  /** Loads the current state, after an answer was lost. */
   ask: (key: string) => Promise<Choice | undefined>;
-  /** What is pressed while a key is being sent is sent after it, instead of being ignored. */
+  /** Sends a tap that comes while another one is being sent. By default it is ignored. */
   lastWishWins?: boolean;
-  /** Puts back without a word. */
+  /** No toast on failure. */
   isSilent?: boolean;
 }
 
@@ -27,7 +27,7 @@ interface Press {
 }
 type Presses = ReadonlyMap<string, Press>;
 
-/** What the member has pressed, outside React: a second press comes before the first is drawn. */
+/** Kept outside React's state: a second tap may come before the next render. */
 function createPresses(draw: (presses: Presses) => void) {
   let presses: Presses = new Map();
   const show = (next: Presses) => {
@@ -45,8 +45,7 @@ function createPresses(draw: (presses: Presses) => void) {
 }
 
 /**
- * Hearts, likes, reactions: what is pressed shows at once, and is put back when the service does
- * not follow. One request a key runs at a time.
+ * For hearts, likes and reactions: shows a tap at once and undoes it if the service refuses.
  *
  *     const { data: review, answer } = useRecord(…);
  *     const likes = useToggle({
@@ -60,7 +59,7 @@ export function useToggle(options: Options) {
   const [shown, draw] = useState<Presses>(() => new Map());
   const [presses] = useState(() => createPresses(draw));
 
-  // What was sent holds until the service has spoken again.
+  // A new answer includes what was sent before.
   useEffect(() => presses.dropSent(), [presses, saidAt]);
 
   const settle = async (key: string, before: Choice) => {
@@ -76,12 +75,12 @@ export function useToggle(options: Options) {
         held = wanted;
         continue;
       }
-      // The service may have done it all the same.
+      // The service may have done it although the answer was lost.
       const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
       if (isLost) held = (await ask(key).catch(() => undefined)) ?? held;
       if (held === wanted) continue;
       if (!isSilent) tellFailure(outcome, texts);
-      // Nothing is sent twice by itself: only what was pressed meanwhile goes on.
+      // Go on only if the member has tapped again meanwhile.
       if (presses.get(key) === press) presses.put(key, { wanted: held, isSending: true });
     }
     presses.put(key, { wanted: held, isSending: false });
@@ -90,7 +89,7 @@ export function useToggle(options: Options) {
   const chosen = (key: string) => shown.get(key)?.wanted ?? said(key);
   return {
     isOn: (key: string, choice: Choice = true) => chosen(key) === choice,
-    /** What to add to the service's count until it has counted itself. */
+    /** Add this to the service's count, which does not include the latest tap yet. */
     added: (key: string, choice: Choice = true) =>
       Number(chosen(key) === choice) - Number(said(key) === choice),
     isSending: (key: string) => shown.get(key)?.isSending === true,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** What was typed, once nothing has been typed for `pause` milliseconds. */
+/** The text, once nobody has typed for `pause` milliseconds. */
 export function useTypingPause(text: string, pause: number): string {
   const [settled, setSettled] = useState(text);
   useEffect(() => {

@@ -7,7 +7,7 @@ const COUNT_EVERY = 60000;
 
 type Unread = Partial<Pick<ConversationSummary, 'unread'>> & { unread_count?: number };
 
-/** The sum over the conversations, in each form that the service has given them; null when refused. */
+/** The service has used several names for the count. Null when refused. */
 async function countUnread(): Promise<number | null> {
   const { success, data } = await messages.conversations();
   if (!success) return null;
@@ -19,7 +19,6 @@ async function countUnread(): Promise<number | null> {
   }, 0);
 }
 
-/** The unread direct messages, counted from time to time while `enabled`. */
 export function useUnreadMessages({ enabled = true }: { enabled?: boolean } = {}) {
   const [unreadCount, setUnreadCount] = useState(0);
   if (!enabled && unreadCount !== 0) setUnreadCount(0);

@@ -53,7 +53,7 @@ let asked: jest.SpiedFunction<typeof Alert.alert>;
 const answer = (text: string) =>
   act(() => asked.mock.lastCall?.[2]?.find((button) => button.text === text)?.onPress?.());
 
-/** The phone asks the latest listener first. */
+/** Android calls the latest listener first. */
 let listeners: Parameters<typeof BackHandler.addEventListener>[1][];
 const pressHardwareBack = () =>
   act(() => {

@@ -15,7 +15,7 @@ interface Texts {
 
 interface Form {
   isDirty: boolean;
-  /** What is on its way to the service is not lost by leaving. */
+  /** While sending, leaving loses nothing. */
   isSending: boolean;
 }
 
@@ -26,15 +26,15 @@ interface FormNavigation {
   addListener: (event: 'focus', listener: () => void) => () => void;
 }
 
-/** What both `usePreventRemove` and "beforeRemove" hand over. */
+/** From `usePreventRemove`, or from the "beforeRemove" event. */
 interface LeavingEvent {
   preventDefault?: () => void;
   data?: { action?: NavigationAction };
 }
 
 /**
- * Asks before a form with unsaved changes is left by the phone's back button or by closing the
- * browser's tab. A page is better off with `useLeaveGuard`, which knows every other way out.
+ * Asks before unsaved changes are lost by Android's back button or by closing the browser's tab. Pages use
+ * `useLeaveGuard`, which covers all ways out.
  */
 export function useUnsavedChanges(
   isDirty: boolean,
@@ -69,7 +69,7 @@ export function useUnsavedChanges(
     });
 
   const onBack = useEffectEvent(() => {
-    // The form stays mounted, and listening, under the pages opened from it.
+    // The form stays mounted under pages that it opens.
     if (isConfirmed.current || navigation?.isFocused() === false) return false;
     askToLeave(() => navigation?.goBack());
     return true;
@@ -85,7 +85,7 @@ export function useUnsavedChanges(
     };
   }, [isDirty]);
 
-  /** Says whether the member was asked. */
+  /** Returns whether the member was asked. */
   const confirmExit = (event: LeavingEvent, from = navigation): boolean => {
     const leave = () => {
       const action = event.data?.action;
@@ -93,7 +93,7 @@ export function useUnsavedChanges(
       else from?.goBack();
     };
     if (isConfirmed.current || !isDirty) {
-      // `usePreventRemove` has already held the leaving, where "beforeRemove" only announces it.
+      // `usePreventRemove` has already stopped the navigation, so repeat it. "beforeRemove" has not.
       if (!event.preventDefault) leave();
       return false;
     }
@@ -102,7 +102,7 @@ export function useUnsavedChanges(
     return true;
   };
 
-  /** Lets the next leaving pass, for what has just been saved. */
+  /** Call it after saving: the next navigation is not questioned. */
   const letGo = () => {
     isConfirmed.current = true;
   };
@@ -111,9 +111,8 @@ export function useUnsavedChanges(
 }
 
 /**
- * Asks before a page with unsaved changes is left, whichever way: iOS's swipe included. Gives what
- * closes the page without a question once all is saved. It closes this page and no other, also
- * when the member has gone on to the next one.
+ * Asks before a page with unsaved changes is left in any way, including iOS's swipe. The returned function
+ * closes the page without asking, for use after saving.
  *
  *     const leave = useLeaveGuard(form);
  *     const save = async () => { if (await form.submit(…)) leave(); };
@@ -122,7 +121,7 @@ export function useLeaveGuard({ isDirty, isSending }: Form, texts?: Texts): () =
   const wouldLose = isDirty && !isSending;
   const { confirmExit, letGo } = useUnsavedChanges(wouldLose, texts, useNavigation());
   usePreventRemove(wouldLose, confirmExit);
-  // A browser drops a closed tab's requests.
+  // Closing a tab cancels its requests.
   useEffect(() => (isSending ? askBeforeTabCloses() : undefined), [isSending]);
   const closePage = useClosePage();
   return () => {

@@ -3,10 +3,7 @@ import { useEffect, useState } from 'react';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 
-/**
- * What the signed-in member has sent and the service has not answered yet, the oldest first: to one address,
- * or to all.
- */
+/** Requests still waiting on the phone for a connection, oldest first. */
 export function useUnsent(path?: string): OfflineQueueEntry[] {
   const [entries, setEntries] = useState<OfflineQueueEntry[]>([]);
   useEffect(
@@ -17,8 +14,8 @@ export function useUnsent(path?: string): OfflineQueueEntry[] {
 }
 
 /**
- * Whether such a request waits on the phone, so that a page does not offer it again. `fields` are those of
- * its body that tell it from others to the same address.
+ * Whether such a request is waiting, so that the page does not offer it again. `fields` must match the
+ * request's body.
  *
  *     const isWaiting = useIsUnsent('/api/borrows', { bookUuid });
  */

@@ -6,8 +6,8 @@ interface A11yProps extends AccessibilityProps {
 }
 
 /**
- * The browser ignores the native state and value and reads these in their place. They are kept away
- * from phones, where they would win over an `accessibilityState` that the caller adds.
+ * For attributes that only browsers need. On phones they would override the `accessibilityState` that a
+ * caller adds.
  */
 function webOnly(props: A11yProps): A11yProps {
   return Platform.OS === 'web' ? props : {};
@@ -110,7 +110,7 @@ export function a11yToggle(
   };
 }
 
-/** Marks a button as the chosen one of several. A browser knows no selected button, only a pressed one. */
+/** Browsers read `aria-selected` on tabs only, so a chosen button counts as pressed there. */
 export const a11yChosen = (isChosen: boolean) =>
   Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
 
@@ -118,7 +118,7 @@ export const MIN_TAP_SIZE = 44;
 
 export const minHitSlop = { top: 12, bottom: 12, left: 12, right: 12 };
 
-/** The least size of what can be tapped. The browser ignores `minHitSlop`: there, only this helps. */
+/** Browsers ignore `minHitSlop`: there, only this style gives a small button enough room to be tapped. */
 export function minTapStyle(extra?: StyleProp<ViewStyle>): ViewStyle {
   return {
     minWidth: MIN_TAP_SIZE,
@@ -129,7 +129,7 @@ export function minTapStyle(extra?: StyleProp<ViewStyle>): ViewStyle {
   };
 }
 
-/** A text that is read in one go. In a browser its own words are read: a name needs a role there. */
+/** A text with a spoken wording of its own. Browsers always read the text itself. */
 export const a11yText = (label: string): A11yProps =>
   Platform.OS === 'web'
     ? {}
@@ -137,7 +137,6 @@ export const a11yText = (label: string): A11yProps =>
 
 export type ChoiceRole = 'button' | 'radio' | 'checkbox' | 'tab';
 
-/** What can be chosen: one of several, several at once, or a button that is or is not pressed. */
 export function a11yChoice(
   role: ChoiceRole | 'switch',
   label: string,

@@ -6,7 +6,7 @@ import { Animated, Pressable } from 'react-native';
 import { resetTabBar, tabbarTranslateY } from '../../components/pages/tabBar';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { a11yTab } from '../../platform/a11y';
-import { useKeyboardRoom } from '../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../platform/input/heightAboveKeyboard';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { TabIcon } from './TabIcon';
@@ -22,7 +22,7 @@ export function FixedTabBar({ state, navigation, insets, badges }: Props) {
   const areTabsInFront = useIsFocused();
   useEffect(resetTabBar, [areTabsInFront, state.index]);
   // The keyboard leaves little room on a small phone.
-  if (useKeyboardRoom() !== null) return null;
+  if (useHeightAboveKeyboard() !== null) return null;
   return (
     <Animated.View
       role="tablist"

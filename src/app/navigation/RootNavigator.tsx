@@ -4,7 +4,7 @@ import { View } from 'react-native';
 
 import { getToken } from '../../api/client/session';
 import { findPageBy, pageInFront, tellPageChange } from '../../platform/device/pageInFront';
-import { keepKeyboardPlace } from '../../platform/input/keyboardPlace';
+import { restoreFocusOn } from '../../platform/input/restoreFocus';
 import { Splash } from '../../platform/views/Splash';
 import { useAuth } from '../../session/AuthProvider';
 import { useTheme } from '../../theme/ThemeProvider';
@@ -18,7 +18,7 @@ import { usePushTaps } from './usePushTaps';
 findPageBy(() => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : undefined));
 
 const onPageChange = () => {
-  keepKeyboardPlace(pageInFront());
+  restoreFocusOn(pageInFront());
   tellPageChange();
 };
 

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { coverPage, standOverPage } from '../../hooks/overlayQueue';
 import { holdBrowserBack } from '../../platform/input/browserBack';
-import { takeUpKeyboardPlace } from '../../platform/input/keyboardPlace';
+import { restoreFocus } from '../../platform/input/restoreFocus';
 
 interface Standing {
   isOpen: boolean;
@@ -25,7 +25,7 @@ export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
     const leave = standOverPage();
     return () => {
       leave();
-      takeUpKeyboardPlace();
+      restoreFocus();
     };
   }, [isThere]);
   useEffect(() => {

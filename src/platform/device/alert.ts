@@ -8,11 +8,13 @@ import {
 import { pageInFront } from './pageInFront';
 
 export interface AlertOptions extends SystemOptions {
-  /** The app asks, not the page in front: the question holds on every page. */
+  /** For questions of the app itself, such as updates: they stay valid when the page behind them changes. */
   isAppWide?: boolean;
 }
 
-/** Code cannot close the dialog when its page is left: a choice made over another page does nothing. */
+/**
+ * React Native cannot close this dialog. If its page is gone by the time the member answers, nothing happens.
+ */
 function onlyOverOwnPage(buttons: AlertButton[]): AlertButton[] {
   const page = pageInFront();
   return buttons.map(({ onPress, ...button }) => ({
@@ -23,17 +25,15 @@ function onlyOverOwnPage(buttons: AlertButton[]): AlertButton[] {
   }));
 }
 
-/** The phone's own alert dialog. */
 export function alert(
   title: string,
   message?: string,
   buttons?: AlertButton[],
   options?: AlertOptions,
 ): void {
-  // Android has room for three: where a tap outside cancels too, the button for it is left out.
+  // Android shows three buttons at most. We drop "Cancel": a tap outside the dialog does the same.
   const isCrowded = Platform.OS === 'android' && !!options?.cancelable && (buttons?.length ?? 0) > 3;
   const shown = isCrowded ? buttons?.filter(({ style }) => style !== 'cancel') : buttons;
-  // A single button is no choice: it only says what happens next.
   const isChoice = shown && shown.length > 1 && !options?.isAppWide;
   Alert.alert(title, message, isChoice ? onlyOverOwnPage(shown) : shown, options);
 }

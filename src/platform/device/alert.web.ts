@@ -6,8 +6,7 @@ import type { AlertOptions } from './alert';
 import { onPageLeft } from './pageInFront';
 
 /**
- * The browser's own alert has no buttons to choose from: a dialog element stands in for it. It goes
- * with the page in front.
+ * Drawn by the app, since the browser's own alert has no choice of buttons. It closes when its page is left.
  */
 export function alert(
   title: string,
@@ -41,7 +40,7 @@ export function alert(
     event.preventDefault();
     goBack();
   });
-  // Escape acts when released: a sheet below listens to the release too, and would close as well.
+  // Close when Escape is released, not pressed: the sheet below reacts to the release and would close too.
   dialog.addEventListener('keydown', (event) => {
     if (event.key === 'Escape') event.preventDefault();
   });
@@ -51,7 +50,7 @@ export function alert(
     goBack();
   });
 
-  // The dimmed page counts as the dialog itself: only the place tells a press beside it.
+  // A click on the dimmed page also has the dialog as its target, so we compare positions.
   dialog.addEventListener('click', ({ target, clientX: x, clientY: y }) => {
     const { left, right, top, bottom } = dialog.getBoundingClientRect();
     const isBeside = target === dialog && (x < left || x > right || y < top || y > bottom);
@@ -83,7 +82,7 @@ function element<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text: string
   return made;
 }
 
-/** Read at each alert, as the colours change with the theme. */
+/** Getters, since the colours change with the theme. */
 const css = {
   get dialog(): Css {
     return {
@@ -93,7 +92,6 @@ const css = {
       padding: `${Spacing.lg}px`,
       border: 'none',
       borderRadius: `${Radius.lg}px`,
-      // The large shadow dims the page.
       boxShadow: '0 0 0 100vmax rgba(0,0,0,0.45)',
       background: Colors.bgCard,
       color: Colors.text,

@@ -3,8 +3,8 @@ import type { PermissionResponse } from 'expo-camera';
 const decoder: string = require('zxing-wasm/reader/zxing_reader.wasm');
 
 /**
- * Browsers without a barcode reader of their own get one, which would fetch its larger half from a
- * public address: the app brings that file along.
+ * Many browsers cannot read barcodes, so a library does it. It would fetch its decoder from a public
+ * address; we ship the file with the app instead.
  */
 export async function loadCamera() {
   if (!('BarcodeDetector' in globalThis)) {
@@ -25,7 +25,7 @@ export function onCameraAllowed(tell: () => void): () => void {
   const { signal } = listening;
   navigator.permissions?.query({ name: 'camera' as PermissionName }).then(
     (permission) => permission.addEventListener('change', tell, { signal }),
-    // Some browsers do not tell about the camera.
+    // Not every browser knows the camera permission.
     () => undefined,
   );
   return () => listening.abort();

@@ -1,4 +1,4 @@
-/** Read only where the site is allowed to already: asking would pop up a question by itself. */
+/** Reads only where the site already has the permission: otherwise the browser would ask the member. */
 export async function readClipboard(): Promise<string> {
   const name = 'clipboard-read' as PermissionName;
   const { state } = await navigator.permissions.query({ name });

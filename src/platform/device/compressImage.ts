@@ -6,7 +6,7 @@ const PRESETS = new Map([
   ['corvane', { width: 1000, compress: 0.8 }],
 ]);
 
-/** A smaller JPEG of a local picture, or the picture itself when that fails: never an error. */
+/** Never fails: a picture that cannot be made smaller is sent as it is. */
 export async function compressImage(uri: string, preset = 'cover'): Promise<string> {
   const { width, compress } = PRESETS.get(preset) ?? COVER;
   try {
@@ -14,7 +14,7 @@ export async function compressImage(uri: string, preset = 'cover'): Promise<stri
     const context = ImageManipulator.manipulate(uri).resize({ width });
     const image = await context.renderAsync();
     const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress });
-    // Two full pictures in memory are a lot for a modest phone: not left to the collector.
+    // Free both pictures now: modest phones run out of memory before the garbage collector comes.
     context.release();
     image.release();
     return saved.uri;

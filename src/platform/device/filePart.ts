@@ -6,8 +6,8 @@ interface LocalFile {
 }
 
 /**
- * A local picture as the part of a form. The phone's `fetch` reads such a part through `bytes()`, and
- * refuses the `uri` that React Native's own forms know.
+ * A local picture for a `FormData`. Expo's `fetch` refuses the `{ uri }` objects that React Native's own
+ * accepts.
  */
 export async function filePart({ uri }: LocalFile, name: string): Promise<Blob> {
   const file = new File(uri);

@@ -1,6 +1,5 @@
 import { type FontSource } from 'expo-font';
 
-/** The five faces that the app's texts use, by the names that styles call them. */
 export const fontFaces: Record<string, FontSource> = {
   PlayfairDisplay_400Regular: require('../../../assets/fonts/PlayfairDisplay_400Regular.ttf'),
   PlayfairDisplay_700Bold: require('../../../assets/fonts/PlayfairDisplay_700Bold.ttf'),

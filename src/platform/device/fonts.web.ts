@@ -8,12 +8,12 @@ const addresses: Record<string, string> = {
   Inter_700Bold: require('../../../assets/fonts/Inter_700Bold.woff2'),
 };
 
-// Browsers fetch a face when a text first needs it, and show that text in a font of theirs until then.
+// Browsers load a font when a text first needs it, and show the text in a system font meanwhile.
 const style = document.createElement('style');
 style.textContent = Object.entries(addresses)
   .map(([name, url]) => `@font-face{font-family:${name};src:url(${url});font-display:swap}`)
   .join('');
 document.head.append(style);
 
-/** Nothing that the app has to load itself. */
+/** Empty, so that the start waits for no font. */
 export const fontFaces: Record<string, FontSource> = {};

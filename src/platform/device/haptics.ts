@@ -23,11 +23,11 @@ export const haptics = {
   selection: () => selectionAsync(),
   impact: (strength: keyof typeof IMPACTS) => impactAsync(IMPACTS[strength]),
   notice: (type: keyof typeof NOTICES) => notificationAsync(NOTICES[type]),
-  /** Pauses and vibrations in turn, in milliseconds. An iPhone cannot vibrate that shortly. */
+  /** Pauses and vibrations in turn, in milliseconds. iPhones cannot vibrate for so short a time. */
   vibrate: async (pattern: number[]) => {
     if (Platform.OS !== 'android') return;
     Vibration.vibrate(pattern);
-    // The next feedback would cut it short.
+    // Wait for the end: the next vibration would cut this one short.
     const duration = pattern.reduce((total, time) => total + time, 0);
     await new Promise((resolve) => setTimeout(resolve, duration));
   },

@@ -1,6 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 
-/** Tells the phone's network state, at once and at each change; null where the phone gives none. */
+/** Reports the current state at once, then each change. Null if the phone does not tell. */
 export function watchNetwork(onReading: (isOnline: boolean) => void): (() => void) | null {
   try {
     return NetInfo.addEventListener(({ isConnected, isInternetReachable }) =>

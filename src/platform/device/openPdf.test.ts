@@ -3,7 +3,6 @@ import { Platform } from 'react-native';
 
 import { forgetPdfs, openPdf } from './openPdf';
 
-/** The phone's files, by their paths. */
 const mockFiles = new Map<string, Uint8Array>();
 
 jest.mock('expo-intent-launcher', () => ({ startActivityAsync: jest.fn() }));

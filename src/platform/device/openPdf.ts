@@ -4,7 +4,7 @@ import { Platform, Share } from 'react-native';
 
 const GRANT_READ = 1;
 
-/** Viewers read a file, not bytes: it lies here until the next one, or the next start. */
+/** PDF viewers need a file. It is deleted when the next one opens, or when the app starts. */
 const folder = () => new Directory(Paths.cache, 'documents');
 
 export function forgetPdfs(): void {
@@ -12,11 +12,11 @@ export function forgetPdfs(): void {
     const kept = folder();
     if (kept.exists) kept.delete();
   } catch {
-    // Without access to its files the phone has none to forget.
+    // Nothing to delete when the phone gives no access to its files.
   }
 }
 
-/** Shows a PDF as soon as it has come. Tells whether the phone has an app for it. */
+/** False when the phone has no app for PDFs. */
 export async function openPdf(load: () => Promise<ArrayBuffer>, name: string): Promise<boolean> {
   forgetPdfs();
   const bytes = await load();

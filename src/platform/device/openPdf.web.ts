@@ -1,11 +1,10 @@
 let shown = '';
 
-/** In a browser it is never a file, only an address that ends with the page. */
 export function forgetPdfs(): void {
   URL.revokeObjectURL(shown);
 }
 
-/** Browsers open a new tab only right after a tap: it is there first, and the document follows. */
+/** Browsers block new tabs unless they open right after a tap, so the tab opens before the PDF is loaded. */
 export async function openPdf(load: () => Promise<ArrayBuffer>, name: string): Promise<boolean> {
   const tab = window.open('', '_blank');
   if (!tab) throw new Error('The browser opens no other tab.');

@@ -1,15 +1,14 @@
 let readPage: () => string | undefined = () => undefined;
 const watchers = new Map<() => void, string | undefined>();
 
-/** The navigator's key for the page that the member looks at. Dialogs stand outside the navigator. */
+/** The navigator's key of the visible page, for dialogs, which stand outside the navigator. */
 export const pageInFront = () => readPage();
 
-/** The navigator says how to find that key. */
 export function findPageBy(read: typeof readPage): void {
   readPage = read;
 }
 
-/** Called by the navigator after each step. */
+/** The navigator calls this after each navigation. */
 export function tellPageChange(): void {
   const page = pageInFront();
   for (const [leave, ownPage] of [...watchers]) {
@@ -19,7 +18,7 @@ export function tellPageChange(): void {
   }
 }
 
-/** Calls `leave` once the page in front has given way to another, unless the returned call comes first. */
+/** Calls `leave` once, when another page comes to the front. Returns a function that stops this. */
 export function onPageLeft(leave: () => void): () => void {
   watchers.set(leave, pageInFront());
   return () => void watchers.delete(leave);

@@ -8,28 +8,26 @@ import {
 import { compressImage } from './compressImage';
 import { filePart } from './filePart';
 
-/** A picture on this device. */
 export interface Picture {
   uri: string;
-  /** In pixels. */
   width?: number;
   height?: number;
-  /** In bytes, where the system tells it. */
+  /** In bytes. Not every system tells it. */
   size?: number;
-  /** What the address stands for, in a browser. */
+  /** In browsers only, where `uri` is a temporary address. */
   file?: Blob;
 }
 
 interface PickOptions {
-  /** The proportions to crop to, width first; without them the picture stays whole. */
+  /** Width to height. Without it the picture is not cropped. */
   crop?: [width: number, height: number];
   quality: number;
 }
 
-/** For pages that ask before they open the gallery; picking works without. */
+/** Optional: picking a picture works without this permission. */
 export const askForGallery = async () => (await requestMediaLibraryPermissionsAsync()).granted;
 
-/** The camera opens only with it. */
+/** Required before `takePicture`. */
 export const askForCamera = async () => (await requestCameraPermissionsAsync()).granted;
 
 const pictureFrom =
@@ -47,10 +45,9 @@ const pictureFrom =
     return { uri, width, height, size, file };
   };
 
-/** One picture of the gallery, or null when the member chose none. */
+/** Null when the member cancels. */
 export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
 
-/** Several pictures of the gallery at once; none when the member chose none. */
 export async function pickPictures(most: number, quality: number): Promise<Picture[]> {
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: ['images'],
@@ -58,20 +55,17 @@ export async function pickPictures(most: number, quality: number): Promise<Pictu
     selectionLimit: most,
     quality,
   });
-  // Browsers know no limit.
+  // Browsers ignore `selectionLimit`.
   return (assets ?? []).slice(0, most).map(({ uri }) => ({ uri }));
 }
 
-/** A picture taken now, or null when the member took none. */
+/** Null when the member cancels. */
 export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 
-/** What registrations accept. A picture whose size is unknown passes. */
+/** Registrations accept up to 1 MB. A picture of unknown size passes. */
 export const isTooLarge = ({ size = 0 }: Picture) => size > 1048576;
 
-/**
- * A form for `api.upload` with a photo as it was picked or taken. It is made anew on the way: cameras
- * write the place into their files.
- */
+/** Re-encodes the photo before it is sent: cameras write the place where it was taken into the file. */
 export const photoForm = async (
   part: string,
   fileName: string,
@@ -79,7 +73,7 @@ export const photoForm = async (
   preset: 'avatar' | 'cover' | 'event' | 'corvane',
 ) => pictureForm(part, fileName, { uri: await compressImage(uri, preset) });
 
-/** The same with a picture that the app has made anew already; or the given form, with the picture added. */
+/** For pictures that are already re-encoded. */
 export async function pictureForm(
   part: string,
   fileName: string,

@@ -1,16 +1,13 @@
 import * as Notifications from 'expo-notifications';
 import { Platform } from 'react-native';
 
-/**
- * Once a session is over: the phone shows no more notifications of that member, nor those that came
- * before. Works without a connection. The next sign-in gets a new token.
- */
+/** Called at sign-out, so that the phone shows nothing more of that member. Works offline. */
 export async function stopPushes(): Promise<void> {
   const forget = [Notifications.unregisterForNotificationsAsync, Notifications.dismissAllNotificationsAsync];
   await Promise.all(forget.map((each) => each().catch(() => undefined)));
 }
 
-/** The device's push token, after asking for the permission; null when refused or unavailable. */
+/** Asks for the permission if needed. Null when refused or unavailable. */
 export async function registerPushToken(): Promise<string | null> {
   try {
     const known = await Notifications.getPermissionsAsync();

@@ -1,4 +1,4 @@
-/** The browser app takes no pushes and never asks for the permission. */
+/** The browser app has no push notifications. */
 export async function registerPushToken(): Promise<string | null> {
   return null;
 }

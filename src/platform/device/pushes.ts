@@ -1,6 +1,5 @@
 import * as Notifications from 'expo-notifications';
 
-/** What a push message carries: its own fields, and its title. */
 export type PushContent = { title?: string | null } & Record<string, unknown>;
 
 Notifications.setNotificationHandler({
@@ -14,7 +13,7 @@ Notifications.setNotificationHandler({
 
 let lastTap: string | undefined;
 
-/** The platform may report the tap that started the app twice: each counts once. */
+/** Null for a tap that was handled before: the system may report the one that started the app twice. */
 function contentOf({ notification }: Notifications.NotificationResponse): PushContent | null {
   const { identifier, content } = notification.request;
   if (identifier === lastTap) return null;
@@ -24,7 +23,7 @@ function contentOf({ notification }: Notifications.NotificationResponse): PushCo
 
 let isLaunchTaken = false;
 
-/** The tap that started the app, told once. */
+/** The notification that started the app, on the first call only. */
 export function takeLaunchTap(): PushContent | null {
   if (isLaunchTaken) return null;
   isLaunchTaken = true;

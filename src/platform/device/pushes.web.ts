@@ -1,5 +1,5 @@
 import type { PushContent } from './pushes';
 
-/** The browser app takes no pushes. */
+/** The browser app has no push notifications. */
 export const takeLaunchTap = (): PushContent | null => null;
 export const onPushTap: typeof import('./pushes').onPushTap = () => () => undefined;

@@ -4,15 +4,15 @@ import { Platform, Share } from 'react-native';
 interface TextFile {
   name: string;
   type: string;
-  /** What it is, for the share sheet. */
+  /** Shown in the share sheet. */
   title: string;
   text: string;
 }
 
-/** Android's share sheet refuses texts of some hundred thousand letters. */
+/** In characters. Android's share sheet refuses texts of a few hundred thousand. */
 const LONGEST_SHARED = 100_000;
 
-/** Gives the member a file to keep. What there is to say afterwards, if anything. */
+/** Returns a message for the member, or null when the share sheet has said enough. */
 export async function saveFile({ name, type, title, text }: TextFile): Promise<string | null> {
   if (Platform.OS === 'ios') {
     const file = new File(Paths.cache, name);

@@ -5,7 +5,6 @@ interface TextFile {
   text: string;
 }
 
-/** Puts a file among the browser's downloads. */
 export function download(file: File): void {
   const link = document.createElement('a');
   link.href = URL.createObjectURL(file);

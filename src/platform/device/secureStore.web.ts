@@ -1,4 +1,4 @@
-/** Browsers have no secure store; the site's own storage is the closest they offer. */
+/** Browsers have no secure store. */
 export const secureStore = {
   get: async (key: string) => window.localStorage.getItem(key),
   set: async (key: string, value: string) => window.localStorage.setItem(key, value),

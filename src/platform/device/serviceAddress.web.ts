@@ -1,4 +1,4 @@
 import { settings } from '../../settings';
 
-/** The browser app is served by the service itself, unless the build names another address. */
+/** Usually the service itself serves the browser app. */
 export const serviceAddress = settings.apiBase || window.location.origin;

@@ -2,11 +2,10 @@ import { Share } from 'react-native';
 
 interface Table {
   title: string;
-  /** In CSV. */
+  /** CSV. */
   text: string;
 }
 
-/** Hands a table to another app. */
 export async function shareTable({ title, text }: Table): Promise<void> {
   await Share.share({ title, message: text });
 }

@@ -5,9 +5,9 @@ interface Table {
   text: string;
 }
 
-/** As a file: to another app where the browser can, else among the downloads. */
+/** Downloads the file where the browser cannot share it. */
 export async function shareTable({ title, text }: Table): Promise<void> {
-  // With this sign first, spreadsheets read the accents.
+  // Excel needs this byte order mark to read accents.
   const file = new File(['\ufeff', text], `${title}.csv`, { type: 'text/csv' });
   if (navigator.canShare?.({ files: [file] })) {
     try {

@@ -1,9 +1,6 @@
 import { Share } from 'react-native';
 
-/**
- * Opens the phone's share sheet. Gives what there is to say afterwards, if anything. An iPhone hands
- * on the text's `link` by itself too.
- */
+/** Returns a message for the member, or null. `link` is for iPhones, which share it beside the text. */
 export async function shareText(
   message: string,
   title: string,

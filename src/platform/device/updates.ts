@@ -2,20 +2,19 @@ import * as Updates from 'expo-updates';
 
 import { releaseOf } from './updateRelease';
 
-/** The runtime that replaces the app's code without a new installation. */
+/** Updates replace the app's JavaScript without a new installation. */
 export const updates = {
-  /** Only builds made to receive updates do. */
   isEnabled: Updates.isEnabled,
   runtimeVersion: Updates.runtimeVersion ?? '',
   channel: Updates.channel ?? '',
-  /** The update that runs in the place of the installed code; none for the installed code itself. */
+  /** Null while the installed version runs. */
   running: Updates.isEmbeddedLaunch ? null : releaseOf(Updates.manifest),
-  /** Fails in development. */
+  /** Throws in development builds. */
   check: async () => {
     const { isAvailable, manifest } = await Updates.checkForUpdateAsync();
     return { isAvailable, release: releaseOf(manifest) };
   },
-  /** Tells whether there is new code to restart on. */
+  /** True when there is a new version to restart into. */
   download: async () => (await Updates.fetchUpdateAsync()).isNew,
   restart: async () => Updates.reloadAsync(),
   onAvailable: (listener: () => void) => {

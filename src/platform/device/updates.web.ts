@@ -3,7 +3,7 @@ import type { Release } from './updateRelease';
 
 const nothing: Release | null = null;
 
-/** A browser gets the newest app each time it loads the page. */
+/** Browsers load the newest version with the page. */
 export const updates = {
   isEnabled: false,
   runtimeVersion: appVersion,

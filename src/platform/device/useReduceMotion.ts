@@ -7,8 +7,8 @@ const listeners = new Set<Listener>();
 let system: { remove: () => void } | undefined;
 
 /**
- * One subscription serves every component: the browser's version tells subscriptions apart by the
- * text of their function, and would end the wrong one.
+ * All components share one subscription: react-native-web mixes up several with the same code, and would
+ * remove the wrong one.
  */
 function follow(listener: Listener): () => void {
   listeners.add(listener);
@@ -17,7 +17,6 @@ function follow(listener: Listener): () => void {
       for (const tell of listeners) tell(reduced);
     });
   } catch {
-    // The value then keeps the system's first answer.
   }
   return () => {
     listeners.delete(listener);
@@ -27,7 +26,7 @@ function follow(listener: Listener): () => void {
   };
 }
 
-/** Whether the member asked the system for less movement: false until the system has answered. */
+/** False until the system has answered. */
 export function useReduceMotion(): boolean {
   const [reduced, setReduced] = useState(false);
 
@@ -39,7 +38,7 @@ export function useReduceMotion(): boolean {
     });
     AccessibilityInfo.isReduceMotionEnabled().then(
       (value) => {
-        // A "no" changes nothing: nearly every component asks, so none renders again for it.
+        // Only set `true`: nearly every component uses this hook, and would draw again for nothing.
         if (isAwaited && value) setReduced(true);
       },
       () => {},

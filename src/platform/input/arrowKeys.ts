@@ -1,2 +1,1 @@
-/** Phones are swiped. */
 export const watchArrowKeys: (onStep: (step: 1 | -1) => void) => () => void = () => () => undefined;

@@ -1,4 +1,4 @@
-/** A mouse cannot swipe: the left and right arrow keys go from one page to the next. */
+/** The left and right arrow keys turn pages, which a mouse cannot swipe. */
 export function watchArrowKeys(onStep: (step: 1 | -1) => void): () => void {
   const press = (event: KeyboardEvent) => {
     if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;

@@ -1,4 +1,4 @@
 type HoldBack = (onBack: () => void) => () => void;
 
-/** On a phone an open Modal hears the back button by itself. */
+/** On phones the open Modal handles the back button. */
 export const holdBrowserBack: HoldBack = () => () => undefined;

@@ -1,8 +1,8 @@
 const holders: (() => void)[] = [];
 let closing: (() => void) | null = null;
 
-// The navigator follows the app's own ways back in the browser's history: those are no press of
-// the button, though they end in the same event.
+// React Navigation calls `history.go` when the app itself goes back. That fires `popstate` too, so we count
+// these calls to tell them from the Back button.
 let ownSteps = 0;
 const go = window.history.go.bind(window.history);
 window.history.go = (steps) => {
@@ -10,7 +10,8 @@ window.history.go = (steps) => {
   go(steps);
 };
 
-// Before the navigator hears it. The browser has left the page by then: it is sent forward again.
+// Capture runs before React Navigation's listener. The browser has already gone back by then, so we send it
+// forward again.
 window.addEventListener('popstate', onHistoryStep, { capture: true });
 
 function onHistoryStep(event: PopStateEvent) {
@@ -32,11 +33,11 @@ function onHistoryStep(event: PopStateEvent) {
 }
 
 /**
- * Under the app's first page Back would leave the app, and nothing could stop it: the page gets a
- * second entry above its own.
+ * On the first page, Back would leave the app and could not be stopped. A second history entry for the same
+ * page prevents that.
  */
 function addThreshold() {
-  // Not yet in TypeScript's library, nor in every browser.
+  // Missing in some browsers, and in TypeScript's library.
   const { navigation } = window as { navigation?: { canGoBack: boolean } };
   if (!navigation || navigation.canGoBack) return;
   const { state } = window.history;
@@ -44,7 +45,10 @@ function addThreshold() {
   window.history.pushState(state, '');
 }
 
-/** Until it is let go, the browser's Back button calls `onBack` and leaves the page alone. The latest comes first. */
+/**
+ * The browser's Back button calls `onBack` instead of leaving the page, until the returned function is
+ * called. The latest caller wins.
+ */
 export function holdBrowserBack(onBack: () => void): () => void {
   addThreshold();
   holders.push(onBack);

@@ -1,2 +1,1 @@
-/** Phones press everything alike. */
 export const pressWithKeys = (): void => {};

@@ -12,8 +12,7 @@ function press(event: KeyboardEvent): void {
 }
 
 /**
- * The space bar presses tabs and toggles, and Enter presses links, as people with a keyboard expect.
- * react-native-web does neither, and keeps Enter from whoever listens after it: this can go when it
- * no longer does.
+ * Space presses tabs and toggles, Enter presses links. react-native-web does neither, and stops the event
+ * before later listeners hear it. Can go when react-native-web does it.
  */
 export const pressWithKeys = () => document.addEventListener('keydown', press, true);

@@ -16,7 +16,7 @@ function walk(event: KeyboardEvent): void {
 }
 
 /**
- * For a grid of buttons in columns, all but one with a `tabIndex` of -1: the arrow keys go from one to
- * the next, and the browser brings it into view.
+ * Arrow keys move the focus in a grid of buttons, whose children are columns. Give all buttons but one a
+ * `tabIndex` of -1, so that Tab leaves the grid.
  */
 export const gridKeys = { onKeyDown: walk } as ViewProps;

@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Hears the phone's back button first; `true` keeps the press from going further. */
+/** For Android's back button. Return `true` to handle the press yourself. */
 export function onHardwareBack(handler: () => boolean): () => void {
   const listener = BackHandler.addEventListener('hardwareBackPress', handler);
   return () => listener.remove();

@@ -1,2 +1,2 @@
-/** A browser's back button is navigation: the navigator hears it. */
+/** React Navigation handles the browser's Back button. */
 export const onHardwareBack = () => () => undefined;

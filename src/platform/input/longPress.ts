@@ -5,7 +5,7 @@ type LongPressProps = Pick<
   'onLongPress' | 'accessibilityActions' | 'onAccessibilityAction'
 >;
 
-/** A long press, which screen readers offer as an action under its own name. */
+/** Screen readers offer the long press as an action, under `label`. */
 export function longPress(label: string, action: () => void): LongPressProps {
   return {
     onLongPress: action,

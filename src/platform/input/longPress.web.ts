@@ -3,14 +3,14 @@ import type { PressableProps } from 'react-native';
 
 let isHeld = false;
 
-/** The same action for a mouse's right button, the context-menu key and Shift+Enter. */
+/** Also for the mouse's right button, the context-menu key and Shift+Enter. */
 export function longPress(_label: string, action: () => void): PressableProps {
   const props = {
     onLongPress: () => {
       isHeld = true;
       action();
     },
-    // Lifting the finger would click what has appeared under it, and close it at once.
+    // Without this, lifting the finger would click the menu that has just opened under it.
     onTouchStart: () => {
       isHeld = false;
     },
@@ -18,7 +18,7 @@ export function longPress(_label: string, action: () => void): PressableProps {
       if (isHeld) event.preventDefault();
     },
     onContextMenu: (event: MouseEvent) => {
-      // A finger held down asks for the menu too, and has had its long press already.
+      // On touch screens a long press also fires `contextmenu`.
       if (event.defaultPrevented) return;
       event.preventDefault();
       action();

@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** Hides what is typed, for secrets that are nobody's password. */
+/** Hides secrets that are not the member's password, so that the phone does not offer to save them. */
 export const maskedInput: TextInputProps = { secureTextEntry: true, textContentType: 'none' };

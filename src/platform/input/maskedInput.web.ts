@@ -1,6 +1,6 @@
 import type { TextInputProps } from 'react-native';
 
-/** A browser would offer to remember the value of a password field: the letters are hidden by style. */
+/** Browsers offer to save what a password field holds, so this is a text field with hidden letters. */
 export const maskedInput: TextInputProps = {
   autoComplete: 'off',
   style: { WebkitTextSecurity: 'disc' } as TextInputProps['style'],

@@ -2,14 +2,13 @@ import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 const DOUBLE_TAP = 400;
 const FINGER = 24;
-/** Taller than this is no button any more, but what buttons stand in. */
+/** In points. Taller views are containers of buttons. */
 const TALLEST_BUTTON = 88;
 
-/** What React Native gives of a view, as browsers do. */
+/** React Native's own elements offer these fields of the DOM. */
 export interface TouchedView {
   parentElement: TouchedView | null;
   offsetHeight: number;
-  /** Whether it is still on the screen. */
   isConnected: boolean;
 }
 
@@ -20,8 +19,8 @@ function pathOf(element: TouchedView | null): TouchedView[] {
 }
 
 /**
- * The second half of a double tap lands on whatever the first has brought under the finger: a new
- * step's button, the page behind a dialog. It counts for nothing there. For the app's outermost view.
+ * A double tap can hit two buttons: the first tap opens a page or closes a dialog, and the second lands on
+ * what appears there. This ignores the second. For the app's outermost view.
  */
 export function ignoreSecondTaps(): ViewProps {
   let first = { path: [] as TouchedView[], time: -Infinity, x: 0, y: 0 };
@@ -31,9 +30,9 @@ export function ignoreSecondTaps(): ViewProps {
       const path = pathOf(target as unknown as TouchedView);
       const isSecond =
         time - first.time < DOUBLE_TAP && Math.hypot(x - first.x, y - first.y) < FINGER;
-      // One tap may meet a button's icon and the next its label.
+      // The two taps on one button may hit its icon and its label.
       const shared = path.find((element) => first.path.includes(element));
-      // A row is no taller than its buttons: there the tapped one has made way for another.
+      // In a row of buttons, the tapped one may have been replaced by another.
       const tapped = shared && first.path[first.path.indexOf(shared) - 1];
       const isElsewhere =
         isSecond &&

@@ -5,15 +5,15 @@ const FINGER = 24;
 const PRESSABLE = 'a, button, input, textarea, [role], [tabindex]';
 
 /**
- * The second half of a double click lands on whatever the first has brought under the pointer: a
- * new step's button, the page behind a dialog. It counts for nothing there.
+ * A double click can hit two buttons: the first click opens a page or closes a dialog, and the second lands
+ * on what appears there. This ignores the second.
  */
 export function ignoreSecondTaps(): ViewProps {
   let first = { element: null as Element | null, time: -Infinity, x: 0, y: 0 };
   const ignore = (event: MouseEvent) => {
     const { target, detail, timeStamp: time, clientX: x, clientY: y } = event;
     const element = target instanceof Element ? (target.closest(PRESSABLE) ?? target) : null;
-    // Not every browser counts taps as it counts clicks.
+    // `detail` counts clicks, but not every browser counts taps.
     const isDoubleTap =
       (event as PointerEvent).pointerType === 'touch' &&
       time - first.time < DOUBLE_TAP &&

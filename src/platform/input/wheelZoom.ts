@@ -1,4 +1,3 @@
 type WheelZoomProps = (onTurn: (step: number) => void) => object;
 
-/** A phone has no wheel. */
 export const wheelZoomProps: WheelZoomProps = () => ({});

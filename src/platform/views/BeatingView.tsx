@@ -1,18 +1,17 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing } from 'react-native';
 
-/** A size to reach, the time it takes in milliseconds, and how it starts and ends. */
+/** `duration` in milliseconds. */
 export type Beat = [scale: number, duration: number, easing: 'out' | 'inOut'];
 
 export interface BeatingViewProps {
-  /** The last one leads back to 1. */
+  /** The last one must lead back to a scale of 1. */
   beats: Beat[];
   children: ReactNode;
 }
 
 const CURVES = { out: Easing.out(Easing.quad), inOut: Easing.inOut(Easing.quad) };
 
-/** Grows and shrinks without end, on the phone's own animation driver. */
 export function BeatingView({ beats, children }: BeatingViewProps) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {

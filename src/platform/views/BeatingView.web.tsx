@@ -7,7 +7,7 @@ const CURVES = { out: 'ease-out', inOut: 'ease-in-out' };
 
 const looks = new Map<Beat[], ViewStyle>();
 
-/** Keyframes only work in a registered style: one for each rhythm. */
+/** react-native-web accepts keyframes in `StyleSheet.create` only, so each rhythm gets a style once. */
 function rhythm(beats: Beat[]): ViewStyle {
   const known = looks.get(beats);
   if (known) return known;
@@ -35,12 +35,12 @@ function rhythm(beats: Beat[]): ViewStyle {
   return look;
 }
 
-/** The browser moves it by itself: `Animated` would draw sixty times a second for as long as it shows. */
+/** CSS animates this without JavaScript, unlike `Animated` in browsers. */
 export function BeatingView({ beats, children }: BeatingViewProps) {
   const view = useRef<View>(null);
   useEffect(() => {
     const element = view.current as unknown as HTMLElement;
-    // Scrolled out of sight, it would keep the processor as busy.
+    // Browsers go on animating views that are scrolled out of sight.
     const observer = new IntersectionObserver((changes) => {
       element.style.animationPlayState = changes.at(-1)?.isIntersecting ? 'running' : 'paused';
     });

@@ -6,15 +6,12 @@ import { loadCamera } from '../device/camera';
 
 interface Props {
   codes: BarcodeType[];
-  /** Told of a code several times a second for as long as it is in view. */
+  /** Called several times a second while a code is in view. */
   onCode: (text: string) => void;
   torch?: boolean;
 }
 
-/**
- * The back camera's picture, filling the frame it stands in. Show it once `useCameraAccess` says
- * that the camera is allowed.
- */
+/** Show it only once `useCameraAccess` says that the camera is allowed. */
 export function CodeScanner({ codes, onCode, torch = false }: Props) {
   const [Camera, setCamera] = useState<typeof CameraView | null>(null);
   useEffect(() => {
@@ -24,7 +21,7 @@ export function CodeScanner({ codes, onCode, torch = false }: Props) {
     );
   }, []);
 
-  // A browser's camera goes on calling the first function that it was given.
+  // In browsers expo-camera keeps calling the first callback it got.
   const latest = useRef(onCode);
   useEffect(() => {
     latest.current = onCode;

@@ -6,7 +6,6 @@ import { a11yBtn } from '../a11y';
 import { isoToFr, isoToTime, valueToDate, type FieldMode } from './dateFields';
 
 export interface DatePickerButtonProps {
-  /** What the field is for, and what it holds: both are spoken. */
   label: string;
   value: string;
   mode: FieldMode;
@@ -20,7 +19,6 @@ export interface DatePickerButtonProps {
   children: ReactNode;
 }
 
-/** Opens the phone's own picker for a date or a time. */
 export function DatePickerButton({
   label,
   value,
@@ -40,13 +38,13 @@ export function DatePickerButton({
     minimumDate,
     maximumDate,
     onValueChange: (_event: unknown, chosen?: Date) => {
-      // An iPhone tells each turn of its wheels: hours and minutes are two of them.
+      // On iPhones, each wheel of the time picker reports a change: close only after a date.
       if (mode === 'date') onOpen(false);
       if (chosen && !Number.isNaN(chosen.getTime())) onChoose(chosen);
     },
   } as const;
   const open = () => {
-    // A dialog of its own there, which must not start anew when the form is drawn again.
+    // Android's picker is a dialog. Rendered as a component, it would open again each time the form is drawn.
     if (Platform.OS === 'android') DateTimePickerAndroid.open({ ...picker, is24Hour: true });
     else onOpen(!isOpen);
   };

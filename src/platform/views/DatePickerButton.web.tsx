@@ -5,8 +5,8 @@ import { chosenValue, valueToDate } from './dateFields';
 import type { DatePickerButtonProps } from './DatePickerButton';
 
 /**
- * The browser's own field lies over the app's, unseen until it has the focus. What is typed counts
- * when it is left: a year's first digits are a date already.
+ * The browser's date field lies invisibly over the app's, until it has the focus. A typed value counts when
+ * the field is left: the first digits of a year already make a valid date.
  */
 export function DatePickerButton({
   label,
@@ -47,7 +47,7 @@ export function DatePickerButton({
           try {
             currentTarget.showPicker();
           } catch {
-            // It can be typed.
+            // Without a picker, the date can be typed.
           }
         }}
         onKeyDown={() => {
@@ -61,7 +61,7 @@ export function DatePickerButton({
           isTyped.current = false;
           setFocus(false);
           take(currentTarget);
-          // What was not accepted goes; what was comes back with the new value.
+          // Drops a rejected entry. An accepted one comes back as `value`.
           currentTarget.value = held;
         }}
         style={{ ...input, color: Colors.text, backgroundColor: Colors.bgCard, opacity: hasFocus ? 1 : 0 }}

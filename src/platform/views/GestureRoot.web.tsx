@@ -1,4 +1,6 @@
 import { View, type ViewProps } from 'react-native';
 
-/** Browsers need no root for gestures, and the library weighs more than the rest of the start. */
+/**
+ * Browsers need no gesture root, and the gesture library would more than double what the first page loads.
+ */
 export const GestureRoot = (props: ViewProps) => <View {...props} />;

@@ -2,7 +2,7 @@ import type { AccessibilityProps, StyleProp, ViewStyle } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
 export interface GlyphProps extends AccessibilityProps {
-  /** Path data in a box of 24 by 24. */
+  /** SVG path data in a 24 × 24 box. */
   path: string;
   size: number;
   color: string;

@@ -3,12 +3,12 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { GlyphProps } from './Glyph';
 
-/** In the browser the style sheet is also the function that turns styles into a class. */
+/** react-native-web's `StyleSheet` can be called to turn styles into a CSS class. Its types do not say so. */
 const toCss = StyleSheet as unknown as (
   style: StyleProp<ViewStyle>,
 ) => [className: string, style?: CSSProperties];
 
-/** A plain drawing, so that the first page does not wait for the phone's drawing library. */
+/** Plain SVG: react-native-svg would delay the first page. */
 export function Glyph({
   path,
   size,
@@ -33,7 +33,7 @@ export function Glyph({
       strokeLinecap="round"
       strokeLinejoin="round"
       className={className}
-      // As on phones, where a drawing keeps its size beside a long text.
+      // Long texts beside the icon must not squeeze it.
       style={{ flexShrink: 0, ...inline }}
       role={label ? 'img' : undefined}
       aria-label={label}

@@ -2,19 +2,17 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
 export interface LoopingViewProps {
-  /** What moves, and between which two values. */
   moves: 'opacity' | 'translateX' | 'scale';
   from: number;
   to: number;
-  /** The time of one way, in milliseconds. */
+  /** From one value to the other, in milliseconds. */
   duration: number;
-  /** Whether it goes back the way it came, or starts again from the first value. */
+  /** Moves back to `from` instead of jumping. */
   back?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** A movement without end, on the phone's own animation driver: JavaScript stays free meanwhile. */
 export function LoopingView({
   moves,
   from,

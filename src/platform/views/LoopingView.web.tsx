@@ -4,7 +4,7 @@ import type { LoopingViewProps } from './LoopingView';
 
 const looks = new Map<string, ViewStyle>();
 
-/** Keyframes only work in a registered style: one for each movement, not for each view. */
+/** react-native-web accepts keyframes in `StyleSheet.create` only, so each movement gets a style once. */
 function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewStyle {
   const key = [moves, from, to, duration, back].join();
   const known = looks.get(key);
@@ -29,7 +29,7 @@ function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewSt
   return look;
 }
 
-/** The browser moves it by itself; `Animated` would keep the page busy with every block. */
+/** CSS animates this without JavaScript, unlike `Animated` in browsers. */
 export function LoopingView(props: LoopingViewProps) {
   return <View style={[props.style, movement(props)]}>{props.children}</View>;
 }

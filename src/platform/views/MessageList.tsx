@@ -3,7 +3,7 @@ import { FlatList } from 'react-native';
 
 import { NEWEST_WITHIN, OLDER_WITHIN, type MessageListProps } from './messageListProps';
 
-/** The newest message is the list's first row, drawn at the bottom: it opens there without a jump. */
+/** An inverted list, so that it opens on the newest message without a jump. */
 export function MessageList<Message>({
   ref,
   messages,
@@ -37,7 +37,7 @@ export function MessageList<Message>({
       keyExtractor={keyOf}
       renderItem={({ item }) => renderMessage(item)}
       ListFooterComponent={top}
-      // Whoever reads older messages keeps their place when one comes.
+      // New messages must not move the older ones that the member is reading.
       maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 100 }}
       initialNumToRender={8}
       maxToRenderPerBatch={8}
@@ -48,7 +48,7 @@ export function MessageList<Message>({
         fromNewest.current = contentOffset.y;
         const distance = contentSize.height - layoutMeasurement.height - contentOffset.y;
         onTopDistance?.(distance);
-        // Until all rows are drawn, the newest message may seem to be near the top.
+        // While the list is still being drawn, its top seems near.
         if (contentOffset.y > 0 && distance < OLDER_WITHIN) onOlderWanted?.();
       }}
       onScrollToIndexFailed={({ index, averageItemLength }) => {

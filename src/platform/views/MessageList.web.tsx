@@ -9,14 +9,14 @@ interface RowProps {
   render: (message: never) => ReactElement;
 }
 
-/** Hundreds of them stand in the page: only those that have changed are drawn again. */
+/** A room holds hundreds of messages: draw only the changed ones again. */
 const Row = memo(function Row({ message, name, render }: RowProps) {
   return <View id={name}>{render(message as never)}</View>;
 });
 
 /**
- * A column that the browser scrolls from its end: it opens on the newest message, and older ones
- * above move nothing. In the page they stand in their order, for the keyboard and screen readers.
+ * `column-reverse` makes the browser open on the newest message, and keeps the view still when older ones
+ * load. The messages stay in order for the keyboard and screen readers.
  */
 export function MessageList<Message>({
   ref,
@@ -51,7 +51,7 @@ export function MessageList<Message>({
       }}
       style={[styles.fromEnd, style]}
     >
-      {/* The browser keeps what it shows in its place: a message, not this. */}
+      {/* When older messages load, the browser must hold a message in place, not this header. */}
       <div style={unanchored}>{top}</div>
       {messages.map((message) => (
         <Row key={keyOf(message)} name={keyOf(message)} message={message} render={renderMessage} />

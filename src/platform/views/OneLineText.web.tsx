@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
-/** Browsers do not fit a text to its line, or to its `numberOfLines`, themselves. */
+/** Browsers have no `adjustsFontSizeToFit`. */
 export function OneLineText(props: TextProps) {
   const text = useRef<Text>(null);
   const { numberOfLines: lines = 1, minimumFontScale = 0.7 } = props;
@@ -12,7 +12,7 @@ export function OneLineText(props: TextProps) {
     if (element) fitSoon(element, { lines, size, least: size * minimumFontScale });
   };
   useLayoutEffect(fit);
-  // A face that arrives later may be wider than the one that stood in for it.
+  // The text is wider or narrower once its own font has loaded.
   useEffect(() => {
     document.fonts.addEventListener('loadingdone', fit);
     return () => document.fonts.removeEventListener('loadingdone', fit);
@@ -30,8 +30,8 @@ interface Fit {
 const waiting = new Map<HTMLElement, Fit>();
 
 /**
- * Before the browser next paints, and all texts together: whoever reads a size after a change has the
- * whole page laid out anew.
+ * Measures all texts together before the next paint: one by one, each would make the browser lay out the
+ * whole page.
  */
 function fitSoon(element: HTMLElement, wanted: Fit): void {
   if (waiting.size === 0) requestAnimationFrame(fitAll);
@@ -43,7 +43,7 @@ function fitAll(): void {
   waiting.clear();
   while (texts.length > 0) {
     for (const [{ style }, { size }] of texts) {
-      // A word too long for its line makes the text smaller: it is not broken.
+      // Shrink long words instead of breaking them.
       style.overflowWrap = 'normal';
       style.fontSize = `${size}px`;
     }
@@ -54,7 +54,7 @@ function fitAll(): void {
   }
 }
 
-/** To the fraction of a pixel: less than one is enough for a browser to cut. */
+/** Compares fractions of a pixel: browsers cut a text for less than one. */
 function isCut(element: HTMLElement, lines: number): boolean {
   const words = document.createRange();
   words.selectNodeContents(element);

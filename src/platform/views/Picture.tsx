@@ -2,19 +2,16 @@ import { Image } from 'expo-image';
 import { StyleSheet, type ImageSourcePropType } from 'react-native';
 
 export interface PictureProps {
-  /** An address, or a picture of the app itself. */
+  /** An address, or a picture from `assets/`. */
   source: string | ImageSourcePropType;
   fit?: 'cover' | 'contain' | 'fill' | 'none' | 'scale-down';
-  /** Which height of the picture lies at the same height of the frame: "0%" keeps its top in view. */
+  /** The part to keep in view when the picture is cropped: "0%" is its top. */
   top?: `${number}%`;
   onLoad?: () => void;
   onError?: () => void;
 }
 
-/**
- * A picture that fills the frame it stands in: the frame gives the size and the spoken label. It is
- * kept on the phone, and read no larger than it is drawn.
- */
+/** Fills its parent, which gives the size and the spoken label. */
 export function Picture({ source, fit = 'cover', top = '50%', onLoad, onError }: PictureProps) {
   return (
     <Image

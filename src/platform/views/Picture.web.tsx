@@ -5,7 +5,6 @@ import type { PictureProps } from './Picture';
 const addressOf = (source: PictureProps['source']) =>
   typeof source === 'string' ? source : (source as { uri?: string }).uri;
 
-/** The browser caches and sizes pictures itself, and fetches those near the screen only. */
 export function Picture({ source, fit = 'cover', top = '50%', onLoad, onError }: PictureProps) {
   return (
     <img

@@ -3,7 +3,6 @@ import { RefreshControl as PhoneRefreshControl, type RefreshControlProps } from 
 
 import { Colors } from '../../theme/tokens';
 
-/** Pull to refresh, in the app's colour. */
 export function RefreshControl(props: RefreshControlProps): ReactNode {
   return <PhoneRefreshControl tintColor={Colors.gold} colors={[Colors.gold]} {...props} />;
 }

@@ -18,15 +18,15 @@ import { Glyph } from './Glyph';
 
 const PULL = 120;
 const OFFER_TIME = 4000;
-/** A list that was scrolled to its top goes on sending wheel events for a while. */
+/** In milliseconds. After scrolling to the top, a wheel or touchpad goes on sending events. */
 const REST = 300;
 
 /**
- * Browsers leave pulling to the page. A finger pulls as on a phone; scrolling up at the top, or the
- * keyboard, brings a button that does the same.
+ * Browsers have no pull to refresh inside a page. Fingers pull as on phones; scrolling up at the top, or the
+ * Tab key, shows a button that does the same.
  */
 export function RefreshControl({ children, enabled = true, ...control }: RefreshControlProps) {
-  // The scrolling view hands itself over.
+  // react-native-web passes the scroll view as `children`.
   if (!isValidElement<{ children?: ReactNode }>(children)) return null;
   const pull = enabled && control.onRefresh ? <Pull {...control} /> : null;
   return cloneElement(children, undefined, pull, children.props.children);
@@ -133,7 +133,6 @@ function Pull({ refreshing, onRefresh, progressViewOffset = 0, tintColor }: Refr
 const fading = { transitionProperty: 'opacity', transitionDuration: '150ms' } as ViewStyle;
 
 const styles = themedStyles(() => ({
-  // Takes no room, and scrolls away with the top of the list.
   place: { height: 0, alignItems: 'center', zIndex: 1 },
   button: {
     position: 'absolute',

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react';
 
-/** Leaves the page's own picture of the start in place. */
+/** public/index.html draws it; this only keeps it visible. */
 export function Splash() {
   useLayoutEffect(() => {
     const splash = document.getElementById('splash');

@@ -2,17 +2,17 @@ import type { ReactElement } from 'react';
 import Swipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 export interface SwipeRowProps {
-  /** What the row uncovers at its right end. */
+  /** Appears at the right when the row is swiped to the left. */
   action: (close: () => void) => ReactElement;
   children: ReactElement;
 }
 
-/** A row that is pulled to the left. What it uncovers must be offered in another way too. */
+/** Offer `action` elsewhere too: not everybody can swipe. */
 export const SwipeRow = ({ action, children }: SwipeRowProps) => (
   <Swipeable
     overshootRight={false}
     rightThreshold={0.4}
-    // The row's shadow reaches beyond it.
+    // Do not cut off the row's shadow.
     containerStyle={{ overflow: 'visible' }}
     renderRightActions={(_progress, _moved, { close }) => action(close)}
   >

@@ -3,10 +3,10 @@ import { useRef, useState, type CSSProperties, type MouseEvent, type PointerEven
 import { useReduceMotion } from '../device/useReduceMotion';
 import type { SwipeRowProps } from './SwipeRow';
 
-/** From here on a touch is a swipe and no tap. */
+/** In pixels. Shorter movements are taps. */
 const SLOP = 10;
 
-/** By finger or mouse. The gesture library weighs more in a browser than the rest of the start. */
+/** Without the gesture library, which would more than double what the first page loads. */
 export function SwipeRow({ action, children }: SwipeRowProps) {
   const reduceMotion = useReduceMotion();
   const uncovered = useRef<HTMLDivElement>(null);
@@ -33,7 +33,7 @@ export function SwipeRow({ action, children }: SwipeRowProps) {
     setSwiping(false);
     setOffset(clientX < swipe.current.startX ? -widest() : 0);
   };
-  // The mouse's button goes up over the card, which would count as a press.
+  // Releasing the mouse after a swipe would also click the row.
   const ignorePress = (event: MouseEvent) => {
     if (!swipe.current.isOn && offset === 0) return;
     event.stopPropagation();
@@ -70,7 +70,7 @@ export function SwipeRow({ action, children }: SwipeRowProps) {
 }
 
 const styles = {
-  // Up and down stays the page's own affair.
+  // `pan-y`: the browser still scrolls up and down.
   row: { position: 'relative', touchAction: 'pan-y', userSelect: 'none' },
   uncovered: { position: 'absolute', top: 0, right: 0, bottom: 0, display: 'flex' },
 } satisfies Record<string, CSSProperties>;

@@ -6,28 +6,26 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { serviceAddress } from '../device/serviceAddress';
 
-/** What a screen can do to the page that it shows. */
 export interface WebPageHandle {
-  /** Sends a text to the page's "message" listeners. */
+  /** Arrives as a "message" event in the page. */
   postMessage: (text: string) => void;
   injectJavaScript: (script: string) => void;
 }
 
 export interface WebPageProps {
-  /** The whole page as a text. It is shown alone: no link leads away from it. */
+  /** Links in the page do not open. */
   html: string;
-  /** Receives what the page gives to `window.ReactNativeWebView.postMessage`. */
+  /** Receives what the page sends with `window.ReactNativeWebView.postMessage`. */
   onMessage: (text: string) => void;
   ref?: Ref<WebPageHandle>;
 }
 
 /**
- * The address that the page is said to have: tile servers refuse requests from nowhere. A service
- * without encryption, as in development, could not show its pictures in a page that has it.
+ * Tile servers refuse requests from pages without an address. A page with an https address could not load
+ * pictures from a development service on http.
  */
 const address = `${serviceAddress.startsWith('http:') ? serviceAddress : settings.webOrigin}/`;
 
-/** A page that the app wrote itself, in the phone's web view. */
 export function WebPage({ html, onMessage, ref }: WebPageProps) {
   const view = useRef<WebView>(null);
   const [life, setLife] = useState(1);
@@ -36,7 +34,7 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
     injectJavaScript: (script) => view.current?.injectJavaScript(script),
   }));
 
-  // A phone short of memory ends the page while the app is in the background.
+  // Phones short of memory end the web view in the background.
   const startAgain = () => setLife(life + 1);
   return (
     <WebView
@@ -46,7 +44,8 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       onRenderProcessGone={startAgain}
       onContentProcessDidTerminate={startAgain}
-      // iOS asks about the page itself too. What this list leaves out would be opened outside.
+      // Other addresses would open in the phone's browser. `onShouldStartLoadWithRequest` blocks them
+      // instead.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) =>
         url === address && navigationType === 'other'
@@ -58,7 +57,7 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
       allowUniversalAccessFromFileURLs={false}
       mixedContentMode="never"
       domStorageEnabled={false}
-      // On Android a page that scrolls would take the map's own drags.
+      // On Android, a scrolling page around the map would otherwise take its drags.
       nestedScrollEnabled
       bounces={false}
       overScrollMode="never"
@@ -68,6 +67,6 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
 }
 
 const styles = themedStyles(() => ({
-  // Until the page has drawn itself.
+  // Seen while the page loads.
   page: { backgroundColor: Colors.bg },
 }));

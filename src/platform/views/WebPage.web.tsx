@@ -5,8 +5,8 @@ import type { WebPageProps } from './WebPage';
 export type { WebPageHandle, WebPageProps } from './WebPage';
 
 /**
- * Gives the page what it finds in a phone's web view. Runs in the page, not here: it can use
- * nothing that stands around it.
+ * Offers the functions of a phone's web view. Its source is copied into the page: use nothing from this file
+ * in it.
  */
 function preparePage() {
   const page = window as Window & { ReactNativeWebView?: object };
@@ -18,8 +18,8 @@ function preparePage() {
     document.head.appendChild(script).remove();
   });
 
-  // A closed-off page does not say from where it asks for a picture, and tile servers refuse that.
-  // The app around it asks in its place.
+  // The sandboxed page sends no referrer, so tile servers refuse its requests. It asks the app to load
+  // pictures instead.
   const prototype = HTMLImageElement.prototype;
   const source = Object.getOwnPropertyDescriptor(prototype, 'src')!;
   Object.defineProperty(prototype, 'src', {
@@ -41,7 +41,7 @@ function preparePage() {
   });
 }
 
-/** Nothing but a picture is handed to the page; without one it asks by itself. */
+/** Returns pictures only, so that the page cannot read anything else through the app. */
 async function fetchPicture(address: string): Promise<Blob | null> {
   try {
     const answer = await fetch(address, { credentials: 'omit', referrerPolicy: 'origin' });
@@ -52,7 +52,6 @@ async function fetchPicture(address: string): Promise<Blob | null> {
   }
 }
 
-/** A page that the app wrote itself, in a frame that can do nothing but run it. */
 export function WebPage({ html, onMessage, ref }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const post = (message: unknown) => frame.current?.contentWindow?.postMessage(message, '*');

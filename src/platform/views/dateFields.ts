@@ -1,4 +1,4 @@
-/** What a date or time field holds ("2026-06-15", "18:30"), shows, and gets from the phone's picker. */
+/** Date fields hold "2026-06-15", time fields "18:30". */
 export type FieldMode = 'date' | 'time';
 
 interface Bounds {
@@ -15,21 +15,21 @@ const dayOf = (date: Date) =>
   [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 const timeOf = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 
-/** "15/06/2026"; nothing for what is no date. */
+/** "15/06/2026", or "" for an invalid date. */
 export function isoToFr(value: string): string {
   const date = new Date(value);
   const day = BARE_DAY.test(value) ? value : isReadable(date) ? dayOf(date) : '';
   return day.split('-').reverse().join('/');
 }
 
-/** "18:30", also of a longer text. */
+/** "18:30", also from a full date. */
 export function isoToTime(value: string): string {
   if (/^\d\d:\d\d/.test(value)) return value.slice(0, 5);
   const date = new Date(value);
   return isReadable(date) ? timeOf(date) : '';
 }
 
-/** Where the picker starts. A bare day is that day on this phone too, wherever it is. */
+/** A day without a time is read in the phone's own time zone, not in UTC. */
 export function valueToDate(value: string, mode: FieldMode): Date {
   if (mode === 'time') {
     const [hours = 9, minutes = 0] = isoToTime(value).split(':').filter(Boolean).map(Number);
@@ -41,7 +41,7 @@ export function valueToDate(value: string, mode: FieldMode): Date {
   return isReadable(date) ? date : new Date();
 }
 
-/** What the field holds after a choice, kept within its bounds: pickers let other dates pass. */
+/** Some pickers allow dates outside the bounds. */
 export function chosenValue(
   chosen: Date,
   mode: FieldMode,

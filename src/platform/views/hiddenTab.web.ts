@@ -1,5 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-// The browser neither measures the tab nor lets the Tab key into it, and has it ready when it is shown
-// again. `display: none` would have all of it laid out anew.
+// Skips layout and the Tab key in a hidden tab. `display: none` would lay it all out anew when it is shown.
 export const hiddenTab = { contentVisibility: 'hidden' } as ViewStyle;

@@ -1,5 +1,4 @@
-/** How many rows a long list adds in one go: few, so that a phone answers to touches meanwhile. */
+/** Small batches, so that phones react to touches while a long list is drawn. */
 export const listPace = { maxToRenderPerBatch: 5 };
 
-/** Only browsers need it. */
 export const drawListsWhileScrolling = () => {};

@@ -3,7 +3,7 @@ import { InteractionManager } from 'react-native';
 const LONGEST_WAIT = 100;
 
 function whenIdle(run: () => void): () => void {
-  // Older versions of Safari have no requestIdleCallback.
+  // Older versions of Safari lack it.
   if (!('requestIdleCallback' in window)) {
     const timer = setTimeout(run);
     return () => clearTimeout(timer);
@@ -12,13 +12,12 @@ function whenIdle(run: () => void): () => void {
   return () => cancelIdleCallback(handle);
 }
 
-/** In browsers each batch costs more than its rows, and a fast scroll runs out of rows: larger batches, sooner. */
+/** Larger batches than on phones: otherwise fast scrolling runs out of rows. */
 export const listPace = { maxToRenderPerBatch: 10, updateCellsBatchingPeriod: 16 };
 
 /**
- * react-native-web adds rows when the browser is idle, and while a member scrolls it never is: a list
- * just refreshed stayed blank below its first rows. With this it waits a tenth of a second at most.
- * It can go when react-native-web no longer waits, as phones no longer do.
+ * react-native-web draws more rows only when the browser is idle, which never happens while scrolling: lists
+ * stayed blank. This limits the wait to a tenth of a second. Can go when react-native-web no longer waits.
  */
 export function drawListsWhileScrolling() {
   InteractionManager.runAfterInteractions = (task) => {

@@ -1,15 +1,15 @@
 import type { Palette } from '../../theme/palettes';
 
-/** Gives the page around the app, the browser's bar and the focus rings the palette's colours. */
+/** Colours the page around the app, the browser's toolbar and the focus rings. */
 export function colorPage({ bg, gold }: Palette): void {
   const { style } = document.documentElement;
   style.setProperty('--paper', bg);
   style.setProperty('--accent', gold);
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', bg);
-  // The next start has them before the app is there: see public/index.html.
+  // public/index.html reads this before the app has loaded.
   try {
     localStorage.setItem('tezi_page_colors', `${bg} ${gold}`);
   } catch {
-    // A browser that stores nothing starts in the first palette.
+    // Storage may be blocked. The next start then uses the default colours.
   }
 }

@@ -1,4 +1,4 @@
 import type { ViewStyle } from 'react-native';
 
-// Covers further down are fetched when they come near: their light would keep the browser busy until then.
+// Covers load only near the screen. Until then their shimmer would keep the browser busy, so we pause it.
 export const pausedOffScreen = { contentVisibility: 'auto' } as ViewStyle;

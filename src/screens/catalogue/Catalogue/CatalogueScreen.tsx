@@ -11,7 +11,7 @@ import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { resetTabBar } from '../../../components/pages/tabBar';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { useAuth } from '../../../session/AuthProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
@@ -48,7 +48,7 @@ export function CatalogueScreen() {
   const [subTab, setSubTab] = useState<SubTab>(() => subTabOf(params) ?? 'list');
   const [searchRequest, setSearchRequest] = useState<SearchRequest | null>(null);
 
-  const isCramped = (useKeyboardRoom() ?? LEAST_HEIGHT) < LEAST_HEIGHT;
+  const isCramped = (useHeightAboveKeyboard() ?? LEAST_HEIGHT) < LEAST_HEIGHT;
 
   const [appliedParams, setAppliedParams] = useState(params);
   if (appliedParams !== params) {

@@ -20,7 +20,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { WebPage } from '../../../platform/views/WebPage';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -121,7 +121,7 @@ export function MapScreen({ embedded = false }: Props) {
   };
 
   const Frame = embedded ? View : SafeAreaView;
-  const isTyping = useKeyboardRoom() !== null;
+  const isTyping = useHeightAboveKeyboard() !== null;
   const coveredBelow = embedded && !isTyping ? TAB_BAR_HEIGHT + bottom : 0;
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (

@@ -17,7 +17,7 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { a11yHdr } from '../../../platform/a11y';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -50,7 +50,7 @@ const numericDate = (date?: string) =>
 function useFieldInView() {
   const scroller = useRef<ScrollView>(null);
   const top = useRef(0);
-  const isTyping = useKeyboardRoom() !== null;
+  const isTyping = useHeightAboveKeyboard() !== null;
   const follow = () => {
     if (isTyping) scroller.current?.scrollTo({ y: top.current - Spacing.sm });
   };

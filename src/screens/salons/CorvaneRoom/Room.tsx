@@ -5,7 +5,7 @@ import { tellChanged } from '../../../api/client/changes';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePage } from '../../../hooks/useClosePage';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { useSocket } from '../../../session/SocketProvider';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -55,7 +55,7 @@ function useExclusion(salon: string) {
 
 export function Room({ initialTab, initialMessage, ...panel }: Props) {
   useExclusion(panel.salon.uuid);
-  const isKeyboardOpen = useKeyboardRoom() !== null;
+  const isKeyboardOpen = useHeightAboveKeyboard() !== null;
   const tabs = currentBookOf(panel.salon) ? [...TABS, NOTES] : TABS;
   const [chosen, setChosen] = useState<TabKey>(
     TABS.find(({ key }) => key === initialTab)?.key ?? 'discussion',

@@ -9,7 +9,7 @@ import { Page } from '../../../components/pages/Page';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -45,7 +45,7 @@ export function FriendsScreen() {
   const requests = useFriendRequests();
   const found = usePublicMembers(query, isPublic);
   const { isOffline } = useOfflineDisabled();
-  const isCramped = (useKeyboardRoom() ?? CRAMPED) < CRAMPED;
+  const isCramped = (useHeightAboveKeyboard() ?? CRAMPED) < CRAMPED;
 
   // Beside the button that clears the field.
   const spinnerPlace = typed ? MIN_TAP_SIZE : 12;

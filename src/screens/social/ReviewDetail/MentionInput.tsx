@@ -9,7 +9,7 @@ import { GrowingField } from '../../../components/inputs/GrowingField';
 import { Avatar } from '../../../components/members/Avatar';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { tint } from '../../../theme/palettes';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -71,7 +71,7 @@ interface SuggestionsProps {
 
 function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
   const { height } = useWindowDimensions();
-  const room = useKeyboardRoom() ?? height;
+  const room = useHeightAboveKeyboard() ?? height;
   const { data: members = [], isLoading } = useRecord(
     ['mention', searched],
     () => friends.searchPublic(searched, { limit: MOST_SUGGESTIONS, mention: 1 }),

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
-import { useKeyboardRoom } from '../../../platform/input/keyboardRoom';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -24,7 +24,7 @@ export function EditBar({ form }: { form: ProfileForm }) {
   const { bottom } = useSafeAreaInsets();
   const isOnline = useOnlineStatus();
   // The tab bar hides while the keyboard is open.
-  const isTyping = useKeyboardRoom() !== null;
+  const isTyping = useHeightAboveKeyboard() !== null;
   const { hasChanges, isSending, canSave, leave, save } = form;
   return (
     <View style={[styles.bar, { paddingBottom: Spacing.sm + bottom + (isTyping ? 0 : TAB_BAR) }]}>

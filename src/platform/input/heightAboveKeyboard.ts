@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** How high the part of the window is that an open keyboard leaves; null while there is none. */
-export function useKeyboardRoom(): number | null {
+/**
+ * Height in points between the window's top and the on-screen keyboard; null while the keyboard is closed.
+ */
+export function useHeightAboveKeyboard(): number | null {
   const [room, setRoom] = useState<number | null>(null);
   useEffect(() => {
     const listenings = [

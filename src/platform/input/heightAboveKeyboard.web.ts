@@ -1,11 +1,14 @@
 import { useEffect, useState } from 'react';
 
-/** Browsers do not tell of a keyboard: a window as low as this, with the cursor in a field, has one. */
+/**
+ * Browsers do not report an on-screen keyboard. We assume one when a field has the focus and the window is
+ * lower than this, in pixels.
+ */
 const LOW = 500;
-/** What is tapped next must not move away under the finger. */
+/** In milliseconds. The page must not move while a finger is about to tap. */
 const AFTER_TAP = 300;
 
-export function useKeyboardRoom(): number | null {
+export function useHeightAboveKeyboard(): number | null {
   const [room, setRoom] = useState<number | null>(null);
   useEffect(() => {
     const view = window.visualViewport;
@@ -13,7 +16,6 @@ export function useKeyboardRoom(): number | null {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let isPressed = false;
     const look = () => {
-      // A slow finger is still on it.
       if (isPressed) return;
       const height = view?.height ?? window.innerHeight;
       const isTyping = document.activeElement?.matches('input, textarea');

@@ -1,25 +1,25 @@
 let page = '';
-/** What had the keyboard last on each page. */
+/** The element that last had the keyboard focus, for each page. */
 const places = new Map<string, HTMLElement>();
 
 document.addEventListener('focusin', ({ target }) => {
-  // What lies over the page goes, and the keyboard comes back to what opened it.
+  // When a dialog closes, the focus returns to the button that opened it.
   if (target instanceof Element && target.closest('[aria-modal="true"]')) return;
-  // A text field would open the keyboard of a phone's browser.
+  // Focusing a text field would open a phone's on-screen keyboard.
   const isPlace =
     target instanceof HTMLElement && target.matches(':focus-visible:not(input, textarea)');
   if (isPlace) places.set(page, target);
   else places.delete(page);
 });
 
-/** Where the keyboard was, when what had it since is gone. */
-export function takeUpKeyboardPlace(): void {
+/** Only when nothing else has the focus. */
+export function restoreFocus(): void {
   if (document.activeElement === document.body) places.get(page)?.focus({ preventScroll: true });
 }
 
-/** Whoever comes back to a page by the keyboard goes on where they left it. */
-export function keepKeyboardPlace(next = ''): void {
+/** People who navigate by keyboard come back to where they left the page. */
+export function restoreFocusOn(next = ''): void {
   page = next;
   places.forEach((place, key) => place.isConnected || places.delete(key));
-  takeUpKeyboardPlace();
+  restoreFocus();
 }
