@@ -4,14 +4,14 @@ import { changing } from './client/changing';
 import { mediaAddress } from './client/mediaAddress';
 import { API_BASE } from './client/transport';
 
-const PART = 0x8000;
+const CHUNK = 0x8000;
 
 /** A `data:` address, so that no file of the picture is left on the phone. */
 function drawable(bytes: ArrayBuffer): string {
   const all = new Uint8Array(bytes);
   let text = '';
-  for (let at = 0; at < all.length; at += PART) {
-    text += String.fromCharCode(...all.subarray(at, at + PART));
+  for (let at = 0; at < all.length; at += CHUNK) {
+    text += String.fromCharCode(...all.subarray(at, at + CHUNK));
   }
   // Phones and browsers recognise photos by their bytes, whatever the type says, but not SVG drawings.
   const type = text.startsWith('<') ? 'image/svg+xml' : 'image/jpeg';

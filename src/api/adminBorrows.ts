@@ -75,7 +75,7 @@ export interface BorrowFilter {
   search?: string;
 }
 
-const written = (note = '') => note.trim() || undefined;
+const trimmed = (note = '') => note.trim() || undefined;
 
 const change = changing('loans', 'copies');
 /** Lists load again once, at the end. */
@@ -83,7 +83,7 @@ const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
 /** `extendAll` goes on when its page is left. A second run must not extend the same loans again. */
-const inRuns = new Set<string>();
+const beingExtended = new Set<string>();
 
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
@@ -95,13 +95,13 @@ export const adminBorrows = {
   relayMembers: () => api.get<RelayMember[]>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
-    change.patch(extension(loan), { extraDays, note: written(note) }),
+    change.patch(extension(loan), { extraDays, note: trimmed(note) }),
 
   /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
   extendAll: async (loans: readonly AdminBorrowRow[], extraDays: number, onStep: (place: number) => void) => {
     const session = currentSession();
-    const own = loans.filter((loan) => !inRuns.has(loan.borrow_uuid));
-    own.forEach((loan) => inRuns.add(loan.borrow_uuid));
+    const own = loans.filter((loan) => !beingExtended.has(loan.borrow_uuid));
+    own.forEach((loan) => beingExtended.add(loan.borrow_uuid));
     const { results } = await promiseBatch(
       [...loans.entries()],
       async ([index, loan]) => {
@@ -114,7 +114,7 @@ export const adminBorrows = {
       },
       1,
     );
-    own.forEach((loan) => inRuns.delete(loan.borrow_uuid));
+    own.forEach((loan) => beingExtended.delete(loan.borrow_uuid));
     tellChanged('loans');
     return results.map((each) => (each.status === 'rejected' ? apiErrorMessage(each.reason) : null));
   },
@@ -122,12 +122,12 @@ export const adminBorrows = {
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
     change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, {
       ...destination,
-      note: written(note),
+      note: trimmed(note),
     }),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
     change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, {
       action,
-      note: written(note),
+      note: trimmed(note),
     }),
   eject: (entryUuid: string) =>
     change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', { entryUuid }),

@@ -8,7 +8,7 @@ import {
 
 import { books, type Book, type BookQuery, type BookSort } from './books';
 import type { ApiResponse } from './client/api';
-import { served } from './client/queryClient';
+import { answerOrThrow } from './client/queryClient';
 import { reading, type FeedItem, type Streak } from './reading';
 import { recommendations, type Recommendation } from './recommendations';
 
@@ -49,7 +49,7 @@ export const feedKeys = {
 type Options<Answer> = Partial<UseQueryOptions<Answer>>;
 
 /** Writes every default out, so that the same criteria always have the same cache key. */
-const complete = ({
+const withDefaults = ({
   page = 1,
   limit = 20,
   search = '',
@@ -75,7 +75,7 @@ const complete = ({
   lng,
 });
 
-function toQuery(criteria: ReturnType<typeof complete>): BookQuery {
+function toQuery(criteria: ReturnType<typeof withDefaults>): BookQuery {
   const { sort, page, limit, search, genre, condition, language, lat, lng } = criteria;
   return {
     sort,
@@ -93,11 +93,11 @@ function toQuery(criteria: ReturnType<typeof complete>): BookQuery {
 
 type BookPage = ApiResponse<Book[]>;
 
-export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(complete(criteria));
+export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(withDefaults(criteria));
 
 /** Throws when the service refuses. */
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
-  served(() => books.list(toQuery(complete(criteria))), 'Erreur lors du chargement du catalogue.');
+  answerOrThrow(() => books.list(toQuery(withDefaults(criteria))), 'Erreur lors du chargement du catalogue.');
 
 export function useBookCatalogue(
   criteria: CatalogueCriteria = {},
@@ -115,7 +115,7 @@ export function useBookCatalogue(
 export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]>> = {}) {
   return useQuery({
     queryKey: feedKeys.friend(limit),
-    queryFn: () => served(() => reading.feed(limit), 'Erreur'),
+    queryFn: () => answerOrThrow(() => reading.feed(limit), 'Erreur'),
     staleTime: 120000,
     placeholderData: keepPreviousData,
     networkMode: 'always',
@@ -126,7 +126,7 @@ export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]
 export function useHomeActivity(options: Options<Streak | null> = {}) {
   return useQuery({
     queryKey: homeKeys.activity(),
-    queryFn: async () => (await served(() => reading.streak(), 'Erreur activité.')).data ?? null,
+    queryFn: async () => (await answerOrThrow(() => reading.streak(), 'Erreur activité.')).data ?? null,
     meta: { shows: ['reading'] },
     networkMode: 'always',
     ...options,
@@ -136,7 +136,7 @@ export function useHomeActivity(options: Options<Streak | null> = {}) {
 export function useRecommendations(options: Options<Recommendation[]> = {}) {
   return useQuery({
     queryKey: homeKeys.recommendations(),
-    queryFn: async () => (await served(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
+    queryFn: async () => (await answerOrThrow(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
     staleTime: 3600000,
     networkMode: 'always',
     ...options,
@@ -146,7 +146,7 @@ export function useRecommendations(options: Options<Recommendation[]> = {}) {
 export function useToggleWishlist(bookUuid: string) {
   const cache = useQueryClient();
   return useMutation({
-    mutationFn: () => served(() => books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
+    mutationFn: () => answerOrThrow(() => books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
     onSuccess: () => {
       if (bookUuid) void cache.invalidateQueries({ queryKey: bookKeys.detail(bookUuid) });
       void cache.invalidateQueries({ queryKey: bookKeys.lists() });

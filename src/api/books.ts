@@ -270,7 +270,7 @@ export const books = {
     changing('books').put(path`/api/books/${uuid}`, changes),
   create: (book: NewBook) =>
     changing('books', 'copies').post<CreatedBook>('/api/books', book, {
-      standsIn: () => books.list({ q: book.title, limit: 10 }),
+      appearsIn: () => books.list({ q: book.title, limit: 10 }),
     }),
   /** `cover` is a form with one part "cover". */
   uploadCover: (uuid: string, cover: FormData) =>

@@ -39,7 +39,7 @@ export const challenges = {
   active: () => api.get<FriendChallenge[]>('/api/friend-challenges/active'),
   create: (challenge: NewChallenge) =>
     change.post('/api/friend-challenges', challenge, {
-      standsIn: () => challenges.mine(5),
+      appearsIn: () => challenges.mine(5),
     }),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     change.post(path`/api/friend-challenges/${uuid}/respond`, { action }),

@@ -93,7 +93,7 @@ export interface EventInput {
   cancellation_deadline_days: number;
 }
 
-interface Part {
+interface EventQuery {
   status: 'upcoming' | 'past';
   limit: number;
   page?: number;
@@ -102,11 +102,11 @@ interface Part {
 const eventPath = (uuid: string) => path`/api/events/${uuid}`;
 
 export const events = {
-  list: (part: Part) => api.get<Event[]>(withQuery('/api/events', { ...part })),
+  list: (query: EventQuery) => api.get<Event[]>(withQuery('/api/events', { ...query })),
   get: (uuid: string) => api.get<Event>(eventPath(uuid)),
   create: (event: EventInput) =>
     changing('events').post<{ uuid: string }>('/api/events', event, {
-      standsIn: () => events.list({ status: 'upcoming', limit: 50 }),
+      appearsIn: () => events.list({ status: 'upcoming', limit: 50 }),
     }),
   update: (uuid: string, event: EventInput) =>
     changing(`events ${uuid}`).patch(eventPath(uuid), event),

@@ -39,23 +39,23 @@ export interface Scanned {
 }
 
 /** The same request gives the same code: after a lost answer the member simply asks again. */
-const code: RequestOptions = { retries: 0 };
+const sentOnce: RequestOptions = { retries: 0 };
 /** Only the scan changes something, not the request for a code. */
-const scanned = changing('loans', 'copies', 'transfers');
+const change = changing('loans', 'copies', 'transfers');
 
 export const handovers = {
   forLoan: (borrow: string, kind: LoanCode) =>
-    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}, code),
+    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}, sentOnce),
   /** For books that go together from one relay point to another. */
   forBatch: (batch: string, kind: 'send' | 'receive') =>
-    api.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}, code),
+    api.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}, sentOnce),
   /** The code that the holder of a requested copy shows. */
   handover: (borrow: string) => handovers.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => handovers.forLoan(borrow, 'relay-handover'),
   /** Null until the code has been scanned. */
   outcome: (token: string) => api.get<Scanned | null>(path`/api/qr/${token}`),
-  scan: (token: string) => scanned.post<Scanned>('/api/qr/scan', { token }),
+  scan: (token: string) => change.post<Scanned>('/api/qr/scan', { token }),
   validateParcel: (transferCode: string) =>
-    scanned.post<Scanned>('/api/transfers/validate', { transferCode }),
+    change.post<Scanned>('/api/transfers/validate', { transferCode }),
 };

@@ -15,7 +15,6 @@ export interface LivingBookSlot {
 export type MeetingType = 'in_person' | 'video' | 'phone';
 export type SessionStatus = 'pending' | 'confirmed' | 'completed' | 'cancelled' | 'no_show';
 
-/** A meeting of a reader and a living book. */
 export interface LivingBookSession {
   uuid: string;
   book_uuid: string;
@@ -85,7 +84,6 @@ export const livingBooks = {
   book: (uuid: string, booking: Booking) =>
     change.post(path`/api/living-books/${uuid}/sessions`, booking),
 
-  /** The member's sessions: as a living book, or as a reader. */
   sessions: (role: 'book' | 'reader', statuses: SessionStatus[]) =>
     api.get<LivingBookSession[]>(
       `/api/living-books/sessions/mine?role=${role}&status=${statuses.join(',')}`,

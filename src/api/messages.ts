@@ -53,7 +53,7 @@ const change = changing('messages');
 /** The conversation shows a reaction at once, and gets those of others on the real-time channel. */
 const reaction = changing();
 
-export const stands = (url: string, { data }: ApiResponse<{ attachment_url?: string | null }[]>) =>
+export const hasPicture = (url: string, { data }: ApiResponse<{ attachment_url?: string | null }[]>) =>
   data?.some(({ attachment_url: sent }) => sent === url);
 
 export const messages = {
@@ -75,7 +75,7 @@ export const messages = {
     change.post<DirectMessage>(
       messagesTo(peer),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      { find: async () => stands(url, await messages.list(peer, 1, 10)) },
+      { find: async () => hasPicture(url, await messages.list(peer, 1, 10)) },
     ),
   react: (message: string, emoji: string) =>
     reaction.post(path`/api/messages/${message}/react`, { emoji }),

@@ -41,7 +41,7 @@ export const relayPoints = {
   change: (id: number, changes: RelayPointChanges) =>
     change.put(path`/api/depots/${id}`, changes),
   create: (point: NewRelayPoint) =>
-    change.post<CreatedRelayPoint>('/api/depots', point, { standsIn: places.depots }),
+    change.post<CreatedRelayPoint>('/api/depots', point, { appearsIn: places.depots }),
   findResponsible: (search: string) =>
     api.get<FoundMember[]>(withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 })),
 };

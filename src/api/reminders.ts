@@ -38,13 +38,13 @@ export interface SentMails {
 
 export const REMINDERS_A_PAGE = 30;
 
-const SOON = 5;
+const DUE_SOON_DAYS = 5;
 
 /** Enough to find one of the loans whose borrowers were just written to. */
-const MOST = 200;
+const CHECKED_REMINDERS = 200;
 
 const pageOf = (page: number, limit: number) =>
-  api.get<BorrowReminder[]>(withQuery('/api/admin/reminders', { days: SOON, page, limit }));
+  api.get<BorrowReminder[]>(withQuery('/api/admin/reminders', { days: DUE_SOON_DAYS, page, limit }));
 
 const change = changing('loans');
 
@@ -56,9 +56,9 @@ export const reminders = {
   /** One for each late loan, also those on pages not loaded yet. */
   mailAll: () => {
     const start = serviceTime();
-    const hasLeft = ({ last_notified_at: at }: BorrowReminder) => Date.parse(at ?? '') >= start;
+    const wasMailed = ({ last_notified_at: at }: BorrowReminder) => Date.parse(at ?? '') >= start;
     return change.post<SentMails>('/api/admin/reminders/email-all', undefined, {
-      find: async () => (await pageOf(1, MOST)).data?.some(hasLeft),
+      find: async () => (await pageOf(1, CHECKED_REMINDERS)).data?.some(wasMailed),
     });
   },
 };

@@ -75,7 +75,7 @@ interface ReviewQuery {
 
 const change = changing('reviews');
 
-const inNewest = { standsIn: () => reviews.list({ limit: 5, page: 1 }) };
+const inNewest = { appearsIn: () => reviews.list({ limit: 5, page: 1 }) };
 
 export const reviews = {
   /** The newest first. */

@@ -20,7 +20,6 @@ export interface GameDefinition {
   is_published?: Flag;
 }
 
-/** What completing a challenge gives: a badge, experience, or both. */
 export interface GameReward {
   badge_key: string | null;
   xp_points: number;

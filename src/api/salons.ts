@@ -4,7 +4,7 @@ import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
-import { stands } from './messages';
+import { hasPicture } from './messages';
 
 export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avatar_url'> {
   /** "moderator"; anything else is a plain member. */
@@ -181,7 +181,7 @@ export interface ActivePoll {
   is_multiple?: Flag;
 }
 
-interface Part {
+interface SalonQuery {
   limit: number;
   offset: number;
   q?: string;
@@ -189,23 +189,23 @@ interface Part {
 
 const change = changing('salons');
 /** The room shows these changes at once, and gets those of others on the real-time channel. */
-const inRoom = (uuid: string) => changingQuietly(`salons ${uuid}`);
-const onPoll = (uuid: string) => changing(`salonPolls ${uuid}`);
+const changeInRoom = (uuid: string) => changingQuietly(`salons ${uuid}`);
+const changePolls = (uuid: string) => changing(`salonPolls ${uuid}`);
 
 export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/messages`;
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
 export const salons = {
-  list: (part: Part) => api.get<Salon[]>(withQuery('/api/corvane', { ...part })),
-  mine: (part: Part) => api.get<Salon[]>(withQuery('/api/corvane/mine', { ...part })),
+  list: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane', { ...query })),
+  mine: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane/mine', { ...query })),
   trending: (days: number, limit: number) =>
     api.get<TrendingSalonMessage[]>(withQuery('/api/corvane/trending', { days, limit })),
   activePoll: () => api.get<ActivePoll | null>('/api/corvane/active-poll'),
   get: (uuid: string) => api.get<Salon>(path`/api/corvane/${uuid}`),
   create: (salon: SalonText) =>
     change.post<{ uuid: string }>('/api/corvane', salon, {
-      standsIn: () => salons.mine({ limit: 20, offset: 0 }),
+      appearsIn: () => salons.mine({ limit: 20, offset: 0 }),
     }),
   update: (uuid: string, salon: SalonText) => change.patch(path`/api/corvane/${uuid}`, salon),
   archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
@@ -243,73 +243,73 @@ export const salons = {
   upload: (uuid: string, picture: FormData) =>
     api.upload<{ url: string }>(path`/api/corvane/${uuid}/attachments`, picture),
   sendPicture: (uuid: string, url: string) =>
-    inRoom(uuid).post(
+    changeInRoom(uuid).post(
       messagesInSalon(uuid),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      { find: async () => stands(url, await salons.messages(uuid, { limit: 10 })) },
+      { find: async () => hasPicture(url, await salons.messages(uuid, { limit: 10 })) },
     ),
   editMessage: (uuid: string, message: string, content: string) =>
-    inRoom(uuid).patch(messagePath(uuid, message), { content }),
-  removeMessage: (uuid: string, message: string) => inRoom(uuid).delete(messagePath(uuid, message)),
+    changeInRoom(uuid).patch(messagePath(uuid, message), { content }),
+  removeMessage: (uuid: string, message: string) => changeInRoom(uuid).delete(messagePath(uuid, message)),
   pin: (uuid: string, message: string, pinned: boolean) =>
-    inRoom(uuid).patch(`${messagePath(uuid, message)}/pin`, { pinned }),
+    changeInRoom(uuid).patch(`${messagePath(uuid, message)}/pin`, { pinned }),
   react: (uuid: string, message: string, emoji: string) =>
-    inRoom(uuid).post(`${messagePath(uuid, message)}/react`, { emoji }),
+    changeInRoom(uuid).post(`${messagePath(uuid, message)}/react`, { emoji }),
   removeReaction: (uuid: string, message: string, emoji: string) =>
-    inRoom(uuid).delete(`${messagePath(uuid, message)}/react`, { emoji }),
+    changeInRoom(uuid).delete(`${messagePath(uuid, message)}/react`, { emoji }),
   pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
   search: (uuid: string, q: string) =>
     api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/search`, { q })),
 
   findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
-    inRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
-  removeBook: (uuid: string) => inRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`),
+    changeInRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
+  removeBook: (uuid: string) => changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`),
 
   quotes: (uuid: string) => api.get<SalonQuote[]>(path`/api/corvane/${uuid}/quotes`),
   addQuote: (
     uuid: string,
     quote: { quoteText: string; messageUuid?: string; bookId?: string | number; pageNumber?: string },
   ) =>
-    inRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, { standsIn: () => salons.quotes(uuid) }),
+    changeInRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, { appearsIn: () => salons.quotes(uuid) }),
   removeQuote: (uuid: string, quote: string) =>
-    inRoom(uuid).delete(path`/api/corvane/${uuid}/quotes/${quote}`),
+    changeInRoom(uuid).delete(path`/api/corvane/${uuid}/quotes/${quote}`),
 
   polls: (uuid: string) => api.get<SalonPoll[]>(path`/api/corvane/${uuid}/polls`),
   addPoll: (uuid: string, poll: Pick<SalonPoll, 'question' | 'options' | 'isMultiple'>) =>
-    onPoll(uuid).post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll),
+    changePolls(uuid).post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll),
   vote: (uuid: string, poll: string, optionIndex: number) =>
-    onPoll(uuid).post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }),
+    changePolls(uuid).post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }),
   /** Without `optionIndex`, all of the member's votes. */
   removeVote: (uuid: string, poll: string, optionIndex?: number) =>
-    onPoll(uuid).delete(
+    changePolls(uuid).delete(
       path`/api/corvane/${uuid}/polls/${poll}/vote`,
       optionIndex === undefined ? undefined : { optionIndex },
     ),
   closePoll: (uuid: string, poll: string) =>
-    onPoll(uuid).patch(path`/api/corvane/${uuid}/polls/${poll}/close`),
+    changePolls(uuid).patch(path`/api/corvane/${uuid}/polls/${poll}/close`),
 
   milestones: (uuid: string) => api.get<SalonMilestone[]>(path`/api/corvane/${uuid}/milestones`),
   addMilestone: (
     uuid: string,
     milestone: { title: string; description?: string; targetDate?: string },
-  ) => inRoom(uuid).post<SalonMilestone>(path`/api/corvane/${uuid}/milestones`, milestone),
+  ) => changeInRoom(uuid).post<SalonMilestone>(path`/api/corvane/${uuid}/milestones`, milestone),
   removeMilestone: (uuid: string, milestone: string) =>
-    inRoom(uuid).delete(path`/api/corvane/${uuid}/milestones/${milestone}`),
+    changeInRoom(uuid).delete(path`/api/corvane/${uuid}/milestones/${milestone}`),
 
   /** The list itself, or wrapped as `ratings`. */
   ratings: (uuid: string) =>
     api.get<SalonRating[] | { ratings?: SalonRating[] }>(path`/api/corvane/${uuid}/ratings`),
   rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
-    inRoom(uuid).post(path`/api/corvane/${uuid}/ratings`, rating),
+    changeInRoom(uuid).post(path`/api/corvane/${uuid}/ratings`, rating),
 
   events: (uuid: string) => api.get<SalonEvent[]>(path`/api/corvane/${uuid}/events`),
   addEvent: (
     uuid: string,
     event: { title: string; description?: string; eventDate: string; milestoneId?: string },
-  ) => inRoom(uuid).post<SalonEvent>(path`/api/corvane/${uuid}/events`, event),
+  ) => changeInRoom(uuid).post<SalonEvent>(path`/api/corvane/${uuid}/events`, event),
   removeEvent: (uuid: string, event: string) =>
-    inRoom(uuid).delete(path`/api/corvane/${uuid}/events/${event}`),
+    changeInRoom(uuid).delete(path`/api/corvane/${uuid}/events/${event}`),
 
   memberOfTheMonth: (uuid: string) => api.get(path`/api/corvane/${uuid}/member-of-the-month`),
 };

@@ -94,7 +94,6 @@ export interface PrepSheetBatch {
   books?: { title: string }[];
 }
 
-/** What a relay point has to prepare. */
 export interface PrepSheet {
   depot?: { name: string } | null;
   to_prepare?: PrepSheetBorrow[];
@@ -142,7 +141,6 @@ export interface ActiveRelays {
   members?: ActiveRelayMember[];
 }
 
-/** A batch of the association's copies, with the code that its receiver scans. */
 export interface MemberBatchDetail {
   uuid: string;
   itemCount: number;
@@ -159,14 +157,14 @@ export interface OrgBatch {
 
 const change = changing('transfers', 'copies');
 /** The same request gives the same code: after a lost answer the member simply asks again. */
-const code: RequestOptions = { retries: 0 };
+const sentOnce: RequestOptions = { retries: 0 };
 
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
   handOver: (copyUuids: string[], target: TransferTarget) =>
-    api.post<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', { copyUuids, ...target }, code),
+    api.post<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', { copyUuids, ...target }, sentOnce),
   sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
-    api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, code),
+    api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, sentOnce),
 };
 
 export const relayTransfers = {
@@ -196,7 +194,7 @@ export const memberBatches = {
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>
     api.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
-      ...code,
+      ...sentOnce,
       touches: ['transfers', 'copies'],
     }),
 };

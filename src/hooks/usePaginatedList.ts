@@ -10,7 +10,7 @@ import { useState } from 'react';
 import type { ApiResponse } from '../api/client/api';
 import type { Subject } from '../api/client/changes';
 import { RefusedError } from '../api/client/errors';
-import { ASKING, served } from '../api/client/queryClient';
+import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 
@@ -121,14 +121,14 @@ export function usePaginatedList<Item>({
   const queryKey = [...key, `list ${list.number}`];
 
   const options = infiniteQueryOptions({
-    ...ASKING,
+    ...SCREEN_QUERY,
     queryKey,
     queryFn: ({ pageParam }: { pageParam: number }) => {
       const { data, isInvalidated } = cache.getQueryState<Pages<Item>>(queryKey) ?? {};
       // After a change, any row of any page may be different.
       const known = isInvalidated ? [] : (data?.pages ?? []);
       return list.pages(pageParam, known, keyOf, () =>
-        askAndKeep(() => served(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
+        askAndKeep(() => answerOrThrow(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
       );
     },
     initialPageParam: 1,

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ApiResponse } from '../api/client/api';
 import type { Subject } from '../api/client/changes';
 import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
-import { ASKING, served } from '../api/client/queryClient';
+import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
@@ -69,10 +69,10 @@ export function useRecord<Data, Extra = object>(
   const [pull, setPull] = useState<object | null>(null);
 
   const query = useQuery({
-    ...ASKING,
+    ...SCREEN_QUERY,
     queryKey: key,
     queryFn: () =>
-      askAndKeep<Answer<Data, Extra>, Data>(() => served(ask, refusal), keep).catch(takeAbsence<Data, Extra>),
+      askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(takeAbsence<Data, Extra>),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
     structuralSharing: takeAnswer,
     enabled,

@@ -193,7 +193,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     leave().catch(ignore);
   };
 
-  const takeUp = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
+  const showRestored = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
     if (restored.user) {
       setUser(restored.user);
       announcePhone().catch(ignore);
@@ -207,7 +207,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
     const session = currentSession();
     void restoreSession().then((restored) => {
       // Somebody may have signed in meanwhile.
-      if (session === currentSession()) takeUp(restored);
+      if (session === currentSession()) showRestored(restored);
       setLoading(false);
     });
   });

@@ -13,7 +13,7 @@ const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 5 * 60_000;
 const LONG_TOAST = 8000;
 
-const said = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
+const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
 
 /**
@@ -41,7 +41,7 @@ export function UnsentSends() {
 
   const news = user ? entries.filter(({ givenUp, isTold }) => givenUp && !isTold) : [];
   const tell = useEffectEvent(() => {
-    showToast(news.map(said).join('\n'), 'error', LONG_TOAST);
+    showToast(news.map(failureText).join('\n'), 'error', LONG_TOAST);
     for (const entry of news) void (isText(entry) ? updateEntry(entry, { isTold: true }) : dequeue(entry));
   });
   const newest = news.at(-1)?.queuedAt;

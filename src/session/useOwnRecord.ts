@@ -2,20 +2,20 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { auth, type User } from '../api/auth';
-import { ASKING, queryClient } from '../api/client/queryClient';
+import { SCREEN_QUERY, queryClient } from '../api/client/queryClient';
 import { currentSession } from '../api/client/session';
 import { onOwnRecordSaved } from '../api/ownRecord';
 
 /** Without the times that every request changes. */
-const written = (user: User | null) =>
+const comparableText = (user: User | null) =>
   JSON.stringify(user && { ...user, last_seen: null, last_active_at: null });
 
 /**
  * Keeps the known object when nothing has changed. A new one would restart the effects that depend on it:
  * the channel would open again, and have the record loaded once more.
  */
-const latest = (next: User) => (known: User | null) =>
-  written(known) === written(next) ? known : next;
+const unlessSame = (next: User) => (known: User | null) =>
+  comparableText(known) === comparableText(next) ? known : next;
 
 /** The signed-in member's record, with what they have saved since it was last loaded. */
 export function useOwnRecord() {
@@ -34,7 +34,7 @@ export function useOwnRecord() {
     // Skip an answer that comes after a later one, or after the member has saved something.
     if (question > shown.current) {
       shown.current = question;
-      setUser(latest(data));
+      setUser(unlessSame(data));
     }
     return data;
   };
@@ -47,7 +47,7 @@ export function useOwnRecord() {
   // The record also counts loans, books, reviews and friends, so it loads again with them.
   useQuery(
     {
-      ...ASKING,
+      ...SCREEN_QUERY,
       queryKey: ['own record', user?.uuid],
       queryFn: readRecord,
       enabled: user !== null,

@@ -100,9 +100,9 @@ test('what is known of a change that got no answer', async () => {
 
 test('a record that no page shows is looked for in a list, as it was before the change', async () => {
   service();
-  const standsIn = () => api.get('/api/list', { retries: 0 });
-  const made = await change.post<Row>('/api/books', { title: 'Zadig' }, { standsIn });
+  const appearsIn = () => api.get('/api/list', { retries: 0 });
+  const made = await change.post<Row>('/api/books', { title: 'Zadig' }, { appearsIn });
   expect(made.data?.uuid).toBe('new 2');
   arrives = false;
-  await expect(change.post('/api/books', { title: 'Zadig' }, { standsIn })).rejects.toThrow();
+  await expect(change.post('/api/books', { title: 'Zadig' }, { appearsIn })).rejects.toThrow();
 });

@@ -26,7 +26,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     inDoubt.delete(name);
     if (made) return made as Answer;
 
-    const hasLeft = onlineManager.isOnline();
+    const wasOnline = onlineManager.isOnline();
     const outcome = await watchOutcome(subjects, request, search);
     try {
       const answer = await send();
@@ -35,7 +35,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       return answer;
     } catch (error) {
       const failure = failureOf(error);
-      const found = failure === 'cut' && hasLeft ? await outcome.look() : false;
+      const found = failure === 'cut' && wasOnline ? await outcome.look() : false;
       if (failure !== 'signedOut') tellChanged(...subjects);
       if (found) return found;
       if (found === false) throw error;

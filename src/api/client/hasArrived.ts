@@ -30,7 +30,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const isSince = (at?: string | null) => Date.parse(at ?? '') >= sentAt - ROUNDING;
   const isDuring = (at: string) => isSince(at) && Date.parse(at) <= serviceTime(queuedAt) + LATEST_ARRIVAL;
   /** One message proves the arrival of one kept message only. */
-  const isIt = (author: string, text: string, at: string, uuid: string) => {
+  const isThisMessage = (author: string, text: string, at: string, uuid: string) => {
     if (author !== memberUuid || text !== content || !isDuring(at) || madeByService.has(uuid)) return false;
     madeByService.add(uuid);
     return true;
@@ -38,7 +38,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
 
   if (salon) {
     const { data = [] } = await salons.messages(salon, { limit: 2 * NEWEST });
-    return data.some((each) => isIt(each.author_uuid, each.content, each.created_at, each.uuid));
+    return data.some((each) => isThisMessage(each.author_uuid, each.content, each.created_at, each.uuid));
   }
   if (!peer) return false;
   // Loading a conversation marks it as read, so do that only when it has a new message.
@@ -46,5 +46,5 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const known = conversations.find(({ user_uuid: uuid }) => uuid === peer);
   if (!known || !isSince(known.last_at)) return false;
   const { data = [] } = await messages.list(peer, 1, NEWEST);
-  return data.some((each) => isIt(each.sender_uuid, each.content, each.created_at, each.uuid));
+  return data.some((each) => isThisMessage(each.sender_uuid, each.content, each.created_at, each.uuid));
 }

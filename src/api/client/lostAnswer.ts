@@ -34,7 +34,7 @@ function recordsIn(data: unknown): Fields[] {
  * A record as text, for comparing. Without the times that every request changes, and without minutes: the
  * service works some times out anew for each answer.
  */
-const written = (record: Fields) =>
+const comparableText = (record: Fields) =>
   JSON.stringify(record, (key, value: unknown) => {
     if (/^last_(seen|active)/.test(key)) return undefined;
     return typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:/.test(value) ? value.slice(0, 13) : value;
@@ -43,7 +43,7 @@ const written = (record: Fields) =>
 /** Records that stand in only one of the answers, or have changed. */
 function differences(before: unknown, now: unknown): Fields[] {
   const [old, current] = [before, now].map(
-    (data) => new Map(recordsIn(data).map((record) => [written(record), record])),
+    (data) => new Map(recordsIn(data).map((record) => [comparableText(record), record])),
   ) as [Map<string, Fields>, Map<string, Fields>];
   const onlyIn = (one: typeof old, other: typeof old) =>
     [...one].filter(([text]) => !other.has(text)).map(([, record]) => record);
@@ -72,7 +72,7 @@ export interface Search<Answer> {
    * A list that will hold the new record, for when no page on the screen shows it. It is loaded before the
    * change too, since an older record may look the same.
    */
-  standsIn?: () => Promise<ApiResponse>;
+  appearsIn?: () => Promise<ApiResponse>;
   /** The fields of a form with files, by which the new record is recognised. */
   sent?: object;
   /** Another way to find out. Gives the answer to the change, or whether it was made. */
@@ -87,7 +87,7 @@ export interface Search<Answer> {
 export async function watchOutcome<Answer extends ApiResponse>(
   subjects: Subject[],
   { path, body }: { path: string; body?: unknown },
-  { standsIn, find, sent: known = body ?? {} }: Search<Answer>,
+  { appearsIn, find, sent: known = body ?? {} }: Search<Answer>,
 ) {
   const sent = known as Fields;
   const sentIds = Object.entries(sent).flatMap(([name, value]) => (/id$/i.test(name) ? [String(value)] : []));
@@ -102,7 +102,7 @@ export async function watchOutcome<Answer extends ApiResponse>(
       return data === undefined ? [] : [[query, { data, isFresh }] as const];
     }),
   );
-  const listBefore = standsIn && (await within(LONGEST_PREPARATION, standsIn));
+  const listBefore = appearsIn && (await within(LONGEST_PREPARATION, appearsIn));
 
   const isNamed = (record: Fields) =>
     Object.entries(record).some(
@@ -144,7 +144,7 @@ export async function watchOutcome<Answer extends ApiResponse>(
 
   async function search(): Promise<Answer | ApiResponse | boolean | undefined> {
     if (find) return find();
-    if (standsIn) return listBefore?.success ? compare(listBefore, await standsIn()) ?? false : undefined;
+    if (appearsIn) return listBefore?.success ? compare(listBefore, await appearsIn()) ?? false : undefined;
     const queries = [...before.keys()];
     const inFront = await lookAt(queries.filter((query) => query.isActive()));
     return inFront ?? lookAt(queries.filter((query) => !query.isActive()));

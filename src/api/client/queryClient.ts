@@ -42,7 +42,7 @@ const LEAST_AGE = 60_000;
  * For the queries of screens. `api` itself repeats requests and notices a missing network. The cache would
  * hold the requests back without an error, and the page would load for ever.
  */
-export const ASKING = {
+export const SCREEN_QUERY = {
   networkMode: 'always',
   retry: false,
   refetchOnReconnect: true,
@@ -51,7 +51,7 @@ export const ASKING = {
 } as const;
 
 /** Throws a refusal, which the query cache would keep as an answer. */
-export async function served<Answer extends ApiResponse & { status?: number }>(
+export async function answerOrThrow<Answer extends ApiResponse & { status?: number }>(
   request: () => Promise<Answer>,
   refusal: string,
 ): Promise<Answer> {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 
-import { ASKING, served } from '../../api/client/queryClient';
+import { SCREEN_QUERY, answerOrThrow } from '../../api/client/queryClient';
 import { handovers } from '../../api/handovers';
 import { useIsInFront } from '../../hooks/useIsInFront';
 
@@ -8,9 +8,9 @@ import { useIsInFront } from '../../hooks/useIsInFront';
 export function useCodeRead(token = '') {
   const isInFront = useIsInFront();
   const { data } = useQuery({
-    ...ASKING,
+    ...SCREEN_QUERY,
     queryKey: ['codeRead', token],
-    queryFn: () => served(() => handovers.outcome(token), ''),
+    queryFn: () => answerOrThrow(() => handovers.outcome(token), ''),
     // A new code has not been scanned yet: ask the service only when news of loans, copies or
     // transfers arrive.
     initialData: { success: true, data: null },

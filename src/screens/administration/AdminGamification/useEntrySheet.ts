@@ -1,6 +1,6 @@
 import type { ApiResponse } from '../../../api/client/api';
 import { RefusedError } from '../../../api/client/errors';
-import { served } from '../../../api/client/queryClient';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
@@ -61,7 +61,7 @@ export function useEntrySheet<Opening extends object, Values extends object>(
       isIt: (row: Row) => boolean,
       openingOf: (row: Row) => Opening,
     ): Promise<Values> => {
-      const { data } = await served(list, REFUSED);
+      const { data } = await answerOrThrow(list, REFUSED);
       const row = data?.find(isIt);
       return row ? layOver(valuesOf(openingOf(row)), valuesOf(opening), form) : form;
     },

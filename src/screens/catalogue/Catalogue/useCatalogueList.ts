@@ -6,7 +6,7 @@ import { catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import type { Book } from '../../../api/books';
 import type { Subject } from '../../../api/client/changes';
 import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
-import { ASKING } from '../../../api/client/queryClient';
+import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
@@ -66,7 +66,7 @@ export function useCatalogueList({
         ? fetchBooks({ ...criteria, page })
         : // The first page of filters that were used a moment ago comes from memory.
           cache.fetchQuery({
-            ...ASKING,
+            ...SCREEN_QUERY,
             queryKey: catalogueKey(criteria),
             queryFn: () => fetchBooks(criteria),
             staleTime: isEverything ? FRESH_FOR : 0,

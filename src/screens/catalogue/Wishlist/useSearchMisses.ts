@@ -1,5 +1,5 @@
 import type { ApiResponse } from '../../../api/client/api';
-import { served } from '../../../api/client/queryClient';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { searchMisses, type SearchMiss } from '../../../api/searchMisses';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -36,7 +36,7 @@ export function useSearchMisses() {
   const remove = async ({ id }: SearchMiss) => {
     const change = () =>
       checkedByList(
-        served(() => searchMisses.remove(id), 'Erreur'),
+        answerOrThrow(() => searchMisses.remove(id), 'Erreur'),
         (misses) => misses.every((miss) => miss.id !== id),
       );
     const done = 'Supprimé de votre wishlist';

@@ -1,7 +1,7 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
-import { served } from '../../../api/client/queryClient';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { notifications, type Notification } from '../../../api/notifications';
 import { getNotificationRoute } from '../../../app/navigation/notificationRoute';
 import { ask } from '../../../feedback/ask';
@@ -42,7 +42,7 @@ export function useNotificationActions({ change, stepUnread }: List) {
     done?: string,
   ) =>
     change(marked, () =>
-      marks.send(() => served(() => call(marked.id), TRY_AGAIN), {
+      marks.send(() => answerOrThrow(() => call(marked.id), TRY_AGAIN), {
         key: `${what} ${marked.id}`,
         done,
         failure: apiErrorMessage,

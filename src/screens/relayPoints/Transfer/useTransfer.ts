@@ -5,7 +5,7 @@ import { useState } from 'react';
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
-import { ASKING, served } from '../../../api/client/queryClient';
+import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
 import { copies } from '../../../api/copies';
 import {
   transfers,
@@ -56,10 +56,10 @@ function useCopiesToPass() {
 
   const copyOf = (book: string) =>
     cache.fetchQuery({
-      ...ASKING,
+      ...SCREEN_QUERY,
       queryKey: [...key, book],
       queryFn: async () => {
-        const { data } = await served(() => copies.list(book), '');
+        const { data } = await answerOrThrow(() => copies.list(book), '');
         return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
       },
       // A title without a copy is looked up again at the next try.
