@@ -30,7 +30,6 @@ const touches = ignoreSecondTaps();
 
 const hideSplash = () => void SplashScreen.hideAsync().catch(() => undefined);
 
-/** Fonts that fail or hang must not keep the member waiting. */
 function useFontsOrTimeout(): boolean {
   const [loaded, error] = useFonts(fontFaces);
   const [isOver, setOver] = useState(false);

@@ -13,7 +13,6 @@ interface Props {
   onCancel: () => void;
 }
 
-/** Quotes the message being answered, above the text field. */
 export function AnswerBar({ author, content, onPress, onCancel }: Props) {
   const quote = (
     <>

@@ -21,7 +21,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** The text field, between a button that adds a picture and one that sends. */
 export const WritingBar = ({ picture, send, children }: Props) => (
   <View style={styles.bar}>
     <Touch
