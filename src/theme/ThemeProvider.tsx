@@ -54,7 +54,7 @@ async function readStoredMode(): Promise<ThemeMode | null> {
   return isMode(mode) ? mode : null;
 }
 
-/** Outside the component, where the compiler would keep the shadows of the first palette for good. */
+/** Not inside the component: React Compiler would keep the shadows of the first palette. */
 function themeOf(mode: ThemeMode, setMode: Theme['setMode']): Theme {
   const name = paletteOf(mode);
   return {
@@ -93,7 +93,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     await store(next);
   };
 
-  // While rendering, not after it: what is drawn below must already find its sheets rebuilt.
+  // During rendering, not in an effect: the children below read their styles right after this.
   _setActiveTheme(paletteOf(mode));
   return <ThemeContext value={themeOf(mode, changeMode)}>{ready ? children : null}</ThemeContext>;
 }

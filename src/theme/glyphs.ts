@@ -19,7 +19,7 @@
  * OR IN CONNECTION WITH THE USE OR PERFORMANCE OF THIS SOFTWARE.
  */
 
-/** Each glyph as one path in a box of 24 by 24, drawn with a stroke of 2. */
+/** SVG paths in a 24 × 24 box, drawn with a stroke of 2. */
 export const glyphs = {
   'align-left': 'M15 12H3M17 18H3M21 6H3',
   anchor: 'M12 22V8M5 12H2a10 10 0 0 0 20 0h-3M9 5a3 3 0 1 0 6 0a3 3 0 1 0-6 0',

@@ -1,4 +1,4 @@
 import type { iconNames } from './glyphs';
 
-/** The names that the app draws. Records of the service carry names too: any text is accepted. */
+/** Any text is accepted, since records of the service carry icon names too. */
 export type IconName = keyof typeof iconNames | (string & {});

@@ -1,4 +1,4 @@
-/** The palettes are made for light pages: over a picture or a dark page their accents could not be seen. */
+/** For text and icons over photos or on dark pages: the palettes are made for light ones. */
 export const OnDark = {
   gold: '#E8C468',
   text: '#FFFFFF',

@@ -1,4 +1,4 @@
-/** The three palettes. Each has one accent, named `gold` whatever its colour. */
+/** Each palette has one accent colour, called `gold` even where it is green or blue. */
 interface Base {
   bg: string;
   bgCard: string;
@@ -18,13 +18,13 @@ interface Base {
 const GREEN = '#2D8A5E';
 const RED = '#9B2C2C';
 
-/** A colour `#RRGGBB` seen through, as every tint of the palettes is made. */
+/** `hex` is "#RRGGBB". */
 export function tint(hex: string, opacity: number): string {
   const value = parseInt(hex.slice(1), 16);
   return `rgba(${value >> 16},${(value >> 8) & 255},${value & 255},${opacity})`;
 }
 
-/** One colour `#RRGGBB` painted over another, so thinly that only its `share` is seen. */
+/** Mixes two "#RRGGBB" colours: `share` of `hex`, the rest of `under`. */
 export function blend(hex: string, under: string, share: number): string {
   const [over, below] = [hex, under].map((color) => parseInt(color.slice(1), 16)) as [number, number];
   const channels = [16, 8, 0].map((shift) =>
@@ -35,7 +35,10 @@ export function blend(hex: string, under: string, share: number): string {
 
 function palette(base: Base) {
   const { gold, warning, info } = base;
-  /** For tinted boxes: on the page's own colour a tint turns muddy, and a strong one does on any. */
+  /**
+   * Background of tinted boxes. Mixed with the card's colour, since a see-through tint looks muddy on the
+   * page.
+   */
   const onCard = (color: string) => blend(color, base.bgCard, 0.05);
   return {
     bg: base.bg,

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import { _registerStyleRebuilder } from './tokens';
 
 /**
- * A style sheet that follows the palette. The object stays the same and its entries are replaced,
- * so a component that reads `styles.title` while rendering always gets the colours in force.
+ * `StyleSheet.create` for styles that use `Colors`: they are built again when the palette changes. Read them
+ * while rendering, as in `styles.title`; a copy keeps the old colours.
  */
 export function themedStyles<T extends StyleSheet.NamedStyles<T>>(
   build: () => T & StyleSheet.NamedStyles<unknown>,

@@ -10,7 +10,7 @@ function activePalette(): Palette {
   return PALETTES[globalThis.__TEZI_THEME__ ?? 'marine'] ?? MARINE_COLORS;
 }
 
-/** The colours in force: every read answers from the active palette. */
+/** The colours of the current palette. */
 export const Colors: Readonly<Palette> = Object.defineProperties(
   {} as Palette,
   Object.fromEntries(
@@ -49,7 +49,6 @@ export const Shadow = {
   gold: shadow('#1A4D3A', 4, 0.2, 12, 6),
 };
 
-/** Shadows that suit the palette in force. */
 export function adaptiveShadow() {
   return {
     card: shadow('#8B9BB4', 2, 0.1, 4, 3),
@@ -59,7 +58,7 @@ export function adaptiveShadow() {
 
 const rebuilders = new Set<() => void>();
 
-/** Registers what rebuilds a style sheet when the palette changes; returns how to remove it. */
+/** Returns a function that unregisters it. */
 export function _registerStyleRebuilder(rebuild: () => void): () => void {
   rebuilders.add(rebuild);
   return () => {
@@ -73,12 +72,12 @@ export function _setActiveTheme(name: PaletteName): void {
     try {
       rebuild();
     } catch {
-      // That sheet keeps its former colours; the others still follow.
+      // One broken sheet keeps its old colours; the others still change.
     }
   }
 }
 
-/** What sets a card of a list apart from the page. */
+/** Border and background of cards in a list. */
 export const frame = () => ({
   borderWidth: 1,
   borderColor: Colors.borderFaint,

@@ -2,7 +2,7 @@ import { Colors } from './tokens';
 
 export type Tone =
   | 'success' | 'warning' | 'danger' | 'info' | 'gold' | 'violet' | 'neutral'
-  /** Of a book that can be had, or not. */
+  /** Available or not, for books. */
   | 'green' | 'red';
 
 interface ToneColors {
@@ -11,7 +11,6 @@ interface ToneColors {
   frame: string;
 }
 
-/** The colours of a tone in the palette in force. */
 export function toneColors(tone: Tone): ToneColors {
   switch (tone) {
     case 'success':

@@ -4,7 +4,7 @@ interface AdminNavigation {
   navigate: (route: 'AdminDashboard') => void;
 }
 
-/** Administration pages opened by a link have nothing behind them: the dashboard stands in. */
+/** Administration pages opened from a link have no previous page, so they lead to the dashboard. */
 export function backToDashboard(navigation: AdminNavigation): void {
   if (!navigation.canGoBack) return;
   if (navigation.canGoBack()) navigation.goBack();

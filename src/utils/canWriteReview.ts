@@ -1,6 +1,6 @@
 import { isSet, type User } from '../api/auth';
 
-/** Administrators and contributors review any book; everyone else, those that they have read. */
+/** Administrators and contributors may review books that they have not read. */
 export function canWriteReview(member?: User | null): boolean {
   if (!member) return false;
   return isSet(member.is_contributor) || member.role !== 'user';

@@ -10,7 +10,10 @@ interface Message extends ChatMessage {
   from?: 'me';
 }
 
-/** "3" is the service's message of minute 3; "3 ok" has a text, and is this member's. */
+/**
+ * `message('3')` is a message of the service at minute 3; `message('3 ok')` is this member's, with the text
+ * "ok".
+ */
 function message(written: string): Message {
   const [minute = '', text] = written.split(' ');
   return {

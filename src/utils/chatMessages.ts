@@ -1,17 +1,15 @@
-/** What only this phone knows of a message that it has sent. */
+/** Set only on messages sent from this phone. */
 interface LocalCopy {
-  /** Its key until the service has given one; the row keeps it, so that it does not jump. */
+  /** Given before the service knows the message, and kept afterwards, so that its row does not jump. */
   tempId?: string;
-  /** The service's key, once accepted. */
   server_uuid?: string;
-  /** On its way, or waiting for a connection. */
+  /** Being sent, or waiting for a connection. */
   pending?: boolean;
-  /** The phone has kept it, for when there is a connection: tells it from its other kept requests. */
+  /** Set while the message waits for a connection. Identifies its request in the phone's queue. */
   keptAt?: number;
   failed?: boolean;
 }
 
-/** A message of a conversation or of a salon, as its list holds it. */
 export interface ChatMessage extends LocalCopy {
   uuid: string;
   content: string;
@@ -21,7 +19,6 @@ export interface ChatMessage extends LocalCopy {
 export const newLocalId = () =>
   `local-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
-/** By which the service knows a message. */
 export const serviceKey = ({ uuid, server_uuid }: ChatMessage) => server_uuid ?? uuid;
 
 export const hasKey = (message: ChatMessage, key: string) =>
@@ -29,15 +26,15 @@ export const hasKey = (message: ChatMessage, key: string) =>
 
 const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
-/** The phone's clock and the service's may differ by this much. */
+/** In milliseconds: how much the phone's clock may differ from the service's. */
 const CLOCKS_APART = 5 * 60_000;
 
 const isSince = (copy: ChatMessage, { created_at }: ChatMessage) =>
   Date.parse(created_at) > Date.parse(copy.created_at) - CLOCKS_APART;
 
 /**
- * The copy of an own message whose answer was lost or is still to come: its text tells it. Of several
- * with one text, the one on its way is meant, before those that wait and those that failed.
+ * Finds the local copy of an own message that the service sends back. Only its text tells; of several, the
+ * one being sent comes first, then waiting ones, then failed ones.
  */
 function copyOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
   const copies = list.filter((each) => isWaiting(each) && !each.server_uuid && each.content === content);
@@ -48,7 +45,7 @@ function copyOf<Message extends ChatMessage>(list: Message[], { content }: Messa
   );
 }
 
-/** The copy with what the service says of it. */
+/** Keeps the local key, so that the row does not jump. */
 export const completed = <Message extends ChatMessage>(copy: Message, said: Message): Message => ({
   ...copy,
   ...said,
@@ -56,7 +53,7 @@ export const completed = <Message extends ChatMessage>(copy: Message, said: Mess
   ...(copy.tempId && { tempId: copy.tempId, server_uuid: said.uuid, pending: false, failed: false }),
 });
 
-/** A message that came on the channel: new, an own one's echo, or one that has changed. */
+/** Adds or updates a message from the live channel. Own messages come back on it too. */
 export function withLiveMessage<Message extends ChatMessage>(
   list: Message[],
   message: Message,
@@ -65,7 +62,7 @@ export function withLiveMessage<Message extends ChatMessage>(
   let known = list.find((each) => hasKey(each, message.uuid));
   if (!known) {
     const oldest = list.find((each) => !isWaiting(each));
-    // A change to a message on a page that is not read yet.
+    // An edit of an older message that is not loaded yet.
     if (oldest && message.created_at < oldest.created_at) return list;
     if (isOwn) known = copyOf(list, message);
   }
@@ -74,16 +71,16 @@ export function withLiveMessage<Message extends ChatMessage>(
 }
 
 interface Merge<Message> {
-  /** The list as it was when the page was asked for. */
+  /** The list when the page was requested. */
   before: Message[];
   isOwn: (message: Message) => boolean;
-  /** Keeps the older pages, unless so much has come that something would be missing between. */
+  /** Keeps the older pages, unless messages between them and this page would be missing. */
   keepsOlder?: boolean;
 }
 
 /**
- * The newest page in place of what the list held of it. What the service cannot have known stays at
- * the end: copies on their way, and messages that came while the page was on its way.
+ * Merges a reloaded newest page. Messages that the service did not know yet stay at the end: those being
+ * sent, and those that arrived while the page was loading.
  */
 export function withNewestPage<Message extends ChatMessage>(
   list: Message[],
@@ -116,7 +113,7 @@ export function withNewestPage<Message extends ChatMessage>(
   return [...(keepsOlder && held.size > 0 ? older : []), ...page, ...later];
 }
 
-/** An older page in front; it repeats as many messages as have come since the newest was read. */
+/** Pages shift when new messages come, so the older page may repeat some. */
 export function withOlderPage<Message extends ChatMessage>(
   list: Message[],
   page: Message[],
@@ -130,7 +127,7 @@ interface Reaction {
   count: number;
 }
 
-/** The reactions after this member's press; `mine` is the field that marks the own ones. */
+/** Adds or removes this member's reaction. `mine` names the field that marks own reactions. */
 export function withPress<Mine extends string, Each extends Reaction & { [key in Mine]: unknown }>(
   reactions: Each[] | null | undefined,
   emoji: string,

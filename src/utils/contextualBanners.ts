@@ -13,7 +13,7 @@ type Occasion = Omit<ContextualBanner, 'body'> & { bodies: readonly [string, ...
 
 const DAY = 24 * 3600 * 1000;
 
-/** It follows the moon: each year's date is added when it is known. */
+/** Follows the lunar calendar. Add each year's date when it is known. */
 export const MALAGASY_NEW_YEAR_DATES: Record<number, string> = {
   2024: '2024-03-11',
   2025: '2025-03-30',
@@ -35,7 +35,7 @@ const seeNews = { label: 'Voir les nouveautés', action: 'catalogue' } as const;
 const findIdeas = { label: 'Idées de lecture', action: 'catalogue' } as const;
 const setGoal = { label: 'Définir mon objectif', action: 'annual-recap' } as const;
 
-/** The first that covers the day holds. Days are written month and day: 1224 is 24 December. */
+/** The first match counts. Days are month and day as one number: 1224 is 24 December. */
 const OCCASIONS: [covers: (day: number, today: Date) => boolean, occasion: Occasion][] = [
   [
     (_, today) => isNearMalagasyNewYear(today),
@@ -158,7 +158,7 @@ export function detectSeasonal(today = new Date()): ContextualBanner | null {
   return found ? bannerOf(found[1], today) : null;
 }
 
-/** How many years ago to the day the member joined. */
+/** Null on all days but the anniversary. */
 export function detectAccountAnniversary(
   joinedAt?: string | null,
   today = new Date(),
@@ -169,7 +169,6 @@ export function detectAccountAnniversary(
   return isDay && years > 0 ? { years, isToday: true } : null;
 }
 
-/** What the day is special for, to this member first. */
 export function buildContextualBanner({
   joinedAt,
   now = new Date(),
@@ -197,7 +196,7 @@ export function buildContextualBanner({
   );
 }
 
-/** "Soa et Haja lisent en ce moment"; nothing when nobody has a name. */
+/** "Soa et Haja lisent en ce moment", or null when no friend has a name. */
 export function buildFriendsReadingNow<Friend extends { name?: string | null }>(
   friends?: Friend[] | null,
   now = new Date(),
@@ -207,7 +206,7 @@ export function buildFriendsReadingNow<Friend extends { name?: string | null }>(
   const count = friends.length;
   const shown = names.slice(0, count > 3 ? 2 : 3);
   const isEvening = now.getHours() >= 21 || now.getHours() < 6;
-  // Whoever has no name is counted among the others.
+  // Friends without a name are only counted.
   const label = readingLabel(shown, count - shown.length) + (isEvening ? ' — lecture du soir' : '');
   return { count, label, friends };
 }

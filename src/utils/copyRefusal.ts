@@ -4,7 +4,7 @@ interface Refusal {
   message?: string;
 }
 
-/** What the service calls the refusal, or what its message says. */
+/** Some answers carry a code, others only a text. */
 const KINDS = [
   ['in_movement', 'COPY_IN_MOVEMENT', /en cours d'emprunt|en cours de transfert|copy_in_movement/],
   ['withdrawn', 'COPY_WITHDRAWN', /déjà retiré|deja retire|copy_withdrawn/],
@@ -12,7 +12,7 @@ const KINDS = [
 
 type CopyRefusal = (typeof KINDS)[number][0];
 
-/** Why a copy could not be changed: it is on its way, or somebody withdrew it first. */
+/** Null for other refusals. */
 export function copyRefusal(answer?: Refusal | null): CopyRefusal | null {
   const code = answer?.code || answer?.error_code;
   const message = answer?.message?.toLowerCase() ?? '';

@@ -1,3 +1,3 @@
-/** "1 livre", "3 livres transférés": from two on, each word takes its "s". */
+/** "1 livre", "3 livres transférés": French plurals start at two. */
 export const counted = (count: number, words: string): string =>
   `${count} ${count > 1 ? words.replace(/\S+/g, '$&s') : words}`;

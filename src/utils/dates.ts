@@ -1,12 +1,12 @@
-/** Madagascar's time, whatever the phone's own zone. */
+/** Dates are shown in Madagascar's time, whatever the phone's time zone. */
 export const MG_TZ = 'Indian/Antananarivo';
 
-/** A moment as the service sends it (ISO 8601), in milliseconds since 1970, or as a date. */
+/** ISO 8601 text, milliseconds since 1970, or a `Date`. */
 export type Moment = string | number | Date | null | undefined;
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
-/** Formatters are slow to make on a phone: each is made once, when first needed. */
+/** Phones take long to create an `Intl` formatter, so each is created once. */
 function formatter(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const key = JSON.stringify(options);
   const known = formatters.get(key);
@@ -16,7 +16,7 @@ function formatter(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   return made;
 }
 
-/** Nothing for an empty moment, for one that is no date, and on a phone without the zone's data. */
+/** "" for an invalid date, and on phones without time zone data. */
 function format(moment: Moment, options: Intl.DateTimeFormatOptions): string {
   if (!moment) return '';
   try {
@@ -31,7 +31,7 @@ export function formatTime(moment: Moment): string {
   return format(moment, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 }
 
-/** "lundi 3 mars 2025"; `options` change single parts. */
+/** "lundi 3 mars 2025". `options` change parts: `{ weekday: undefined }` leaves out the day's name. */
 export function formatDate(moment: Moment, options?: Intl.DateTimeFormatOptions): string {
   return format(moment, {
     weekday: 'long',
@@ -42,25 +42,25 @@ export function formatDate(moment: Moment, options?: Intl.DateTimeFormatOptions)
   });
 }
 
-/** "03/03/2025 14:05": in two parts, since some phones put "à" between them. */
+/** "03/03/2025 14:05". Formatted in two parts, since some phones would write "à" between them. */
 export function formatDateTime(moment: Moment): string {
   const day = format(moment, { day: '2-digit', month: '2-digit', year: 'numeric' });
   return day && `${day} ${formatTime(moment)}`;
 }
 
-/** "03/03/2025 14:05:09": where every second counts. */
+/** "03/03/2025 14:05:09" */
 export function formatSecond(moment: Moment): string {
   const text = formatDateTime(moment);
   return text && `${text}:${String(new Date(moment!).getUTCSeconds()).padStart(2, '0')}`;
 }
 
-/** "3 mars 14:05": for what is over soon. */
+/** "3 mars 14:05" */
 export function shortMoment(moment: Moment): string {
   const day = format(moment, { day: 'numeric', month: 'short' });
   return day && `${day} ${formatTime(moment)}`;
 }
 
-/** "03 mars 2025, 14:05": since when a device is signed in, and until when. */
+/** "03 mars 2025, 14:05" */
 export const deviceTime = (moment: Moment) =>
   format(moment, {
     day: '2-digit',
@@ -75,10 +75,10 @@ export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });
 }
 
-/** Madagascar keeps the same time all year. */
+/** Madagascar has no summer time. */
 const MG_OFFSET = 3 * 3600 * 1000;
 
-/** "2025-03-03", the day that it is in Madagascar then; nothing for what is no moment. */
+/** "2025-03-03": the day in Madagascar. "" for an invalid date. */
 export function calendarDay(moment: Moment): string {
   const time = new Date(moment || NaN).getTime();
   return Number.isNaN(time) ? '' : new Date(time + MG_OFFSET).toISOString().slice(0, 10);

@@ -1,6 +1,6 @@
 import type { Preferences } from '../api/preferences';
 
-/** What holds for members who have chosen nothing. */
+/** For members who have not chosen. */
 export const DEFAULT_PREFERENCES: Preferences = {
   notif_push_enabled: 1,
   notif_email_enabled: 1,

@@ -1,11 +1,10 @@
 import type { Position } from '../api/places';
 
-/** Why there is no position: not allowed, not in time, or not to be had. */
 export type NoPosition = 'refused' | 'slow' | 'unavailable';
 
 /**
- * Where the phone is, to the nearest hundred metres or so. Asks for the permission where the system
- * has not yet. A position that takes longer than `patience` (in milliseconds) is let go.
+ * Accurate to about a hundred metres. Asks for the permission if needed, and gives up after `patience`
+ * milliseconds.
  */
 export async function findDevice(patience?: number): Promise<Position | NoPosition> {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -26,7 +25,7 @@ export async function findDevice(patience?: number): Promise<Position | NoPositi
   }
 }
 
-/** The same where it does not matter why there is none. */
+/** For callers that do not need the reason. */
 export async function devicePosition(): Promise<Position | null> {
   const found = await findDevice();
   return typeof found === 'string' ? null : found;

@@ -1,6 +1,6 @@
 import { isFull, isOver, soonText } from './eventRules';
 
-/** 01:30 on 15 June in Madagascar, still the day before in Greenwich. */
+/** 01:30 on 15 June in Madagascar, but still 14 June in UTC. */
 const NOW = '2026-06-14T22:30:00Z';
 
 test.each([

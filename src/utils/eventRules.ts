@@ -10,28 +10,28 @@ type Days = Pick<Event, 'date' | 'date_end'>;
 export const isRegistered = (event: Registration): boolean =>
   [event.my_registration, event.my_registration_status].includes('confirmed');
 
-/** Never for who has a place. Without a maximum there is always room. */
+/** Never full for members who already have a place. */
 export const isFull = (event: Places): boolean =>
   !!event.max_attendees && (event.attendee_count ?? 0) >= event.max_attendees && !isRegistered(event);
 
-/** An event lasts until its last day has ended in Madagascar, wherever the phone is. */
+/** Events end with their last day in Madagascar's time. */
 export function isOver({ date, date_end: end }: Days, now: Moment = Date.now()): boolean {
   const lastDay = calendarDay(end || date);
   return lastDay !== '' && lastDay < calendarDay(now);
 }
 
-/** How many days from today the event begins; below 0 once it has begun. */
+/** Negative once the event has begun. */
 export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment = Date.now()): number =>
   (Date.parse(calendarDay(date)) - Date.parse(calendarDay(now))) / DAY;
 
-/** "Demain", for what begins within a week. */
+/** "Demain", "Dans 3j", or "" if the event has begun or is more than a week away. */
 export function soonText(event: Pick<Event, 'date'>, now?: Moment): string {
   const days = daysLeft(event, now);
   if (!(days >= 0 && days <= 7)) return '';
   return ["Aujourd'hui", 'Demain'][days] ?? `Dans ${days}j`;
 }
 
-// What an older event does not say is allowed, and free.
+// Older events lack these flags: they allow comments and are free.
 export const allowsComments = ({ allow_comments: flag }: Pick<Event, 'allow_comments'>) =>
   flag !== false && flag !== 0;
 export const isFree = ({ is_free: flag }: Pick<Event, 'is_free'>) => flag !== false && flag !== 0;

@@ -11,7 +11,7 @@ const place = (address: Record<string, unknown>) => answer({ display_name: 'Ici'
 let now = Date.now();
 
 beforeEach(() => {
-  // A minute later each time, so that no test waits for the one before.
+  // Requests are spaced out. A later clock for each test avoids the wait.
   jest.useFakeTimers({ now: (now += 60_000) });
   fetched = jest.spyOn(globalThis, 'fetch');
   warned = jest.spyOn(console, 'warn').mockReturnValue();

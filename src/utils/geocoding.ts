@@ -4,7 +4,7 @@ import { settings } from '../settings';
 
 const BASE = settings.nominatimBase || API_BASE;
 const USER_AGENT = `TeziVarandel/1.0 (${settings.contactEmail})`;
-/** The public service allows one request a second. */
+/** In milliseconds. The public service allows one request a second. */
 const SPACING = 1100;
 const LONGEST_LOOKUP = 8000;
 
@@ -25,7 +25,7 @@ interface SearchAnswer {
   osm_id?: number;
 }
 
-/** A position's place name: `localite` is the text to show and to store. */
+/** `localite` is the text to show and to store. */
 export interface Quartier {
   quartier: string;
   ville: string;
@@ -36,7 +36,7 @@ export interface Quartier {
 let lastRequest = 0;
 
 async function waitForTurn(): Promise<void> {
-  // A clock that was set back must not hold the request for longer than the spacing.
+  // If the phone's clock was set back, still wait no longer than the usual spacing.
   const wait = Math.min(SPACING, lastRequest + SPACING - Date.now());
   if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
   lastRequest = Date.now();
@@ -139,7 +139,7 @@ function nameQuartier({ address = {}, display_name }: ReverseAnswer): Quartier {
   };
 }
 
-/** "District d'Antananarivo Renivohitra" and "District de Toamasina II" name a town within. */
+/** "District d'Antananarivo Renivohitra" → "Antananarivo", "District de Toamasina II" → "Toamasina". */
 function townOfCounty(county: string): string {
   return county
     .replace(/^district(?:\s+|$)(?:d['’]|(?:de|du|des)\s+)?/i, '')
@@ -148,7 +148,7 @@ function townOfCounty(county: string): string {
     .replace(/\s+[IVXLC]{1,4}$/, '');
 }
 
-/** "Analakely - Antananarivo", or one name alone when it already says the other. */
+/** "Analakely - Antananarivo", or one name if it contains the other. */
 function joinNames(quartier: string, ville: string): string {
   const district = quartier.toLowerCase();
   const town = ville.toLowerCase();

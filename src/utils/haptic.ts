@@ -11,7 +11,7 @@ export type HapticKind =
   | 'goal-fill'
   | 'celebration';
 
-// When the vibration alone fails, the feedback that follows it is still felt.
+// Without this, a failed vibration would also skip the feedback after it.
 const vibrate = (pattern: number[]) => haptics.vibrate(pattern).catch(() => undefined);
 
 async function play(kind: HapticKind) {
@@ -36,16 +36,15 @@ async function play(kind: HapticKind) {
   }
 }
 
-/** Never fails: a phone without haptics stays still. */
+/** Never throws. */
 export async function haptic(kind: HapticKind = 'light'): Promise<void> {
   try {
     await play(kind);
   } catch {
-    // Nothing to feel.
+    // This phone has no haptics.
   }
 }
 
-/** Runs an action between a first feedback and that of its outcome. */
 export async function hapticAction<Result>(
   action: () => Promise<Result>,
   { before = 'medium' }: { before?: HapticKind } = {},

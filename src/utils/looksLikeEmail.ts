@@ -1,2 +1,2 @@
-/** Whether it is an address, only a message tells. */
+/** A rough check: only a message sent there proves that an address exists. */
 export const looksLikeEmail = (text: string): boolean => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);

@@ -11,7 +11,7 @@ test.each([
   ['https://m.example/?longitude=47.52&lat=-18.91', TANA],
   ['https://m.example/?q=-18.91%2c47.52', TANA],
   ['https://m.example/?a=1&query=-18.91,47.52', TANA],
-  // A form that names no place on earth gives way to the next.
+  // Impossible coordinates are skipped, and the next pattern is tried.
   ['geo:91,0?q=-18.91,47.52', TANA],
   ['https://m.example/?mlat=-&mlon=2&lat=-18.91&lon=47.52.7', TANA],
   ['https://m.example/?flat=1&lng=2', null],

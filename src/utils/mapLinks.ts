@@ -2,18 +2,16 @@ import type { Position } from '../api/places';
 
 const MAP_SITE = 'https://www.openstreetmap.org';
 
-/** Opens the map at a point, with a pin on it. */
 export const mapPermalink = ({ lat, lng }: Position): string =>
   `${MAP_SITE}/?mlat=${lat}&mlon=${lng}#map=17/${lat}/${lng}`;
 
-/** Looks a place up by its name or address. */
 export const mapSearchLink = (place: string): string =>
   `${MAP_SITE}/search?query=${encodeURIComponent(place)}`;
 
 const NUMBER = '([\\d.-]+)';
 const form = (pattern: string) => new RegExp(pattern.replaceAll('N', NUMBER), 'i');
 
-/** How links name a point, latitude first: in one piece, or in two keys that stand anywhere. */
+/** Coordinates in links, latitude first. A pair of patterns stands for two separate parameters. */
 const FORMS: (RegExp | [RegExp, RegExp])[] = [
   form('^geo:N,N'),
   [form('[?&]mlat=N'), form('[?&]mlon=N')],
@@ -23,7 +21,7 @@ const FORMS: (RegExp | [RegExp, RegExp])[] = [
   form('[?&](?:q|query)=N(?:%2C|,)N'),
 ];
 
-/** The point that a map link shows; null when it does not say. */
+/** The coordinates in a map link, or null. */
 export function parseCoordsFromUrl(link: unknown): Position | null {
   if (typeof link !== 'string') return null;
   const text = link.trim();

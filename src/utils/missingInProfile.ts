@@ -4,7 +4,7 @@ import { hasPosition } from './places';
 
 const isWritten = (text?: string | null) => !!text?.trim();
 
-/** What makes a profile complete, in the words and the order in which the member is reminded of it. */
+/** In the order and the words of the reminders. */
 const ITEMS = {
   photo: (user: User) => !!user.avatar_url,
   bio: (user: User) => isWritten(user.bio),
@@ -16,6 +16,6 @@ const ITEMS = {
 export type ProfileItem = keyof typeof ITEMS;
 export const PROFILE_ITEMS = Object.keys(ITEMS) as ProfileItem[];
 
-/** What is still to come, as the record stands: an entry counts once it is saved. */
+/** From the saved record: what is only typed does not count. */
 export const missingInProfile = (user: User | null): ProfileItem[] =>
   user ? PROFILE_ITEMS.filter((item) => !ITEMS[item](user)) : [];

@@ -1,17 +1,17 @@
-/** Times are "HH:MM" with a two-digit hour, so that the order of the texts is that of the times. */
+/** "HH:MM" with two digits each, so that times can be compared as texts. */
 export interface HoursRange {
   start: string;
   end: string;
 }
 
-/** A closed day keeps its ranges: they come back when it is opened again. */
+/** Closed days keep their hours, for when they open again. */
 export interface DayHours {
   open: boolean;
   am: HoursRange | null;
   pm: HoursRange | null;
 }
 
-/** Seven days, Monday first. */
+/** Monday first. */
 export type WeekHours = DayHours[];
 
 export const DAY_LABELS = ['Lun', 'Mar', 'Mer', 'Jeu', 'Ven', 'Sam', 'Dim'] as const;
@@ -30,7 +30,7 @@ const usualDay = (open: boolean): DayHours => ({
 
 export const DEFAULT_WEEK = (): WeekHours => DAY_LABELS.map(() => usualDay(true));
 
-/** The hours text to show. Some stored texts carry the quotes of a JSON string: taken off. */
+/** Some stored texts are JSON strings: removes their quotes. */
 export function unwrapHoursText(stored: unknown): string | null {
   const text = String(stored ?? '').trim();
   if (!text.startsWith('"') || !text.endsWith('"')) return text || null;
@@ -41,7 +41,7 @@ export function unwrapHoursText(stored: unknown): string | null {
   }
 }
 
-/** The week that a stored text describes, or null when it is empty or cannot be read. */
+/** Null when the text is empty or unreadable. */
 export function parseWeeklyHours(stored: unknown): WeekHours | null {
   const text = unwrapHoursText(stored);
   if (!text) return null;
@@ -72,7 +72,7 @@ function readDays(text: string): number[] | null {
   });
   const [first = -1, last = first] = ends;
   if (ends.length > 2 || ends.includes(-1)) return null;
-  // "sam-lun" goes on over the end of the week.
+  // Ranges may pass the end of the week: "sam-lun".
   const length = ((last - first + 7) % 7) + 1;
   return Array.from({ length }, (_, i) => (first + i) % 7);
 }
@@ -86,7 +86,7 @@ function readDay(ranges: HoursRange[]): DayHours {
 
 type BuiltSchedule = { str: string; error?: undefined } | { str?: undefined; error: string };
 
-/** The text to store for a week, or the label of its first day that is incomplete or invalid. */
+/** The text to store, or the label of the first day with invalid hours. */
 export function buildScheduleString(week: WeekHours): BuiltSchedule {
   const error = DAY_LABELS.find((_, i) => week[i]?.open && !isDayValid(week[i]));
   if (error) return { error };
@@ -132,13 +132,13 @@ function writeTime(time: string): string {
 
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
-/** What a time field shows while the member types: the colon comes by itself. */
+/** Adds the colon while the member types. */
 export function typedTime(text: string): string {
   const digits = digitsOf(text).slice(0, 4);
   return digits.length < 3 ? digits : `${digits.slice(0, 2)}:${digits.slice(2)}`;
 }
 
-/** What a time field takes when the member leaves it: "9" becomes "09:00", "930" "09:30". */
+/** "9" → "09:00", "930" → "09:30". */
 export function normalizeTime(text: string): string {
   const digits = digitsOf(text);
   const hour = digits.slice(0, 2);

@@ -1,6 +1,6 @@
 import { computeStatusAt, formatNextWindow, formatWindow, nextWindowAt } from './openingStatus';
 
-/** "2 14:00": a day of June 2026, which starts on a Monday, and a time. */
+/** `moment('2 14:00')` is 14:00 on 2 June 2026. That June starts on a Monday. */
 const moment = (text: string) => {
   const [day, time] = text.split(' ');
   return new Date(`2026-06-0${day}T${time}:00`);

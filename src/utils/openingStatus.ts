@@ -2,12 +2,12 @@ import { DAY_LABELS, unwrapHoursText } from './openingHours';
 
 export { unwrapHoursText };
 
-/** "appointment": the place opens when asked to. "unknown": its hours are missing or unreadable. */
+/** "appointment": opens on request. "unknown": no readable hours. */
 export type OpeningStatus = 'open' | 'closed' | 'appointment' | 'unknown';
 
-/** Opening hours of some days of the week, in minutes since midnight. The end is not part of them. */
+/** Minutes since midnight. `endMin` itself is closed. */
 interface Segment {
-  /** Numbered as `Date` does: Sunday is 0. */
+  /** Sunday is 0, as in `Date`. */
   days: number[];
   startMin: number;
   endMin: number;
@@ -28,10 +28,7 @@ const MINUTE = 60_000;
 const DAY_MINUTES = 24 * 60;
 const PROBE_EVERY = 5;
 
-/**
- * What a weekly hours text says, as the editor writes it or as an administrator typed it: what
- * cannot be read is passed over, and the rest still counts.
- */
+/** Reads hours from the editor or typed freely by an administrator, and skips unreadable parts. */
 function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open'> {
   const text = typeof hours === 'object' ? null : unwrapHoursText(hours);
   if (!text) return 'unknown';
@@ -47,7 +44,7 @@ function readSegment(piece: string): Segment | null {
   const [, startHour, startMinutes = '', endHour, endMinutes = ''] = range;
   const days = readDays(piece.slice(0, range.index).trim().toLowerCase());
   const startMin = Number(startHour) * 60 + Number(startMinutes);
-  // A lone digit after the last hour belongs to what follows.
+  // A single digit after "12h" does not belong to the time.
   const endMin = Number(endHour) * 60 + (endMinutes.length === 2 ? Number(endMinutes) : 0);
   const isReadable = startMinutes.length !== 1 && Math.max(startMin, endMin) < DAY_MINUTES;
   return days && isReadable ? { days, startMin, endMin } : null;
@@ -59,7 +56,7 @@ function readDays(part: string): number[] | null {
   const first = dayNamed(from ?? part.replace(/\.$/, ''));
   const last = to === undefined ? first : dayNamed(to);
   if (first < 0 || last < 0) return null;
-  // "sam-lun" goes on over the end of the week.
+  // Ranges may pass the end of the week: "sam-lun".
   const length = ((last - first + 7) % 7) + 1;
   return Array.from({ length }, (_, index) => (first + index) % 7);
 }
@@ -77,14 +74,14 @@ function openSegment(segments: Segment[], moment: Date): Segment | undefined {
   );
 }
 
-/** By the phone's own clock, like everything here. */
+/** In the phone's time zone. */
 export function computeStatusAt(hours: unknown, moment: Date): OpeningStatus {
   const read = parseSegments(hours);
   if (typeof read === 'string') return read;
   return openSegment(read, moment) ? 'open' : 'closed';
 }
 
-/** When a closed place opens next, within a week. */
+/** The next opening within a week. */
 export function nextWindowAt(hours: unknown, from: Date): OpeningWindow | null {
   const segments = parseSegments(hours);
   if (typeof segments === 'string') return null;

@@ -3,7 +3,7 @@ import { settings } from '../settings';
 export const PHONE_EXAMPLE = settings.phoneExample;
 export const PHONE_EXAMPLE_INTL = settings.phoneExampleIntl;
 
-/** Blanks, dots and a leading "+" do not matter: from 9 to 13 digits are a number. */
+/** 9 to 13 digits, however they are spaced. */
 export function isValidPhone(phone: unknown): phone is string {
   if (typeof phone !== 'string') return false;
   const digits = phone.replace(/\D/g, '').length;

@@ -1,4 +1,4 @@
-/** Numbers in [0, 1) that anyone with the same seed draws alike (mulberry32). */
+/** Repeatable random numbers from 0 to 1: the same seed gives the same numbers (mulberry32). */
 export function seededRandom(seed: number): () => number {
   let state = seed >>> 0;
   return () => {
@@ -9,11 +9,11 @@ export function seededRandom(seed: number): () => number {
   };
 }
 
-/** 20261217 on 17 December 2026, by the phone's own calendar. */
+/** 17 December 2026 → 20261217, in the phone's time zone. */
 export const daySeed = (date = new Date()): number =>
   date.getFullYear() * 10000 + (date.getMonth() + 1) * 100 + date.getDate();
 
-/** One entry of the list, the same all day long. */
+/** The same entry all day long. */
 export function pickDaily<T>(list: readonly [T, ...T[]], date?: Date): T;
 export function pickDaily<T>(list?: readonly T[] | null, date?: Date): T | undefined;
 export function pickDaily<T>(list?: readonly T[] | null, date = new Date()): T | undefined {

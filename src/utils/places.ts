@@ -6,15 +6,14 @@ interface Place {
   city?: string | null;
 }
 
-/** "12 rue des Écoles, Antananarivo", or what is known of it. */
+/** "12 rue des Écoles, Antananarivo", or the part that is known. */
 export const addressLine = ({ address, city }: Place): string =>
   [address, city].filter(Boolean).join(', ');
 
-/** Whether the member has pinned a position. 0 counts as none: the service sends it for "not set". */
+/** The service sends 0 for a position that was never set. */
 export const hasPosition = (member?: Pick<User, 'latitude' | 'longitude'> | null): boolean =>
   !!Number(member?.latitude) && !!Number(member?.longitude);
 
-/** Where a member or a relay point has its pin on the map. */
 export const pinnedPosition = (
   place?: Pick<User, 'latitude' | 'longitude'> | null,
 ): Position | null =>
@@ -26,27 +25,27 @@ const EARTH_DIAMETER_KM = 12742;
 
 type Degrees = number | null | undefined;
 
-/** Kilometres between two positions; infinity when one of them is not known. */
+/** In kilometres; infinite when a position is unknown. */
 export function haversineDistance(lat1: Degrees, lon1: Degrees, lat2: Degrees, lon2: Degrees) {
   if (!isNumber(lat1) || !isNumber(lon1) || !isNumber(lat2) || !isNumber(lon2)) return Infinity;
   const a =
     Math.sin(radians(lat2 - lat1) / 2) ** 2 +
     Math.cos(radians(lat1)) * Math.cos(radians(lat2)) * Math.sin(radians(lon2 - lon1) / 2) ** 2;
-  // Rounding can take `a` just above 1 for two opposite points of the globe.
+  // Rounding can make `a` slightly larger than 1 for opposite points of the globe.
   return EARTH_DIAMETER_KM * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)));
 }
 
 const isNumber = (value: Degrees): value is number => Number.isFinite(value);
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** "250 m", "2.3 km", "13 km"; nothing for a distance that is not known. */
+/** "250 m", "2.3 km", "13 km", or "" for an unknown distance. */
 export function formatDistance(km: number): string {
   if (!Number.isFinite(km)) return '';
   if (km < 1) return `${Math.round(km * 1000)} m`;
   return km < 10 ? `${km.toFixed(1)} km` : `${Math.round(km)} km`;
 }
 
-/** "457 m", "2,3 km"; nothing when the distance is not known. */
+/** "457 m", "2,3 km", or "" for an unknown distance. */
 export function distanceText(km?: number | null, decimalMark: ',' | '.' = ','): string {
   if (km === undefined || km === null) return '';
   return km < 1

@@ -24,7 +24,7 @@ function emojiOf(milestone: number): string {
   return milestone === 25 ? '🌟' : '🎉';
 }
 
-/** What to congratulate a member on whose count of books read this year went up. */
+/** Compares the number of books read this year before and after. */
 export function detectMilestone(previous: Count, current: Count): MilestoneResult | null {
   const before = Number(previous) || 0;
   const now = Number(current) || 0;

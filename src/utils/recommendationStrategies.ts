@@ -1,6 +1,5 @@
 import type { Strategy } from '../api/recommendations';
 
-/** How a way of finding books shows on its badge. The colour key is a tone of the kit. */
 interface StrategyBadge {
   icon: string;
   label: string;
@@ -20,7 +19,7 @@ export const RECO_STRATEGY_BADGE: Record<Strategy, StrategyBadge> = {
   cold_start: { icon: 'trending-up', label: 'Tendance', colorKey: 'warning' },
 };
 
-/** For a strategy that this version of the app does not know, or none. */
+/** For strategies that this version of the app does not know. */
 export const RECO_STRATEGY_FALLBACK: StrategyBadge = {
   icon: 'sparkles',
   label: 'Pour vous',

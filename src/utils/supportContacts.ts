@@ -1,5 +1,5 @@
 import { settings } from '../settings';
 
-/** The link that opens a WhatsApp chat with the association's support. */
+/** A WhatsApp link. */
 export const SUPPORT_WHATSAPP = settings.supportWhatsapp;
 export const SUPPORT_EMAIL = settings.supportEmail;

@@ -4,7 +4,7 @@ const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-// Already the 6th in Antananarivo.
+// Already 6 March in Madagascar.
 const moment = Date.parse('2025-03-05T22:00:00Z');
 
 test.each([

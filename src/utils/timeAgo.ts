@@ -5,19 +5,18 @@ const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;
 
 interface Spelling {
-  /** Under a minute, and for a moment to come: the phone's clock may be slow. */
+  /** Also for times in the future: the phone's clock may be slow. */
   now: string;
-  /** Up to how many minutes a text holds, and how many of them make one `{n}`. */
+  /** Below how many minutes a text applies, and how many minutes `{n}` counts. */
   steps: [below: number, text: string, unit: number][];
-  /** After the last step. */
+  /** For older times. */
   later?: (moment: Moment) => string;
 }
 
-/** "4 mars", in the phone's own time zone. */
+/** "4 mars", in the phone's time zone. */
 const shortDayHere = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, month: 'short', year: undefined, timeZone: undefined });
 
-/** Each list has its own way to say how long ago something was. */
 const SPELLINGS = {
   usual: {
     now: "à l'instant",
@@ -110,7 +109,7 @@ const SPELLINGS = {
   },
 } satisfies Record<string, Spelling>;
 
-/** "il y a 5 min", in the way of the list that shows it; nothing for what is no moment. */
+/** "il y a 5 min", or "" for an invalid date. */
 export function timeAgo(moment: Moment, spelling: keyof typeof SPELLINGS = 'usual'): string {
   const minutes = Math.floor((Date.now() - new Date(moment || NaN).getTime()) / 60_000);
   if (Number.isNaN(minutes)) return '';

@@ -1,8 +1,7 @@
 import { seededRandom } from './pickDaily';
 
-/** One day of the grid. */
 export interface YearActivityCell {
-  /** "2026-06-15", by the phone's own calendar. */
+  /** "2026-06-15", in the phone's time zone. */
   date: string;
   pages: number;
   durationMs: number;
@@ -12,32 +11,32 @@ export interface YearActivityCell {
 }
 
 export interface YearActivity {
-  /** 53 weeks, the oldest first, each from Monday to Sunday. */
+  /** 53 weeks, oldest first, each from Monday to Sunday. */
   weeks: YearActivityCell[][];
   total: { pages: number; activeDays: number; booksRead: number; totalDurationMs: number };
 }
 
 type Figure = number | string | null | undefined;
 
-/** What was read, by day: pages alone, or with the time that they took. */
+/** Pages read on each day, or pages with the reading time. */
 export type DayFigures = Record<string, number | { pages?: Figure; durationMs?: Figure } | undefined>;
 
 const WEEKS = 53;
 const PAGES_PER_BOOK = 250;
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
-/** "2026-06-15", by the phone's own calendar. */
+/** "2026-06-15", in the phone's time zone. */
 export const dayKey = (date: Date) =>
   [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 
-/** A number that any phone works out alike from a day (FNV-1a). */
+/** A repeatable seed from a date (FNV-1a hash). */
 const dateSeed = (key: string) =>
   Array.from(key).reduce(
     (hash, character) => Math.imul(hash ^ character.charCodeAt(0), 16777619),
     2166136261,
   );
 
-/** Pages as someone might have read them, the same for a day at every look. */
+/** Made-up pages, always the same for a given day. */
 function placeholderPages(key: string, isWeekend: boolean, isStreak: boolean): number {
   const draw = seededRandom(dateSeed(key));
   const between = (least: number, most: number) => least + Math.floor(draw() * (most - least + 1));
@@ -56,8 +55,8 @@ function figuresOf(value: DayFigures[string]) {
 const sumOf = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0);
 
 /**
- * The member's reading year, up to this week. Without `figures` (they load, or the service cannot be
- * reached) the days hold placeholders, in which the streak stands out.
+ * The last 53 weeks. Without `figures`, while they load or offline, it shows made-up days with the streak
+ * standing out.
  */
 export function generateYearActivity(
   today = new Date(),
@@ -69,7 +68,7 @@ export function generateYearActivity(
 
   const days = Array.from({ length: WEEKS * 7 }, (_, place): YearActivityCell => {
     const fromToday = place - (WEEKS - 1) * 7 - weekday;
-    // At noon, which no change of the clocks takes away.
+    // Noon, since summer time may skip or repeat an hour at night.
     const noon = new Date(today.getFullYear(), today.getMonth(), today.getDate() + fromToday, 12);
     const date = dayKey(noon);
     const isFuture = fromToday > 0;
@@ -108,10 +107,10 @@ const MONTHS = [
   ['décembre', 'Déc'],
 ] as const;
 
-/** "Août" for 8. */
+/** 8 → "Août". */
 export const shortMonthLabel = (month: number): string => MONTHS[month - 1]?.[1] ?? '';
 
-/** "5 mars" for "2024-03-05"; nothing for what is no day. */
+/** "2024-03-05" → "5 mars". */
 export function formatDayLabel(key?: string | null): string {
   const parts = (key ?? '').split('-').map(Number);
   const [, month = 0, day] = parts;
@@ -119,7 +118,7 @@ export function formatDayLabel(key?: string | null): string {
   return name && day !== undefined && parts.every(Number.isFinite) ? `${day} ${name}` : '';
 }
 
-/** "5 mars 2024" */
+/** "2024-03-05" → "5 mars 2024". */
 export function formatDayLabelLong(key?: string | null): string {
   const day = formatDayLabel(key);
   return day && `${day} ${parseInt(key ?? '', 10)}`;
