@@ -99,6 +99,7 @@ export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(withD
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
   answerOrThrow(() => books.list(toQuery(withDefaults(criteria))), 'Erreur lors du chargement du catalogue.');
 
+/** No page uses this hook yet: `useCatalogueList` loads the catalogue page by page. */
 export function useBookCatalogue(
   criteria: CatalogueCriteria = {},
   options: Options<BookPage> = {},
@@ -143,6 +144,7 @@ export function useRecommendations(options: Options<Recommendation[]> = {}) {
   });
 }
 
+/** No page uses this hook yet. */
 export function useToggleWishlist(bookUuid: string) {
   const cache = useQueryClient();
   return useMutation({

@@ -5,7 +5,7 @@ import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import type { Position } from './places';
 
-/** A new `location_type` needs its `holder_id` or `depot_id`. */
+/** A new `location_type` needs its `holder_id` or `depot_id`; the head office has none. */
 export interface CopyChanges {
   condition_state?: Condition;
   condition_notes?: string | null;

@@ -97,7 +97,7 @@ export const livingBooks = {
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  /** The service only knows "the other way round". `isOpen` serves to check after a lost answer. */
+  /** The service switches to the other state. `isOpen` only serves to check after a lost answer. */
   toggle: (uuid: string, isOpen: boolean) =>
     changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,

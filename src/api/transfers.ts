@@ -199,6 +199,7 @@ export const memberBatches = {
     }),
 };
 
+// No page uses these six functions yet.
 export const createMemberBatch = (batch: object) => change.post('/api/member-batches', batch);
 export const getMyMemberBatches = () => api.get('/api/member-batches/mine');
 export const getMemberBatch = (uuid: string) => api.get(path`/api/member-batches/${uuid}`);
