@@ -113,13 +113,15 @@ export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
 export function bookPage(entry: CatalogueEntry, member: Account): Book {
   const record = bookRecord(entry, member);
   const around = inCirculation(entry.copies);
-  const own = (around.length > 0 ? around : entry.copies).find(
+  const owned = (around.length > 0 ? around : entry.copies).filter(
     ({ keeper }) => keeper.uuid === member.uuid,
   );
+  const own = owned.find(({ loan }) => !loan) ?? owned[0];
   const copy = own ?? bestCopy(entry);
   return {
     ...record,
-    ...(own && { holder_uuid: member.uuid, holder_name: member.name }),
+    // A member whose only copy is lent cannot hand it over: its reader does.
+    ...(own && { holder_uuid: own.loan ? null : member.uuid, holder_name: member.name }),
     current_holder_name: copy?.holder.name ?? null,
     city: copy?.holder.city ?? null,
     condition_state: entry.title.condition_state ?? copy?.condition_state ?? null,

@@ -22,6 +22,17 @@ test('a profile counts as many books as the member finds in the own list', async
   expect(profile).toMatchObject({ book_count: held.length });
 });
 
+test('a lent book is with its reader, also for the member who lent it', async () => {
+  const { read, store } = await signedIn('034 00 000 02');
+  const page = (name: string) =>
+    read<Book>(`/api/books/${store.titles.find(({ title }) => title === name)?.uuid}`);
+  expect(await page('Bel-Ami')).toMatchObject({
+    holder_uuid: null,
+    current_holder_name: 'Njaka Ramaroson',
+  });
+  expect(await page('Candide')).toMatchObject({ holder_uuid: store.accounts[1]?.uuid });
+});
+
 test('where a copy is and whether it is free is the same on every screen', async () => {
   const { store, read } = await signedIn();
   const title = store.titles.find((each) => each.title === 'Les Misérables');
