@@ -137,7 +137,7 @@ writeFileSync(
 ${licence.replace(/^/gm, ' * ').replace(/ +$/gm, '')}
  */
 
-/** Each glyph as one path in a box of 24 by 24, drawn with a stroke of 2. */
+/** SVG paths in a 24 × 24 box, drawn with a stroke of 2. */
 export const glyphs = {
 ${glyphRows.join('\n')}
 };

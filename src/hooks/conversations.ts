@@ -22,7 +22,6 @@ interface Options {
   prefillMessage?: string;
 }
 
-/** Strangers get an offer to ask for friendship instead. */
 export async function openConversationSafely(
   navigation: ConversationNavigation,
   userUuid: string | null | undefined,

@@ -14,12 +14,10 @@ async function readAccess({ ask = false } = {}): Promise<CameraAccess> {
     if (permission.granted) return 'granted';
     return isRefusedForGood(permission) ? 'refused' : 'askable';
   } catch {
-    // The camera's code could not be loaded. Asking the member loads it again.
     return 'askable';
   }
 }
 
-/** Follows changes that the member makes in the phone's settings. */
 export function useCameraAccess() {
   const [access, setAccess] = useState<CameraAccess>('unknown');
   useEffect(() => {

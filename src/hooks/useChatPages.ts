@@ -16,7 +16,6 @@ import {
 } from '../utils/chatMessages';
 import { askAndKeep, type Keep } from './useKeptCopy';
 
-/** Salons write `reply_to_uuid`, conversations `replyToUuid`. */
 interface SentText {
   content: string;
   replyToUuid?: string;
@@ -40,7 +39,6 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
   const keys = new Map<string, string>();
 
   const find = (key: string) => list.find((each) => hasKey(each, key));
-  /** Waits until the message is sent. */
   const keyOnceSent = async ({ uuid }: Message): Promise<string> => {
     while (find(uuid)?.pending) await new Promise<void>((resolve) => waiting.push(resolve));
     const message = find(uuid);
@@ -82,7 +80,6 @@ const unchanged = <Message extends ChatMessage>(list: Message[], next: Message[]
     return known ? replaceEqualDeep(known, message) : message;
   });
 
-/** For conversations and salons: loads the newest page, then older ones on demand. */
 export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, unsent }: Options<Message>) {
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
@@ -92,7 +89,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
   const [isLoadingOlder, setLoadingOlder] = useState(false);
   const requests = useRef({ asked: 0, applied: 0, older: null as object | null });
 
-  /** `quietly`: a reload in the background, which keeps the older pages and hides failures. */
+  /** `quietly`: in the background. Keeps the older pages and hides failures. */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     const before = list.get();
     const number = (requests.current.asked += 1);
@@ -166,7 +163,6 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
         rows.find(({ keptAt }) => keptAt === queuedAt) ??
-        // Written on this page a moment ago.
         rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
       if (row) next.set(row, { ...row, ...state });
       else {
@@ -186,7 +182,6 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
   return {
     messages,
     change: list.change,
-    /** By the service's key or the phone's own. */
     find: list.find,
     inTurn: list.inTurn,
     /** The message may have changed since it was rendered. */

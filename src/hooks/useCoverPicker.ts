@@ -7,7 +7,6 @@ import {
   type Picture,
 } from '../platform/device/pictures';
 
-/** From the camera or the gallery, cropped to a book cover's proportions. */
 export function useCoverPicker(onPicked: (picture: Picture) => unknown) {
   const { showToast } = useToast();
 

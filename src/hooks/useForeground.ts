@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
-/** Calls back when the member returns to the app. */
 export function useForeground(onReturn: () => void, enabled = true): void {
   const tell = useEffectEvent(onReturn);
   useEffect(() => {

@@ -110,14 +110,12 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     /** Props for `FormPlace`: scrolls to the field if it has the first error. */
     refOf: (name: Name) => fields.of(name).ref,
     isDirty: Object.keys(typed).length > 0,
-    /** Props for `Input`. */
     field: (name: Name) => ({
       ...fields.of(name),
       value: String(values[name] ?? ''),
       error: errors[name],
       editable: !isSending,
     }),
-    /** Drops what was typed in these fields, or in all. */
     reset: (...names: Name[]) =>
       setTyped((known) => {
         const isKept = ([name]: [string, unknown]) =>

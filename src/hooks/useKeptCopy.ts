@@ -4,19 +4,16 @@ import type { ApiResponse } from '../api/client/api';
 import { loadCache, saveCache, type CacheName } from '../api/client/cache';
 import { currentSession } from '../api/client/session';
 
-/** How an answer is stored on the phone, to be shown offline. */
 export interface Keep<Data> {
   name: CacheName;
   /** The record's id, where `name` has several copies. */
   key?: string;
-  /** Milliseconds until the copy counts as outdated. */
+  /** In milliseconds. */
   ttl?: number;
   maxEntries?: number;
-  /** Stores only a part of the answer. */
   part?: (data: Data) => Data;
 }
 
-/** The stored copy of an earlier answer, or null. */
 export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolean) {
   const { name, key = '' } = keep ?? {};
   const copy = useQuery({

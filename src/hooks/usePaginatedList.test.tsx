@@ -56,7 +56,6 @@ async function openList({ autoFetch = true } = {}) {
     asked,
     result,
     rerender,
-    /** One row for each letter. */
     answer: (n: number, letters: string, pagination?: Pagination) =>
       settle(n, ({ resolve }) =>
         resolve({ success: true, data: [...letters].map((uuid) => ({ uuid })), pagination }),
@@ -73,7 +72,6 @@ test('pages follow one another, without the rows that a new one pushed down', as
   await act(async () => result.current.onEndReached());
   expect(asked).toEqual([1]);
   await answer(0, 'ab');
-  // FlatList reports the end several times before it renders again.
   await act(async () => [1, 2, 3].forEach(() => result.current.onEndReached()));
   await waitFor(() => expect(result.current.loadingMore).toBe(true));
   expect(asked).toEqual([1, 2]);

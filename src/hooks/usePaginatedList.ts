@@ -17,7 +17,6 @@ import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 interface Options<Item> {
   /** React Query key. Include the search and filters: a new key starts a new list. */
   key: readonly unknown[];
-  /** `page` starts at 1. */
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
   /**
    * Fewer rows than this mean the last page, if the answer has no `hasMore`. `Infinity`: all rows come in one
@@ -96,7 +95,6 @@ function createPages() {
   };
 }
 
-/** A list that loads page by page, for `ListPage` or `PaginatedFlatList`. */
 export function usePaginatedList<Item>({
   key,
   fetcher,
@@ -164,12 +162,10 @@ export function usePaginatedList<Item>({
     if (isAsking) void cache.invalidateQueries({ queryKey, exact: true });
   };
 
-  /** Resolves to whether it succeeded. */
   const onRefresh = async () => {
     const mine = {};
     setPull(mine);
     await cache.cancelQueries({ queryKey, exact: true });
-    // The first page replaces all pages.
     const hasCome = await cache.fetchInfiniteQuery({ ...options, staleTime: 0, pages: 1 }).then(
       () => true,
       () => false,
@@ -186,22 +182,18 @@ export function usePaginatedList<Item>({
     isKnown: !!pages || !!copy,
     /** For `saidAt` of `useToggle`. */
     answer: pages?.[0],
-    /** All rows of all pages, if the service tells. */
     total: pages?.at(-1)?.pagination?.total,
-    /** Set while the rows come from the copy on the phone. */
     copy: pages ? null : copy,
     loading: query.isPending && !isRefreshing && !copy,
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,
     hasMore: query.hasNextPage || !pages,
     error: error && (error instanceof RefusedError ? error.message : failure(error)),
-    /** The error behind the text in `error`. */
     cause: error,
     load: reset,
     reset,
     onEndReached: () => void onEndReached(),
     onRefresh,
-    /** Changes the rows at once, before the service answers. */
     change: (apply: (rows: Item[]) => Item[]) =>
       void cache.setQueryData<Pages<Item>>(
         queryKey,

@@ -8,7 +8,6 @@ import { tellChanged } from '../api/client/changes';
 import { queryClient } from '../api/client/queryClient';
 import { useRecord } from './useRecord';
 
-/** A page that another page can cover. */
 function page() {
   const listeners = new Set<() => void>();
   let isFocused = true;

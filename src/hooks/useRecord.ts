@@ -29,7 +29,6 @@ export interface RecordOptions<Data> {
 }
 
 type Answer<Data, Extra> = ApiResponse<Data, Extra> & {
-  /** Set when the record was deleted or the member may no longer see it. */
   absence?: Error;
 };
 
@@ -86,7 +85,6 @@ export function useRecord<Data, Extra = object>(
   const answer = absence || (onlyNew && !isNew) ? undefined : query.data;
   const { copy } = useKeptCopy(keep, !answer && !absence);
 
-  /** Resolves to whether it succeeded. */
   const refresh = async () => {
     const mine = {};
     setPull(mine);
@@ -114,15 +112,11 @@ export function useRecord<Data, Extra = object>(
     news: isNew ? answer?.data : undefined,
     /** The whole answer with the fields beside `data`. Also for `saidAt` of `useToggle`. */
     answer,
-    /** Set while `data` comes from the copy on the phone. */
     copy: answer ? null : copy,
-    /** The text for `error`. */
     failure,
     error,
-    /** Deleted, or closed to this member. */
     isAbsent: !!absence,
     isLoading: enabled && data === undefined && !answer && failure === null,
-    /** After a pull to refresh only. */
     isRefreshing: pull !== null,
     retry: () => void refetch(),
     refresh,

@@ -94,7 +94,6 @@ export function useSend() {
 
   return {
     send,
-    /** Without a key: whether anything is being sent. */
     isBusy: (key?: string) => (key === undefined ? busyKeys.size > 0 : busyKeys.has(key)),
   };
 }

@@ -12,7 +12,6 @@ interface Options {
   upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
   send: (url: string) => Promise<ApiResponse>;
   onSent: () => void;
-  /** Added to the message that a picture is too large. */
   advice?: string;
 }
 

@@ -1,6 +1,5 @@
 import { createContext, use, useEffect, useState } from 'react';
 
-/** What was typed in a sheet, kept until it closes. */
 export function createSheetEntries() {
   const values = new Map<string, unknown>();
   let isOpen = true;

@@ -26,7 +26,6 @@ interface FormNavigation {
   addListener: (event: 'focus', listener: () => void) => () => void;
 }
 
-/** From `usePreventRemove`, or from the "beforeRemove" event. */
 interface LeavingEvent {
   preventDefault?: () => void;
   data?: { action?: NavigationAction };
@@ -85,7 +84,6 @@ export function useUnsavedChanges(
     };
   }, [isDirty]);
 
-  /** Returns whether the member was asked. */
   const confirmExit = (event: LeavingEvent, from = navigation): boolean => {
     const leave = () => {
       const action = event.data?.action;
@@ -102,12 +100,11 @@ export function useUnsavedChanges(
     return true;
   };
 
-  /** Call it after saving: the next navigation is not questioned. */
-  const letGo = () => {
+  const allowExit = () => {
     isConfirmed.current = true;
   };
 
-  return { confirmExit, letGo };
+  return { confirmExit, allowExit };
 }
 
 /**
@@ -119,13 +116,13 @@ export function useUnsavedChanges(
  */
 export function useLeaveGuard({ isDirty, isSending }: Form, texts?: Texts): () => void {
   const wouldLose = isDirty && !isSending;
-  const { confirmExit, letGo } = useUnsavedChanges(wouldLose, texts, useNavigation());
+  const { confirmExit, allowExit } = useUnsavedChanges(wouldLose, texts, useNavigation());
   usePreventRemove(wouldLose, confirmExit);
   // Closing a tab cancels its requests.
   useEffect(() => (isSending ? askBeforeTabCloses() : undefined), [isSending]);
   const closePage = useClosePage();
   return () => {
-    letGo();
+    allowExit();
     closePage();
   };
 }

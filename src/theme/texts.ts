@@ -19,10 +19,8 @@ export const texts = themedStyles(() => ({
   strong: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 15, lineHeight: 20 },
   /** Choices, field contents, values. */
   medium: { color: Colors.text, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
-  /** Long texts. */
   body: { color: Colors.text, fontFamily: Typography.sans, fontSize: 15, lineHeight: 22 },
 
-  /** Explanations. */
   muted: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
   /** Further lines of a row or a card. */
   small: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 13, lineHeight: 19 },
@@ -41,7 +39,6 @@ export const texts = themedStyles(() => ({
   link: { color: Colors.gold, fontFamily: Typography.sansMedium, fontSize: 14, lineHeight: 20 },
   error: { color: Colors.danger, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18 },
 
-  /** Monospace, for codes to copy or type. */
   code: {
     color: Colors.text,
     fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
@@ -67,14 +64,11 @@ export const layout = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   /** Equal heights: buttons, figures. */
   columns: { flexDirection: 'row', gap: Spacing.sm },
-  /** Chips. */
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   stack: { gap: Spacing.sm },
   /** Text lines beside a picture or an icon. */
   lines: { flex: 1, gap: 2 },
-  /** Centred in the rest of the page. */
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  /** Covers its parent. */
   cover: { position: 'absolute', inset: 0 },
   /** Hides a view but keeps its state. */
   hidden: { display: 'none' },

@@ -10,7 +10,7 @@ function activePalette(): Palette {
   return PALETTES[globalThis.__TEZI_THEME__ ?? 'marine'] ?? MARINE_COLORS;
 }
 
-/** The colours of the current palette. */
+/** Each read gives the current palette's colour. */
 export const Colors: Readonly<Palette> = Object.defineProperties(
   {} as Palette,
   Object.fromEntries(
@@ -58,7 +58,6 @@ export function adaptiveShadow() {
 
 const rebuilders = new Set<() => void>();
 
-/** Returns a function that unregisters it. */
 export function _registerStyleRebuilder(rebuild: () => void): () => void {
   rebuilders.add(rebuild);
   return () => {
@@ -77,7 +76,6 @@ export function _setActiveTheme(name: PaletteName): void {
   }
 }
 
-/** Border and background of cards in a list. */
 export const frame = () => ({
   borderWidth: 1,
   borderColor: Colors.borderFaint,

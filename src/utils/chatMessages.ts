@@ -3,7 +3,6 @@ interface LocalCopy {
   /** Given before the service knows the message, and kept afterwards, so that its row does not jump. */
   tempId?: string;
   server_uuid?: string;
-  /** Being sent, or waiting for a connection. */
   pending?: boolean;
   /** Set while the message waits for a connection. Identifies its request in the phone's queue. */
   keptAt?: number;
@@ -45,7 +44,6 @@ function copyOf<Message extends ChatMessage>(list: Message[], { content }: Messa
   );
 }
 
-/** Keeps the local key, so that the row does not jump. */
 export const completed = <Message extends ChatMessage>(copy: Message, said: Message): Message => ({
   ...copy,
   ...said,

@@ -158,7 +158,6 @@ export function detectSeasonal(today = new Date()): ContextualBanner | null {
   return found ? bannerOf(found[1], today) : null;
 }
 
-/** Null on all days but the anniversary. */
 export function detectAccountAnniversary(
   joinedAt?: string | null,
   today = new Date(),
@@ -206,7 +205,6 @@ export function buildFriendsReadingNow<Friend extends { name?: string | null }>(
   const count = friends.length;
   const shown = names.slice(0, count > 3 ? 2 : 3);
   const isEvening = now.getHours() >= 21 || now.getHours() < 6;
-  // Friends without a name are only counted.
   const label = readingLabel(shown, count - shown.length) + (isEvening ? ' — lecture du soir' : '');
   return { count, label, friends };
 }

@@ -12,7 +12,6 @@ const KINDS = [
 
 type CopyRefusal = (typeof KINDS)[number][0];
 
-/** Null for other refusals. */
 export function copyRefusal(answer?: Refusal | null): CopyRefusal | null {
   const code = answer?.code || answer?.error_code;
   const message = answer?.message?.toLowerCase() ?? '';

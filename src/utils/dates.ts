@@ -1,7 +1,6 @@
 /** Dates are shown in Madagascar's time, whatever the phone's time zone. */
 export const MG_TZ = 'Indian/Antananarivo';
 
-/** ISO 8601 text, milliseconds since 1970, or a `Date`. */
 export type Moment = string | number | Date | null | undefined;
 
 const formatters = new Map<string, Intl.DateTimeFormat>();

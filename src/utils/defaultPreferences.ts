@@ -1,6 +1,5 @@
 import type { Preferences } from '../api/preferences';
 
-/** For members who have not chosen. */
 export const DEFAULT_PREFERENCES: Preferences = {
   notif_push_enabled: 1,
   notif_email_enabled: 1,

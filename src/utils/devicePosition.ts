@@ -25,7 +25,6 @@ export async function findDevice(patience?: number): Promise<Position | NoPositi
   }
 }
 
-/** For callers that do not need the reason. */
 export async function devicePosition(): Promise<Position | null> {
   const found = await findDevice();
   return typeof found === 'string' ? null : found;

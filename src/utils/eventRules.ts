@@ -20,7 +20,6 @@ export function isOver({ date, date_end: end }: Days, now: Moment = Date.now()):
   return lastDay !== '' && lastDay < calendarDay(now);
 }
 
-/** Negative once the event has begun. */
 export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment = Date.now()): number =>
   (Date.parse(calendarDay(date)) - Date.parse(calendarDay(now))) / DAY;
 

@@ -1,7 +1,6 @@
 import { parseJson } from '../api/client/parseJson';
 import type { IconName } from '../theme/iconName';
 
-/** Written as the service stores them. */
 export const GENRE_ICON: ReadonlyMap<string, IconName> = new Map<string, IconName>([
   ['Classique', 'mci:bank'],
   ['Roman', 'book-open'],
@@ -31,7 +30,6 @@ export function genreIcon(genre?: string | null): IconName {
   return GENRE_ICON.get(genre ?? '') ?? 'book';
 }
 
-/** The service sends an array or its JSON text. */
 export function parseGenres(value: unknown): string[] {
   const list: unknown = typeof value === 'string' ? parseJson(value) : value;
   return Array.isArray(list) ? list.filter((genre): genre is string => !!genre) : [];

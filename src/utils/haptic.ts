@@ -36,7 +36,6 @@ async function play(kind: HapticKind) {
   }
 }
 
-/** Never throws. */
 export async function haptic(kind: HapticKind = 'light'): Promise<void> {
   try {
     await play(kind);

@@ -4,7 +4,6 @@ import { hasPosition } from './places';
 
 const isWritten = (text?: string | null) => !!text?.trim();
 
-/** In the order and the words of the reminders. */
 const ITEMS = {
   photo: (user: User) => !!user.avatar_url,
   bio: (user: User) => isWritten(user.bio),
@@ -16,6 +15,5 @@ const ITEMS = {
 export type ProfileItem = keyof typeof ITEMS;
 export const PROFILE_ITEMS = Object.keys(ITEMS) as ProfileItem[];
 
-/** From the saved record: what is only typed does not count. */
 export const missingInProfile = (user: User | null): ProfileItem[] =>
   user ? PROFILE_ITEMS.filter((item) => !ITEMS[item](user)) : [];

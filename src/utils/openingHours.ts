@@ -41,7 +41,6 @@ export function unwrapHoursText(stored: unknown): string | null {
   }
 }
 
-/** Null when the text is empty or unreadable. */
 export function parseWeeklyHours(stored: unknown): WeekHours | null {
   const text = unwrapHoursText(stored);
   if (!text) return null;
@@ -132,7 +131,6 @@ function writeTime(time: string): string {
 
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
-/** Adds the colon while the member types. */
 export function typedTime(text: string): string {
   const digits = digitsOf(text).slice(0, 4);
   return digits.length < 3 ? digits : `${digits.slice(0, 2)}:${digits.slice(2)}`;

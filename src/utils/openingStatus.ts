@@ -28,7 +28,6 @@ const MINUTE = 60_000;
 const DAY_MINUTES = 24 * 60;
 const PROBE_EVERY = 5;
 
-/** Reads hours from the editor or typed freely by an administrator, and skips unreadable parts. */
 function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open'> {
   const text = typeof hours === 'object' ? null : unwrapHoursText(hours);
   if (!text) return 'unknown';
@@ -81,7 +80,6 @@ export function computeStatusAt(hours: unknown, moment: Date): OpeningStatus {
   return openSegment(read, moment) ? 'open' : 'closed';
 }
 
-/** The next opening within a week. */
 export function nextWindowAt(hours: unknown, from: Date): OpeningWindow | null {
   const segments = parseSegments(hours);
   if (typeof segments === 'string') return null;
@@ -111,7 +109,6 @@ export function formatNextWindow(at?: Date | null): string | null {
   return `${shortDay(at).toLowerCase()} ${time}`;
 }
 
-/** "Lun." */
 export const shortDay = (date: Date): string => `${DAY_LABELS[(date.getDay() + 6) % 7]}.`;
 
 /** "08h00–12h30" */

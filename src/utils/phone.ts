@@ -3,7 +3,6 @@ import { settings } from '../settings';
 export const PHONE_EXAMPLE = settings.phoneExample;
 export const PHONE_EXAMPLE_INTL = settings.phoneExampleIntl;
 
-/** 9 to 13 digits, however they are spaced. */
 export function isValidPhone(phone: unknown): phone is string {
   if (typeof phone !== 'string') return false;
   const digits = phone.replace(/\D/g, '').length;

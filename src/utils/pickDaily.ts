@@ -13,7 +13,6 @@ export function seededRandom(seed: number): () => number {
 export const daySeed = (date = new Date()): number =>
   date.getFullYear() * 10000 + (date.getMonth() + 1) * 100 + date.getDate();
 
-/** The same entry all day long. */
 export function pickDaily<T>(list: readonly [T, ...T[]], date?: Date): T;
 export function pickDaily<T>(list?: readonly T[] | null, date?: Date): T | undefined;
 export function pickDaily<T>(list?: readonly T[] | null, date = new Date()): T | undefined {

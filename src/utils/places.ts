@@ -6,7 +6,6 @@ interface Place {
   city?: string | null;
 }
 
-/** "12 rue des Écoles, Antananarivo", or the part that is known. */
 export const addressLine = ({ address, city }: Place): string =>
   [address, city].filter(Boolean).join(', ');
 

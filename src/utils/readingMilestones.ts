@@ -24,7 +24,6 @@ function emojiOf(milestone: number): string {
   return milestone === 25 ? '🌟' : '🎉';
 }
 
-/** Compares the number of books read this year before and after. */
 export function detectMilestone(previous: Count, current: Count): MilestoneResult | null {
   const before = Number(previous) || 0;
   const now = Number(current) || 0;

@@ -19,7 +19,6 @@ export const RECO_STRATEGY_BADGE: Record<Strategy, StrategyBadge> = {
   cold_start: { icon: 'trending-up', label: 'Tendance', colorKey: 'warning' },
 };
 
-/** For strategies that this version of the app does not know. */
 export const RECO_STRATEGY_FALLBACK: StrategyBadge = {
   icon: 'sparkles',
   label: 'Pour vous',

@@ -9,11 +9,9 @@ interface Spelling {
   now: string;
   /** Below how many minutes a text applies, and how many minutes `{n}` counts. */
   steps: [below: number, text: string, unit: number][];
-  /** For older times. */
   later?: (moment: Moment) => string;
 }
 
-/** "4 mars", in the phone's time zone. */
 const shortDayHere = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, month: 'short', year: undefined, timeZone: undefined });
 

@@ -1,7 +1,6 @@
 import { seededRandom } from './pickDaily';
 
 export interface YearActivityCell {
-  /** "2026-06-15", in the phone's time zone. */
   date: string;
   pages: number;
   durationMs: number;
@@ -18,7 +17,6 @@ export interface YearActivity {
 
 type Figure = number | string | null | undefined;
 
-/** Pages read on each day, or pages with the reading time. */
 export type DayFigures = Record<string, number | { pages?: Figure; durationMs?: Figure } | undefined>;
 
 const WEEKS = 53;
@@ -107,7 +105,6 @@ const MONTHS = [
   ['décembre', 'Déc'],
 ] as const;
 
-/** 8 → "Août". */
 export const shortMonthLabel = (month: number): string => MONTHS[month - 1]?.[1] ?? '';
 
 /** "2024-03-05" → "5 mars". */
@@ -118,7 +115,6 @@ export function formatDayLabel(key?: string | null): string {
   return name && day !== undefined && parts.every(Number.isFinite) ? `${day} ${name}` : '';
 }
 
-/** "2024-03-05" → "5 mars 2024". */
 export function formatDayLabelLong(key?: string | null): string {
   const day = formatDayLabel(key);
   return day && `${day} ${parseInt(key ?? '', 10)}`;

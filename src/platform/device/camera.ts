@@ -1,7 +1,6 @@
 import type { PermissionResponse } from 'expo-camera';
 import { AppState, Linking } from 'react-native';
 
-/** Loaded with the first page that uses the camera, to keep the start short. */
 export const loadCamera = () => import('expo-camera');
 
 export const isRefusedForGood = ({ canAskAgain }: PermissionResponse) => !canAskAgain;
@@ -9,7 +8,6 @@ export const isRefusedForGood = ({ canAskAgain }: PermissionResponse) => !canAsk
 /** Browsers give no camera to pages without https. */
 export const hasSecureAddress = () => true;
 
-/** Null in browsers: no page can open their settings. */
 export const openCameraSettings: (() => void) | null = () => void Linking.openSettings();
 
 export function onCameraAllowed(tell: () => void): () => void {

@@ -25,7 +25,6 @@ export function onCameraAllowed(tell: () => void): () => void {
   const { signal } = listening;
   navigator.permissions?.query({ name: 'camera' as PermissionName }).then(
     (permission) => permission.addEventListener('change', tell, { signal }),
-    // Not every browser knows the camera permission.
     () => undefined,
   );
   return () => listening.abort();

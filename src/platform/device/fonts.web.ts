@@ -15,5 +15,4 @@ style.textContent = Object.entries(addresses)
   .join('');
 document.head.append(style);
 
-/** Empty, so that the start waits for no font. */
 export const fontFaces: Record<string, FontSource> = {};

@@ -8,7 +8,6 @@ export function findPageBy(read: typeof readPage): void {
   readPage = read;
 }
 
-/** The navigator calls this after each navigation. */
 export function tellPageChange(): void {
   const page = pageInFront();
   for (const [leave, ownPage] of [...watchers]) {
@@ -18,7 +17,6 @@ export function tellPageChange(): void {
   }
 }
 
-/** Calls `leave` once, when another page comes to the front. Returns a function that stops this. */
 export function onPageLeft(leave: () => void): () => void {
   watchers.set(leave, pageInFront());
   return () => void watchers.delete(leave);

@@ -12,7 +12,7 @@ export interface Picture {
   uri: string;
   width?: number;
   height?: number;
-  /** In bytes. Not every system tells it. */
+  /** In bytes. */
   size?: number;
   /** In browsers only, where `uri` is a temporary address. */
   file?: Blob;
@@ -27,7 +27,6 @@ interface PickOptions {
 /** Optional: picking a picture works without this permission. */
 export const askForGallery = async () => (await requestMediaLibraryPermissionsAsync()).granted;
 
-/** Required before `takePicture`. */
 export const askForCamera = async () => (await requestCameraPermissionsAsync()).granted;
 
 const pictureFrom =
@@ -45,7 +44,6 @@ const pictureFrom =
     return { uri, width, height, size, file };
   };
 
-/** Null when the member cancels. */
 export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
 
 export async function pickPictures(most: number, quality: number): Promise<Picture[]> {
@@ -59,7 +57,6 @@ export async function pickPictures(most: number, quality: number): Promise<Pictu
   return (assets ?? []).slice(0, most).map(({ uri }) => ({ uri }));
 }
 
-/** Null when the member cancels. */
 export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 
 /** Registrations accept up to 1 MB. A picture of unknown size passes. */
@@ -73,7 +70,6 @@ export const photoForm = async (
   preset: 'avatar' | 'cover' | 'event' | 'corvane',
 ) => pictureForm(part, fileName, { uri: await compressImage(uri, preset) });
 
-/** For pictures that are already re-encoded. */
 export async function pictureForm(
   part: string,
   fileName: string,

@@ -7,7 +7,6 @@ export async function stopPushes(): Promise<void> {
   await Promise.all(forget.map((each) => each().catch(() => undefined)));
 }
 
-/** Asks for the permission if needed. Null when refused or unavailable. */
 export async function registerPushToken(): Promise<string | null> {
   try {
     const known = await Notifications.getPermissionsAsync();

@@ -23,7 +23,6 @@ function contentOf({ notification }: Notifications.NotificationResponse): PushCo
 
 let isLaunchTaken = false;
 
-/** The notification that started the app, on the first call only. */
 export function takeLaunchTap(): PushContent | null {
   if (isLaunchTaken) return null;
   isLaunchTaken = true;

@@ -4,7 +4,6 @@ import { Platform, Share } from 'react-native';
 interface TextFile {
   name: string;
   type: string;
-  /** Shown in the share sheet. */
   title: string;
   text: string;
 }

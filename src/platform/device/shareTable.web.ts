@@ -5,7 +5,6 @@ interface Table {
   text: string;
 }
 
-/** Downloads the file where the browser cannot share it. */
 export async function shareTable({ title, text }: Table): Promise<void> {
   // Excel needs this byte order mark to read accents.
   const file = new File(['\ufeff', text], `${title}.csv`, { type: 'text/csv' });

@@ -1,4 +1,3 @@
-/** Browsers without a share sheet copy the text instead. */
 export async function shareText(message: string, title: string): Promise<string | null> {
   if ('share' in navigator) {
     await navigator.share({ text: message, title });

@@ -2,7 +2,6 @@ import * as Updates from 'expo-updates';
 
 import { releaseOf } from './updateRelease';
 
-/** Updates replace the app's JavaScript without a new installation. */
 export const updates = {
   isEnabled: Updates.isEnabled,
   runtimeVersion: Updates.runtimeVersion ?? '',
@@ -14,7 +13,6 @@ export const updates = {
     const { isAvailable, manifest } = await Updates.checkForUpdateAsync();
     return { isAvailable, release: releaseOf(manifest) };
   },
-  /** True when there is a new version to restart into. */
   download: async () => (await Updates.fetchUpdateAsync()).isNew,
   restart: async () => Updates.reloadAsync(),
   onAvailable: (listener: () => void) => {

@@ -26,7 +26,6 @@ function follow(listener: Listener): () => void {
   };
 }
 
-/** False until the system has answered. */
 export function useReduceMotion(): boolean {
   const [reduced, setReduced] = useState(false);
 

@@ -1,4 +1,3 @@
-/** The left and right arrow keys turn pages, which a mouse cannot swipe. */
 export function watchArrowKeys(onStep: (step: 1 | -1) => void): () => void {
   const press = (event: KeyboardEvent) => {
     if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;

@@ -5,7 +5,6 @@ type LongPressProps = Pick<
   'onLongPress' | 'accessibilityActions' | 'onAccessibilityAction'
 >;
 
-/** Screen readers offer the long press as an action, under `label`. */
 export function longPress(label: string, action: () => void): LongPressProps {
   return {
     onLongPress: action,

@@ -3,7 +3,6 @@ import type { PressableProps } from 'react-native';
 
 let isHeld = false;
 
-/** Also for the mouse's right button, the context-menu key and Shift+Enter. */
 export function longPress(_label: string, action: () => void): PressableProps {
   const props = {
     onLongPress: () => {

@@ -1,4 +1,4 @@
 import type { TextInputProps } from 'react-native';
 
-/** Hides secrets that are not the member's password, so that the phone does not offer to save them. */
+/** For secrets that the phone must not offer to save. */
 export const maskedInput: TextInputProps = { secureTextEntry: true, textContentType: 'none' };

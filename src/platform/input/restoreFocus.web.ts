@@ -1,5 +1,4 @@
 let page = '';
-/** The element that last had the keyboard focus, for each page. */
 const places = new Map<string, HTMLElement>();
 
 document.addEventListener('focusin', ({ target }) => {
@@ -12,12 +11,10 @@ document.addEventListener('focusin', ({ target }) => {
   else places.delete(page);
 });
 
-/** Only when nothing else has the focus. */
 export function restoreFocus(): void {
   if (document.activeElement === document.body) places.get(page)?.focus({ preventScroll: true });
 }
 
-/** People who navigate by keyboard come back to where they left the page. */
 export function restoreFocusOn(next = ''): void {
   page = next;
   places.forEach((place, key) => place.isConnected || places.delete(key));

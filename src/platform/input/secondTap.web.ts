@@ -4,10 +4,6 @@ const DOUBLE_TAP = 400;
 const FINGER = 24;
 const PRESSABLE = 'a, button, input, textarea, [role], [tabindex]';
 
-/**
- * A double click can hit two buttons: the first click opens a page or closes a dialog, and the second lands
- * on what appears there. This ignores the second.
- */
 export function ignoreSecondTaps(): ViewProps {
   let first = { element: null as Element | null, time: -Infinity, x: 0, y: 0 };
   const ignore = (event: MouseEvent) => {

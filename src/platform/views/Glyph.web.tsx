@@ -33,7 +33,6 @@ export function Glyph({
       strokeLinecap="round"
       strokeLinejoin="round"
       className={className}
-      // Long texts beside the icon must not squeeze it.
       style={{ flexShrink: 0, ...inline }}
       role={label ? 'img' : undefined}
       aria-label={label}

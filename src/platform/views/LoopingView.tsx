@@ -5,7 +5,7 @@ export interface LoopingViewProps {
   moves: 'opacity' | 'translateX' | 'scale';
   from: number;
   to: number;
-  /** From one value to the other, in milliseconds. */
+  /** In milliseconds. */
   duration: number;
   /** Moves back to `from` instead of jumping. */
   back?: boolean;

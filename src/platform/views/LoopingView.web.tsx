@@ -29,7 +29,6 @@ function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewSt
   return look;
 }
 
-/** CSS animates this without JavaScript, unlike `Animated` in browsers. */
 export function LoopingView(props: LoopingViewProps) {
   return <View style={[props.style, movement(props)]}>{props.children}</View>;
 }

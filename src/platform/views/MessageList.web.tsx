@@ -9,7 +9,6 @@ interface RowProps {
   render: (message: never) => ReactElement;
 }
 
-/** A room holds hundreds of messages: draw only the changed ones again. */
 const Row = memo(function Row({ message, name, render }: RowProps) {
   return <View id={name}>{render(message as never)}</View>;
 });

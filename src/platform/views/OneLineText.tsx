@@ -1,6 +1,5 @@
 import { Text, type TextProps } from 'react-native';
 
-/** Shrinks the text to fit one line. */
 export function OneLineText(props: TextProps) {
   return <Text numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.7} {...props} />;
 }

@@ -43,7 +43,6 @@ function fitAll(): void {
   waiting.clear();
   while (texts.length > 0) {
     for (const [{ style }, { size }] of texts) {
-      // Shrink long words instead of breaking them.
       style.overflowWrap = 'normal';
       style.fontSize = `${size}px`;
     }

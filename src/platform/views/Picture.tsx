@@ -2,7 +2,6 @@ import { Image } from 'expo-image';
 import { StyleSheet, type ImageSourcePropType } from 'react-native';
 
 export interface PictureProps {
-  /** An address, or a picture from `assets/`. */
   source: string | ImageSourcePropType;
   fit?: 'cover' | 'contain' | 'fill' | 'none' | 'scale-down';
   /** The part to keep in view when the picture is cropped: "0%" is its top. */

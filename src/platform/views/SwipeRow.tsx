@@ -2,7 +2,6 @@ import type { ReactElement } from 'react';
 import Swipeable from 'react-native-gesture-handler/ReanimatedSwipeable';
 
 export interface SwipeRowProps {
-  /** Appears at the right when the row is swiped to the left. */
   action: (close: () => void) => ReactElement;
   children: ReactElement;
 }

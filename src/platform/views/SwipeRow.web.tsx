@@ -70,7 +70,6 @@ export function SwipeRow({ action, children }: SwipeRowProps) {
 }
 
 const styles = {
-  // `pan-y`: the browser still scrolls up and down.
   row: { position: 'relative', touchAction: 'pan-y', userSelect: 'none' },
   uncovered: { position: 'absolute', top: 0, right: 0, bottom: 0, display: 'flex' },
 } satisfies Record<string, CSSProperties>;

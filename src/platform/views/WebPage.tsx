@@ -7,7 +7,6 @@ import { Colors } from '../../theme/tokens';
 import { serviceAddress } from '../device/serviceAddress';
 
 export interface WebPageHandle {
-  /** Arrives as a "message" event in the page. */
   postMessage: (text: string) => void;
   injectJavaScript: (script: string) => void;
 }
@@ -15,7 +14,6 @@ export interface WebPageHandle {
 export interface WebPageProps {
   /** Links in the page do not open. */
   html: string;
-  /** Receives what the page sends with `window.ReactNativeWebView.postMessage`. */
   onMessage: (text: string) => void;
   ref?: Ref<WebPageHandle>;
 }
@@ -67,6 +65,5 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
 }
 
 const styles = themedStyles(() => ({
-  // Seen while the page loads.
   page: { backgroundColor: Colors.bg },
 }));

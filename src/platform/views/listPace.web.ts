@@ -3,7 +3,6 @@ import { InteractionManager } from 'react-native';
 const LONGEST_WAIT = 100;
 
 function whenIdle(run: () => void): () => void {
-  // Older versions of Safari lack it.
   if (!('requestIdleCallback' in window)) {
     const timer = setTimeout(run);
     return () => clearTimeout(timer);
