@@ -35,7 +35,7 @@ export function CodePage({ name, mode, params }: Props) {
 
   const read = useCodeRead(code?.token);
 
-  // Whoever showed a code may have handed the book over: this phone is not told for certain.
+  // The book may have been handed over meanwhile, and the news of it lost on the way.
   useEffect(() => () => tellChanged('loans', 'copies', 'transfers'), []);
 
   if (read) {
