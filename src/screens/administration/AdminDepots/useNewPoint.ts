@@ -42,7 +42,7 @@ export function useNewPoint(onCreated: () => void) {
   const change = (changes: Partial<typeof draft>) => setDraft((known) => ({ ...known, ...changes }));
 
   const navigation = useNavigation();
-  usePickedPoint((point) => void place.takePoint(point));
+  usePickedPoint(place.takePoint);
   useReturn(() => {
     if (step === 'map') setTimeout(() => setStep('form'), MAP_LEAVES);
   });

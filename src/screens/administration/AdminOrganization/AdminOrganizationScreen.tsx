@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
 
-import type { OrganizationAdmin } from '../../../api/organization';
+import { organization, type OrganizationAdmin } from '../../../api/organization';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -15,6 +15,8 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/useToast';
+import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
 import { layout, texts } from '../../../theme/texts';
@@ -23,40 +25,66 @@ import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { useOrganization } from './useOrganization';
 
-type Editor = ReturnType<typeof useOrganization>;
-
 export function AdminOrganizationScreen() {
   const { t } = useLanguage();
+  const { showToast } = useToast();
   const navigation = useNavigation();
-  const editor = useOrganization();
+  const { record, form, place, save } = useOrganization();
+  const admins = useRecord(['admin', 'owners'], organization.admins);
+  const { values, change, isSending } = form;
+  const { latitude, longitude } = values;
+  const openMap = () =>
+    navigation.navigate('LocationPicker', {
+      initialLat: latitude ?? undefined,
+      initialLng: longitude ?? undefined,
+      returnScreen: 'AdminOrganization',
+    });
+  const clearPosition = () => {
+    place.clear();
+    change({ latitude: null, longitude: null });
+    showToast(t('admin.organization.geoloc_cleared'));
+  };
   return (
     <Page
       title={t('admin.organization.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
     >
-      {editor.isLoading && <PageNotice isWaiting />}
-      {!editor.isKnown && editor.failure && (
+      {record.isLoading && <PageNotice isWaiting />}
+      {!record.data && record.failure && (
         <EmptyState
           icon="cloud-off"
           title={t('admin.common.networkError')}
-          subtitle={editor.failure}
-          action={editor.retry}
+          subtitle={record.failure}
+          action={record.retry}
           actionLabel="Réessayer"
         />
       )}
-      {editor.isKnown && (
-        <ScrollPage embedded records={[editor]} contentContainerStyle={{ paddingTop: Spacing.md }}>
+      {record.data && (
+        <ScrollPage
+          embedded
+          records={[record, admins]}
+          contentContainerStyle={{ paddingTop: Spacing.md }}
+        >
           <InfoBanner message={t('admin.organization.info_banner')} />
-          <Identity editor={editor} />
-          <Owner editor={editor} />
-          <Place editor={editor} />
-          <Button
-            icon="check"
-            label={t('admin.common.save')}
-            loading={editor.isSaving}
-            onPress={editor.save}
+          <Identity field={form.field} />
+          <Owner
+            admins={admins.data}
+            chosen={values.default_owner_id}
+            disabled={isSending}
+            onChoose={(id) => change({ default_owner_id: id })}
           />
+          <HeadOffice
+            latitude={latitude}
+            longitude={longitude}
+            disabled={isSending}
+            isLocating={place.search === 'phone'}
+            isPhoneLost={place.isPhoneLost}
+            onLocate={place.findPhone}
+            onOpenMap={openMap}
+            onClear={clearPosition}
+          />
+          <Button icon="check" label={t('admin.common.save')} loading={isSending} onPress={save} />
         </ScrollPage>
       )}
     </Page>
@@ -70,20 +98,20 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
-function Identity({ editor: { values, change, isSaving } }: { editor: Editor }) {
+type TextName = 'name' | 'description' | 'email' | 'phone' | 'whatsapp' | 'address';
+
+function Identity({ field }: { field: (name: TextName) => ComponentProps<typeof Input> }) {
   const { t } = useLanguage();
-  const field = (name: 'name' | 'description' | 'email' | 'phone' | 'whatsapp' | 'address') => ({
+  const labelled = (name: TextName) => ({
+    ...field(name),
     label: t(`admin.organization.field_${name}`),
-    value: values[name],
-    editable: !isSaving,
-    onChangeText: (text: string) => change({ [name]: text }),
   });
   return (
     <>
       <Section title={t('admin.organization.section_identity')}>
-        <Input {...field('name')} required placeholder="Tezi Varandel" />
+        <Input {...labelled('name')} required placeholder="Tezi Varandel" />
         <Input
-          {...field('description')}
+          {...labelled('description')}
           multiline
           numberOfLines={3}
           placeholder={t('admin.organization.field_description_placeholder')}
@@ -91,19 +119,19 @@ function Identity({ editor: { values, change, isSaving } }: { editor: Editor }) 
       </Section>
       <Section title={t('admin.organization.section_contact')}>
         <Input
-          {...field('email')}
+          {...labelled('email')}
           keyboardType="email-address"
           autoCapitalize="none"
           placeholder={settings.contactEmail}
         />
-        <Input {...field('phone')} keyboardType="phone-pad" placeholder={settings.phoneExample} />
+        <Input {...labelled('phone')} keyboardType="phone-pad" placeholder={settings.phoneExample} />
         <Input
-          {...field('whatsapp')}
+          {...labelled('whatsapp')}
           keyboardType="phone-pad"
           placeholder={settings.phoneExampleIntl}
         />
         <Input
-          {...field('address')}
+          {...labelled('address')}
           multiline
           // A looked-up address takes three lines. Phones let the field grow, browsers do not.
           numberOfLines={Platform.OS === 'web' ? 3 : 2}
@@ -114,8 +142,14 @@ function Identity({ editor: { values, change, isSaving } }: { editor: Editor }) 
   );
 }
 
-function Owner({ editor: { admins, values, change, isSaving } }: { editor: Editor }) {
-  const { default_owner_id: chosen } = values;
+interface OwnerProps {
+  admins?: OrganizationAdmin[];
+  chosen: number | null;
+  disabled: boolean;
+  onChoose: (id: number | null) => void;
+}
+
+function Owner({ admins, chosen, disabled, onChoose }: OwnerProps) {
   return (
     <Section title="Propriétaire par défaut">
       <Text style={texts.medium}>{"Propriétaire des livres de l'organisation"}</Text>
@@ -135,8 +169,8 @@ function Owner({ editor: { admins, values, change, isSaving } }: { editor: Edito
               key={admin.id}
               admin={admin}
               isChosen={admin.id === chosen}
-              disabled={isSaving}
-              onPress={() => change({ default_owner_id: admin.id === chosen ? null : admin.id })}
+              disabled={disabled}
+              onPress={() => onChoose(admin.id === chosen ? null : admin.id)}
             />
           ))}
         </ScrollView>
@@ -179,9 +213,28 @@ const OwnerChip = ({ admin, isChosen, disabled, onPress }: ChipProps) => (
   </Touch>
 );
 
-function Place({ editor }: { editor: Editor }) {
+interface HeadOfficeProps {
+  latitude: number | null;
+  longitude: number | null;
+  disabled: boolean;
+  isLocating: boolean;
+  isPhoneLost: boolean;
+  onLocate: () => void;
+  onOpenMap: () => void;
+  onClear: () => void;
+}
+
+function HeadOffice({
+  latitude,
+  longitude,
+  disabled,
+  isLocating,
+  isPhoneLost,
+  onLocate,
+  onOpenMap,
+  onClear,
+}: HeadOfficeProps) {
   const { t } = useLanguage();
-  const { latitude, longitude } = editor.values;
   const isPinned = latitude !== null && longitude !== null;
   return (
     <Section title={t('admin.organization.section_geoloc')}>
@@ -198,7 +251,7 @@ function Place({ editor }: { editor: Editor }) {
             size={18}
             color={Colors.textMuted}
             accessibilityLabel={t('admin.organization.clear_coords')}
-            onPress={editor.isSaving ? undefined : editor.clearPosition}
+            onPress={disabled ? undefined : onClear}
           />
         )}
       </View>
@@ -208,9 +261,9 @@ function Place({ editor }: { editor: Editor }) {
           look="outline"
           icon="navigation"
           label={t('admin.organization.btn_my_location')}
-          loading={editor.isLocating}
-          disabled={editor.isSaving}
-          onPress={editor.findPhone}
+          loading={isLocating}
+          disabled={disabled}
+          onPress={onLocate}
           style={layout.fill}
         />
         <Button
@@ -218,12 +271,12 @@ function Place({ editor }: { editor: Editor }) {
             ? { look: 'outline', icon: 'map' }
             : { look: 'done', icon: 'check-circle' })}
           label={t('admin.organization.btn_on_map')}
-          disabled={editor.isSaving}
-          onPress={editor.openMap}
+          disabled={disabled}
+          onPress={onOpenMap}
           style={layout.fill}
         />
       </View>
-      {editor.isLost && (
+      {isPhoneLost && (
         <>
           <Notice
             tone="warning"
@@ -234,7 +287,7 @@ function Place({ editor }: { editor: Editor }) {
             look="tinted"
             icon="map"
             label={t('admin.organization.open_map')}
-            onPress={editor.openMap}
+            onPress={onOpenMap}
           />
         </>
       )}

@@ -1,21 +1,16 @@
-import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
 import { organization, type OrganizationChanges } from '../../../api/organization';
-import { places, type Organization, type Position } from '../../../api/places';
+import { places, type Organization } from '../../../api/places';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
-import { useBusy } from '../../../hooks/useBusy';
+import { useForm } from '../../../hooks/useForm';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { findDevice } from '../../../utils/devicePosition';
-import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { layOver } from '../../../utils/layOver';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
-
-const LONGEST_SEARCH = 10_000;
+import { usePlaceSearch } from '../shared/usePlaceSearch';
 
 const LOST = {
   refused: 'admin.organization.geoloc_permission_denied',
@@ -45,34 +40,40 @@ const trimmed = (values: OrganizationChanges) =>
     Object.entries(values).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
   ) as unknown as OrganizationChanges;
 
-/** The association's record as it is edited, and the ways to its position. */
+/** The association's record, its form, and the search for its position. */
 export function useOrganization() {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const { send, isBusy } = useSend();
-  // Colleagues edit the same record: it is read anew at each return.
+  const { send } = useSend();
+  // Colleagues edit the same record: it is read again at each visit.
   const record = useRecord(['admin', 'organization'], places.organization, {
     onlyNew: true,
     freshFor: 0,
   });
-  const admins = useRecord(['admin', 'owners'], organization.admins);
-  const [typed, setTyped] = useState<Partial<OrganizationChanges>>({});
-  const [isLost, setLost] = useState(false);
-  const [isLocating, locate] = useBusy();
-  const latestLookUp = useRef(0);
-  const foundAddress = useRef<string>(undefined);
-  const before = valuesOf(record.data);
-  const values = { ...before, ...typed };
-  const change = (changes: Partial<OrganizationChanges>) =>
-    setTyped((known) => ({ ...known, ...changes }));
+  const start = valuesOf(record.data);
+  const form = useForm<OrganizationChanges>({ start });
+  const { values, change } = form;
 
-  /** What was read anew takes the place of all that is typed; a failed reading leaves it. */
+  const place = usePlaceSearch({
+    typedAddress: values.address === start.address ? '' : values.address,
+    onPosition: ({ lat, lng }) => {
+      change({ latitude: lat, longitude: lng });
+      showToast(t('admin.organization.geoloc_searching'));
+    },
+    onNamed: (found, newAddress) => {
+      if (newAddress) change({ address: newAddress });
+      const isNamed = !!found?.displayName;
+      showToast(t(isNamed ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'));
+    },
+    onPhoneLost: (reason) => showToast(t(LOST[reason]), 'error'),
+  });
+  usePickedPoint(place.takePoint);
+
+  /** Replaces what was typed by the stored record, unless that cannot be read. */
   const refresh = async () => {
-    void admins.refresh();
     if (!(await record.refresh())) return showToast(t('admin.common.networkError'), 'error');
-    latestLookUp.current += 1;
-    setTyped({});
-    setLost(false);
+    place.clear();
+    form.reset();
   };
 
   const save = async () => {
@@ -81,90 +82,28 @@ export function useOrganization() {
     if (email && !looksLikeEmail(email)) {
       return showToast(t('admin.organization.email_invalid'), 'error');
     }
-    // An address that is found from here on is not part of what is saved.
-    latestLookUp.current += 1;
+    // An address found from now on would not be saved.
+    place.stop();
     let changes = values;
-    const answer = await send(
-      async (): Promise<ApiResponse> => {
-        // All of it is sent: what a colleague has saved meanwhile goes along.
-        const latest = await places.organization();
-        if (!latest.success) return latest;
-        changes = trimmed(layOver(valuesOf(latest.data), before, values));
-        return organization.save(changes);
-      },
-      { refusal: t('admin.common.error'), failure: () => t('admin.common.networkError') },
-    );
-    if (!answer) return;
-    showToast(answer.message || t('admin.organization.saved'));
-    record.change((known) => ({ ...known, ...changes }));
-    setTyped({});
-    record.retry();
-  };
-
-  /** Takes a position over, and the address that belongs to it. Only the latest one writes. */
-  const take = async ({ lat, lng }: Position) => {
-    latestLookUp.current += 1;
-    const mine = latestLookUp.current;
-    setLost(false);
-    change({ latitude: lat, longitude: lng });
-    showToast(t('admin.organization.geoloc_searching'));
-    const found = await reverseGeocodeQuartier(lat, lng);
-    if (mine !== latestLookUp.current) return;
-    const isFound = !!found?.displayName;
-    if (isFound) {
-      const filledIn = foundAddress.current;
-      foundAddress.current = found.displayName;
-      setTyped((now) => {
-        const isTyped = !!now.address?.trim() && now.address !== filledIn;
-        return isTyped ? now : { ...now, address: found.displayName };
+    const put = async (): Promise<ApiResponse> => {
+      // The whole record is sent, so what colleagues saved since the page opened is read first.
+      const latest = await places.organization();
+      if (!latest.success) return latest;
+      changes = trimmed(layOver(valuesOf(latest.data), start, values));
+      return organization.save(changes);
+    };
+    await form.submit(async () => {
+      const answer = await send(put, {
+        refusal: t('admin.common.error'),
+        failure: () => t('admin.common.networkError'),
       });
-    }
-    showToast(t(isFound ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'));
-  };
-
-  const findPhone = () =>
-    locate(async () => {
-      setLost(false);
-      const before = latestLookUp.current;
-      const position = await findDevice(LONGEST_SEARCH);
-      // A point of the map was chosen meanwhile.
-      if (before !== latestLookUp.current) return;
-      if (typeof position !== 'string') return take(position);
-      setLost(true);
-      showToast(t(LOST[position]), 'error');
+      if (!answer) return null;
+      showToast(answer.message || t('admin.organization.saved'));
+      record.change((known) => ({ ...known, ...changes }));
+      record.retry();
+      return answer;
     });
-
-  const navigation = useNavigation();
-  usePickedPoint((point) => void take(point));
-
-  return {
-    values,
-    change,
-    /** Nothing is saved over a record that has not been read. */
-    isKnown: record.data !== undefined,
-    isLoading: record.isLoading,
-    failure: record.failure,
-    retry: record.retry,
-    isRefreshing: record.isRefreshing,
-    refresh: () => void refresh(),
-    /** Nothing until they are known. */
-    admins: admins.data,
-    isSaving: isBusy(),
-    save,
-    isLocating,
-    isLost,
-    findPhone: () => void findPhone(),
-    openMap: () =>
-      navigation.navigate('LocationPicker', {
-        initialLat: values.latitude ?? undefined,
-        initialLng: values.longitude ?? undefined,
-        returnScreen: 'AdminOrganization',
-      }),
-    clearPosition: () => {
-      latestLookUp.current += 1;
-      change({ latitude: null, longitude: null });
-      setLost(false);
-      showToast(t('admin.organization.geoloc_cleared'));
-    },
   };
+
+  return { record: { ...record, refresh }, form, place, save };
 }

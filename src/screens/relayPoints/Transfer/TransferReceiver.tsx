@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 
+import type { TransferTarget } from '../../../api/transfers';
 import { Spinner } from '../../../platform/views/Spinner';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { layout, texts } from '../../../theme/texts';
-import { RECEIVERS, type Receivers } from './useReceivers';
-import type { Transfer } from './useTransfer';
+import { RECEIVERS, type ReceiverKind, type Receivers } from './useReceivers';
 
 const EMPTY = {
   depot: 'Aucun point relais disponible.',
@@ -14,17 +14,14 @@ const EMPTY = {
   member: "Aucun ami disponible. Ajoutez des amis depuis l'écran Amis.",
 };
 
-interface Props extends Pick<Transfer, 'kind' | 'chooseKind' | 'receiver' | 'chooseReceiver'> {
+interface Props {
   receivers: Receivers;
+  kind: ReceiverKind;
+  receiver: TransferTarget['toId'];
+  onChoose: (kind: ReceiverKind, receiver: TransferTarget['toId']) => void;
 }
 
-export function TransferReceiver({
-  receivers,
-  kind,
-  chooseKind,
-  receiver,
-  chooseReceiver,
-}: Props) {
+export function TransferReceiver({ receivers, kind, receiver, onChoose }: Props) {
   return (
     <>
       <ChipGroup
@@ -33,7 +30,7 @@ export function TransferReceiver({
         role="radio"
         options={RECEIVERS}
         chosen={kind}
-        onPress={chooseKind}
+        onPress={(next) => onChoose(next, null)}
       />
       {kind === 'org' ? (
         <Text style={texts.small}>
@@ -56,7 +53,7 @@ export function TransferReceiver({
               title={name}
               detail={detail}
               isChosen={id !== undefined && id === receiver}
-              onPress={() => chooseReceiver(id ?? null)}
+              onPress={() => onChoose(kind, id ?? null)}
             />
           ))}
         </View>

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { isSet } from '../../../api/auth';
@@ -15,15 +15,20 @@ import { Page } from '../../../components/pages/Page';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useUnsavedChanges } from '../../../hooks/useUnsavedChanges';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
 import { ParcelCreated } from './ParcelCreated';
 import { TransferReceiver } from './TransferReceiver';
 import { RECEIVERS, useReceivers } from './useReceivers';
-import { MAX_BOOKS, useTransfer, type Transfer } from './useTransfer';
+import { NEW_ORDER, type TransferOrder, useTransfer } from './useTransfer';
+
+/** The service takes no more books in one transfer. */
+const MAX_BOOKS = 20;
 
 const MODES = [
   {
@@ -60,9 +65,29 @@ export function TransferScreen() {
     refusal: 'Impossible de charger vos livres.',
   });
   const receivers = useReceivers();
-  const transfer = useTransfer(held.data ?? [], () => void held.refresh());
-  const { selected, receiver, parcel } = transfer;
-  useUnsavedChanges(selected.length > 0 || receiver !== null, LEAVING, navigation);
+  const { showToast } = useToast();
+  const [order, setOrder] = useState(NEW_ORDER);
+  const { books: chosen, kind, receiver, mode, parcelType } = order;
+  const change = (changes: Partial<TransferOrder>) => setOrder((known) => ({ ...known, ...changes }));
+  const choose = (changes: Partial<TransferOrder>) => {
+    void haptic('light');
+    change(changes);
+  };
+  const { parcel, forgetParcel, isSending, submit } = useTransfer(order, {
+    held: held.data ?? [],
+    reloadHeld: () => void held.refresh(),
+    onBooksLeft: (left) => change({ books: left }),
+  });
+  useUnsavedChanges(chosen.length > 0 || receiver !== null, LEAVING, navigation);
+
+  const toggleBook = (book: string) => {
+    if (chosen.includes(book)) choose({ books: chosen.filter((uuid) => uuid !== book) });
+    else if (chosen.length < MAX_BOOKS) choose({ books: [...chosen, book] });
+    else {
+      void haptic('light');
+      showToast(`Maximum ${MAX_BOOKS} livres par transfert.`, 'warning');
+    }
+  };
 
   // The parcel's code stands at the end of the page, out of sight.
   useEffect(() => {
@@ -123,8 +148,8 @@ export function TransferScreen() {
               detail={author}
               detailLines={1}
               accessibilityLabel={author ? `${title} par ${author}` : title}
-              isChosen={selected.includes(uuid)}
-              onPress={() => transfer.toggleBook(uuid)}
+              isChosen={chosen.includes(uuid)}
+              onPress={() => toggleBook(uuid)}
             />
           ))
         )}
@@ -133,18 +158,43 @@ export function TransferScreen() {
         <>
           <View style={styles.section}>
             <SectionTitle look="capitals">2. Récepteur</SectionTitle>
-            <TransferReceiver receivers={receivers} {...transfer} />
+            <TransferReceiver
+              receivers={receivers}
+              kind={kind}
+              receiver={receiver}
+              onChoose={(nextKind, next) => choose({ kind: nextKind, receiver: next })}
+            />
           </View>
-          <TransferWay {...transfer} />
-          {selected.length > 0 && !parcel && <Sending {...transfer} />}
+          <TransferMode
+            mode={mode}
+            parcelType={parcelType}
+            onMode={(next) => {
+              choose({ mode: next });
+              forgetParcel();
+            }}
+            onParcelType={(next) => choose({ parcelType: next })}
+          />
+          {chosen.length > 0 && !parcel && (
+            <Sending
+              order={order}
+              isSending={isSending}
+              onSend={submit}
+              onClear={() => change({ books: [] })}
+            />
+          )}
         </>
       )}
-      {parcel && <ParcelCreated {...parcel} onDone={transfer.forgetParcel} />}
+      {parcel && <ParcelCreated {...parcel} onDone={forgetParcel} />}
     </ScrollPage>
   );
 }
 
-function TransferWay({ mode, chooseMode, parcelType, chooseParcelType }: Transfer) {
+interface ModeProps extends Pick<TransferOrder, 'mode' | 'parcelType'> {
+  onMode: (mode: TransferOrder['mode']) => void;
+  onParcelType: (type: TransferOrder['parcelType']) => void;
+}
+
+function TransferMode({ mode, parcelType, onMode, onParcelType }: ModeProps) {
   return (
     <View style={styles.section}>
       <SectionTitle look="capitals">3. Mode de transfert</SectionTitle>
@@ -154,7 +204,7 @@ function TransferWay({ mode, chooseMode, parcelType, chooseParcelType }: Transfe
         role="radio"
         options={MODES}
         chosen={mode}
-        onPress={chooseMode}
+        onPress={onMode}
       />
       <Text style={texts.small}>{MODES.find(({ key }) => key === mode)?.hint}</Text>
       {mode === 'parcel' && (
@@ -163,7 +213,7 @@ function TransferWay({ mode, chooseMode, parcelType, chooseParcelType }: Transfe
           role="radio"
           options={PARCEL_TYPES}
           chosen={parcelType}
-          onPress={chooseParcelType}
+          onPress={onParcelType}
         />
       )}
       <IconLine
@@ -174,14 +224,22 @@ function TransferWay({ mode, chooseMode, parcelType, chooseParcelType }: Transfe
   );
 }
 
-function Sending({ selected, kind, receiver, mode, isSending, submit, clear }: Transfer) {
+interface SendingProps {
+  order: TransferOrder;
+  isSending: boolean;
+  onSend: () => void;
+  onClear: () => void;
+}
+
+function Sending({ order, isSending, onSend, onClear }: SendingProps) {
+  const { books: chosen, kind, receiver, mode } = order;
   const label = RECEIVERS.find(({ key }) => key === kind)?.label;
   const isMissing = kind !== 'org' && receiver === null;
   const choice = kind === 'org' ? '' : isMissing ? ' (à choisir)' : '\u00a0✓';
   return (
     <View style={styles.section}>
       <Text style={texts.medium}>
-        {`${selected.length} livre(s) sélectionné(s) · Récepteur : ${label}${choice}`}
+        {`${chosen.length} livre(s) sélectionné(s) · Récepteur : ${label}${choice}`}
       </Text>
       <GoldButton
         needsNetwork
@@ -199,12 +257,12 @@ function Sending({ selected, kind, receiver, mode, isSending, submit, clear }: T
             })}
         loading={isSending}
         disabled={isMissing}
-        onPress={submit}
+        onPress={onSend}
       />
       <OutlineButton
         label="Annuler"
         accessibilityLabel="Réinitialiser la sélection"
-        onPress={clear}
+        onPress={onClear}
       />
     </View>
   );

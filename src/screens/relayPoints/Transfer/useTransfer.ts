@@ -23,8 +23,6 @@ import { haptic } from '../../../utils/haptic';
 import { copyToPass } from './copyToPass';
 import type { ReceiverKind } from './useReceivers';
 
-/** The service takes no more books in one transfer. */
-export const MAX_BOOKS = 20;
 /** In milliseconds: these notices are longer than most. */
 const LONG_TOAST = 5000;
 
@@ -35,7 +33,23 @@ const REFUSALS = {
     "L'un des exemplaires a été retiré par un autre administrateur. Actualisation de la liste…",
 };
 
-export type TransferMode = 'handover' | 'parcel';
+/** What the member chooses on the page. */
+export interface TransferOrder {
+  /** Uuids of titles, in the order in which they were chosen. */
+  books: string[];
+  kind: ReceiverKind;
+  receiver: TransferTarget['toId'];
+  mode: 'handover' | 'parcel';
+  parcelType: ParcelType;
+}
+
+export const NEW_ORDER: TransferOrder = {
+  books: [],
+  kind: 'org',
+  receiver: null,
+  mode: 'handover',
+  parcelType: 'regional',
+};
 
 export interface Parcel {
   code: string;
@@ -90,17 +104,23 @@ function useCopiesToPass() {
   };
 }
 
-export function useTransfer(held: Book[], reloadBooks: () => void) {
+interface Options {
+  held: Book[];
+  reloadHeld: () => void;
+  /** Replaces the chosen books, after a transfer or when one of them has been withdrawn. */
+  onBooksLeft: (books: string[]) => void;
+}
+
+/** Gets the code with which the receiver confirms the transfer. */
+export function useTransfer(
+  { books, kind, receiver, mode, parcelType }: TransferOrder,
+  { held, reloadHeld, onBooksLeft }: Options,
+) {
   const navigation = useNavigation();
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const copiesToPass = useCopiesToPass();
   const [isSending, run] = useBusy();
-  const [selected, setSelected] = useState<string[]>([]);
-  const [kind, setKind] = useState<ReceiverKind>('org');
-  const [receiver, setReceiver] = useState<TransferTarget['toId']>(null);
-  const [mode, setMode] = useState<TransferMode>('handover');
-  const [parcelType, setParcelType] = useState<ParcelType>('regional');
   const [parcel, setParcel] = useState<Parcel | null>(null);
 
   const refuse = (text: string) => {
@@ -115,8 +135,8 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
     else tellFailure(outcome, { refusal, failure: apiErrorMessage });
     if (conflict !== 'withdrawn') return;
     copiesToPass.forget();
-    setSelected([]);
-    reloadBooks();
+    onBooksLeft([]);
+    reloadHeld();
   };
 
   /** Requests a code. Gives nothing after a failure, which it has reported. */
@@ -125,7 +145,7 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
     refusal: string,
   ) => {
     if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
-    const known = await copiesToPass.find(selected).catch(() => null);
+    const known = await copiesToPass.find(books).catch(() => null);
     if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
     const { found, missing } = known;
     const target: TransferTarget =
@@ -138,7 +158,7 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
   };
 
   const keepMissing = (missing: string[]) => {
-    setSelected(missing);
+    onBooksLeft(missing);
     const titles = held.filter(({ uuid }) => missing.includes(uuid)).map(({ title }) => `« ${title} »`);
     if (missing.length === 0) return;
     showToast(`Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`, 'warning', LONG_TOAST);
@@ -178,44 +198,9 @@ export function useTransfer(held: Book[], reloadBooks: () => void) {
   };
 
   return {
-    selected,
-    toggleBook: (book: string) => {
-      void haptic('light');
-      if (selected.includes(book)) setSelected(selected.filter((uuid) => uuid !== book));
-      else if (selected.length < MAX_BOOKS) setSelected([...selected, book]);
-      else showToast(`Maximum ${MAX_BOOKS} livres par transfert.`, 'warning');
-    },
-    kind,
-    chooseKind: (next: ReceiverKind) => {
-      void haptic('light');
-      setKind(next);
-      setReceiver(null);
-    },
-    receiver,
-    chooseReceiver: (next: TransferTarget['toId']) => {
-      void haptic('light');
-      setReceiver(next);
-    },
-    mode,
-    chooseMode: (next: TransferMode) => {
-      void haptic('light');
-      setMode(next);
-      setParcel(null);
-    },
-    parcelType,
-    chooseParcelType: (next: ParcelType) => {
-      void haptic('light');
-      setParcelType(next);
-    },
     parcel,
     forgetParcel: () => setParcel(null),
     isSending,
     submit: () => run(mode === 'parcel' ? sendParcel : handOver),
-    clear: () => {
-      setSelected([]);
-      setParcel(null);
-    },
   };
 }
-
-export type Transfer = ReturnType<typeof useTransfer>;

@@ -1,0 +1,78 @@
+import { useEffect, useRef, useState } from 'react';
+
+import type { Position } from '../../../api/places';
+import { findDevice, type NoPosition } from '../../../utils/devicePosition';
+import { type Quartier, reverseGeocodeQuartier } from '../../../utils/geocoding';
+
+/** In milliseconds. */
+const GPS_PATIENCE = 10_000;
+
+type Search = 'address' | 'phone' | 'map';
+
+interface Options {
+  /** The address field's text, where the member may have typed it. */
+  typedAddress: string;
+  onPosition: (position: Position, by: Search) => void;
+  /** `newAddress` is missing when the member has typed another, which stays. */
+  onNamed: (found: Quartier | null, newAddress: string | undefined, by: Search) => void;
+  onPhoneLost: (reason: NoPosition) => void;
+}
+
+/**
+ * A place by the phone's position or by a point of the map, with its address. Each search replaces the
+ * one before, whose answer is dropped.
+ */
+export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost }: Options) {
+  const [search, setSearch] = useState<Search | null>(null);
+  const [isPhoneLost, setPhoneLost] = useState(false);
+  const latest = useRef(0);
+  const foundAddress = useRef<string>(undefined);
+  const typed = useRef(typedAddress);
+  useEffect(() => {
+    typed.current = typedAddress;
+  }, [typedAddress]);
+
+  /** Gives a function that tells whether this search is still the latest. */
+  const begin = (next: Search | null) => {
+    latest.current += 1;
+    const mine = latest.current;
+    setSearch(next);
+    return () => mine === latest.current;
+  };
+
+  const take = async (position: Position, by: Search) => {
+    const isLatest = begin(by);
+    setPhoneLost(false);
+    onPosition(position, by);
+    const found = await reverseGeocodeQuartier(position.lat, position.lng);
+    if (!isLatest()) return;
+    setSearch(null);
+    const isTyped = !!typed.current.trim() && typed.current !== foundAddress.current;
+    const newAddress = (!isTyped && found?.displayName) || undefined;
+    if (newAddress) foundAddress.current = newAddress;
+    onNamed(found, newAddress, by);
+  };
+
+  return {
+    search,
+    isPhoneLost,
+    begin,
+    stop: () => void begin(null),
+    /** Ends the search, and forgets that the phone was not found. */
+    clear: () => {
+      begin(null);
+      setPhoneLost(false);
+    },
+    takePoint: (position: Position) => void take(position, 'map'),
+    findPhone: async () => {
+      const isLatest = begin('phone');
+      setPhoneLost(false);
+      const found = await findDevice(GPS_PATIENCE);
+      if (!isLatest()) return;
+      if (typeof found !== 'string') return take(found, 'phone');
+      setSearch(null);
+      setPhoneLost(true);
+      onPhoneLost(found);
+    },
+  };
+}
