@@ -95,7 +95,6 @@ type BookPage = ApiResponse<Book[]>;
 
 export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(withDefaults(criteria));
 
-/** Throws when the service refuses. */
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
   answerOrThrow(() => books.list(toQuery(withDefaults(criteria))), 'Erreur lors du chargement du catalogue.');
 

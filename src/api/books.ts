@@ -76,7 +76,6 @@ export interface Book {
   withdrawal_reason?: string | null;
 }
 
-/** A member who waits for a copy or a title. */
 export interface QueueRow {
   borrow_uuid?: string;
   uuid?: string;
@@ -94,7 +93,6 @@ export interface QueueRow {
 /** A copy is kept for them: their request was accepted, or it is their turn to confirm. */
 export const isReservedFor = ({ status }: QueueRow) => ['accepted', 'confirmed'].includes(status);
 
-/** One physical copy of a title. */
 export interface BookCopy {
   uuid: string;
   condition_state?: Condition | null;
@@ -126,7 +124,6 @@ export interface BookQueue {
   queueMembers: QueueRow[];
 }
 
-/** A book found outside the catalogue. */
 export interface ExternalBook {
   title: string;
   author?: string | null;
@@ -238,7 +235,6 @@ export interface CreatedBook {
 
 export interface JourneyEvent {
   type: string;
-  /** Missing when nobody knows where it happened. */
   lat?: number | null;
   lng?: number | null;
   label?: string | null;

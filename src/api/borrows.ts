@@ -37,7 +37,6 @@ export interface Borrow {
   due_date?: string | null;
   created_at?: string | null;
   createdAt?: string | null;
-  /** By when the book must be at a relay point. */
   relay_deadline?: string | null;
   days_left?: number | null;
   returned_at?: string | null;
@@ -74,7 +73,6 @@ export interface Borrow {
   holderUnavailableAt?: string | null;
 }
 
-/** A place in a title's waiting queue. */
 export interface Reservation {
   uuid: string;
   status: 'waiting' | 'confirmed' | 'cancelled' | 'expired' | 'converted' | (string & {});

@@ -12,7 +12,6 @@ export interface ChallengeParticipant {
   status: 'pending' | 'accepted' | 'declined' | (string & {});
 }
 
-/** A month of reading among friends. */
 export interface FriendChallenge {
   uuid: string;
   name: string;

@@ -196,7 +196,6 @@ export interface MapZone {
   relaisInactifs?: Count;
 }
 
-/** Where books are asked for, against where the relays are. */
 export interface SuiviCoverage {
   kpis?: {
     zonesADeployer?: Count;

@@ -2,7 +2,6 @@ import { isSet, type Flag } from './auth';
 import { api } from './client/api';
 import { withQuery } from './client/path';
 
-/** A relay point. */
 export interface Depot {
   id: number;
   uuid?: string;

@@ -3,7 +3,6 @@ import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import { serviceTime } from './client/transport';
 
-/** A loan that is late or due soon, with the messages to send. */
 export interface BorrowReminder {
   borrow_uuid: string;
   borrow_status: 'overdue' | 'active';
@@ -32,7 +31,6 @@ export type ReminderChannel = 'in-app' | 'push';
 export interface SentMails {
   sent?: number;
   failed?: number;
-  /** Borrowers without an e-mail address. */
   no_email?: number;
 }
 

@@ -69,7 +69,6 @@ export interface DepotBook {
   condition_state?: string | null;
 }
 
-/** A loan to hand over at the relay point. */
 export interface PrepSheetBorrow {
   borrow_uuid: string;
   borrow_status?: string | null;

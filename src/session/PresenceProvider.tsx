@@ -115,7 +115,6 @@ export function PresenceProvider({ children }: { children: ReactNode }) {
 
 const watchNobody = () => () => undefined;
 
-/** Stays up to date while the component is mounted. */
 export function usePresenceStatus(uuid: string | null | undefined): PresenceStatus {
   const members = useContext(PresenceContext);
   useEffect(() => {

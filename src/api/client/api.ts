@@ -54,7 +54,6 @@ export interface RequestOptions {
   takesFile?: boolean;
 }
 
-/** Account statuses that the service does not let in. */
 export type BlockingStatus = 'suspended' | 'rejected' | 'pending_admin' | 'pending_phone';
 
 declare global {

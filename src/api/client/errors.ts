@@ -39,7 +39,7 @@ export class ConfigError extends Error {
   }
 }
 
-/** A refused answer as an error, for the query cache: it would keep the answer. */
+/** For the query cache, which would keep a refused answer as a good one. */
 export class RefusedError extends Error {
   override name = 'RefusedError';
   constructor(

@@ -8,7 +8,6 @@ import { serviceTime } from './transport';
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
 
-/** A request that the phone keeps until the service has answered it. */
 export interface OfflineQueueEntry {
   path: string;
   options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
