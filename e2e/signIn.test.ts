@@ -21,6 +21,19 @@ test('a member signs in, stays signed in and signs out', async (t) => {
   await page.getByRole('heading', { name: 'Connexion', exact: true }).waitFor();
 });
 
+test('the field that is typed in stays in sight above a small phone’s keyboard', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01', 'faux');
+  await page.setViewportSize({ width: 360, height: 640 });
+  const password = page.getByRole('textbox', { name: 'Mot de passe' });
+  await password.click();
+  await page.setViewportSize({ width: 360, height: 350 });
+  await page.waitForFunction(
+    (field) => field!.getBoundingClientRect().bottom < innerHeight,
+    await password.elementHandle(),
+  );
+});
+
 test('a tab whose session another tab has ended asks for a sign-in', async (t) => {
   const page = await openApp(t);
   await signIn(page, '034 00 000 01');

@@ -3,11 +3,9 @@ import { KeyboardAvoidingView, ScrollView, View, type StyleProp, type ViewStyle 
 
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
+import { keepFieldInSight, scrollToPlace } from './fieldInSight';
 import { ScrollToPlace } from './FormPlace';
 import { Page, type PageProps } from './Page';
-
-/** Above the field to correct, where a toast says what is wrong. */
-const ROOM_FOR_TOAST = 72;
 
 interface Props extends PageProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -21,13 +19,6 @@ export function FormScreen({
   ...page
 }: Props) {
   const scroller = useRef<ScrollView>(null);
-  const content = useRef<View>(null);
-  const scrollToPlace = (place: View) => {
-    if (!content.current) return;
-    place.measureLayout(content.current, (_, y) =>
-      scroller.current?.scrollTo({ y: Math.max(0, y - ROOM_FOR_TOAST) }),
-    );
-  };
   return (
     <Page edges={['top', 'bottom']} {...page}>
       {/* Android too: an app that draws under the system's bars is not resized for the keyboard. */}
@@ -38,11 +29,14 @@ export function FormScreen({
       >
         <ScrollView
           ref={scroller}
+          onLayout={() => keepFieldInSight(scroller.current)}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.content}
         >
-          <View ref={content} style={[styles.content, contentContainerStyle]}>
-            <ScrollToPlace value={scrollToPlace}>{children}</ScrollToPlace>
+          <View style={[styles.content, contentContainerStyle]}>
+            <ScrollToPlace value={(place) => scrollToPlace(scroller.current, place)}>
+              {children}
+            </ScrollToPlace>
           </View>
         </ScrollView>
       </KeyboardAvoidingView>

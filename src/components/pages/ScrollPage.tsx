@@ -1,10 +1,11 @@
-import type { ReactNode, Ref } from 'react';
+import { useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
 import { KeyboardAvoidingView, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 
 import { RefreshControl } from '../../platform/views/RefreshControl';
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
+import { keepFieldInSight } from './fieldInSight';
 import { Page, type PageProps } from './Page';
 import { useTabBarScroll } from './tabBar';
 import { useIsTab, useRoomBelow } from './useIsTab';
@@ -31,6 +32,8 @@ export function ScrollPage({
   children,
   ...page
 }: Props) {
+  const own = useRef<ScrollView>(null);
+  useImperativeHandle(scroller, () => own.current!);
   const isTab = useIsTab();
   const room = useRoomBelow(!!page.footer);
   const tabBarScroll = useTabBarScroll();
@@ -42,7 +45,8 @@ export function ScrollPage({
       {above}
       <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         <ScrollView
-          ref={scroller}
+          ref={own}
+          onLayout={() => keepFieldInSight(own.current)}
           refreshControl={
             <RefreshControl
               refreshing={records.some(({ isRefreshing }) => isRefreshing)}
