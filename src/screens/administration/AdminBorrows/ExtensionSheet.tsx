@@ -80,7 +80,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
       {about && (
         <>
           <AboutLoan loan={about} />
-          <Used count={extensionsOf(about)} />
+          <UsedExtensions count={extensionsOf(about)} />
           <View style={layout.stack}>
             <FieldLabel>Nombre de jours à ajouter</FieldLabel>
             <View style={layout.columns}>
@@ -121,8 +121,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   );
 }
 
-/** How many of the possible extensions a loan has had. */
-function Used({ count }: { count: number }) {
+function UsedExtensions({ count }: { count: number }) {
   const share = Math.min(1, count / MAX_ADMIN_EXTENSIONS);
   return (
     <View style={styles.used}>

@@ -25,7 +25,6 @@ import {
 
 interface Props {
   loan: AdminBorrowRow;
-  /** Its number in the list, from 1. */
   place: number;
   /** Undefined unless the list is in selection mode. */
   isPicked?: boolean;

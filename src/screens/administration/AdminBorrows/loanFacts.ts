@@ -10,7 +10,6 @@ const isOneOf =
   ({ borrow_status: status }: Loan) =>
     statuses.includes(status ?? '');
 
-/** The borrower has the book. */
 export const isHandedOver = isOneOf('active', 'overdue', 'return_pending', 'relay_pending');
 
 /** The borrower has the book and is not giving it back. */

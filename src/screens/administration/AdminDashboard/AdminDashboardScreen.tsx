@@ -21,7 +21,6 @@ import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/token
 import { menuFor, tilesOf, type MenuItem, type MenuSection, type Target, type Tile } from './menu';
 import { useDashboard } from './useDashboard';
 
-/** Set on the phone once the welcome has been read. */
 const WELCOMED = 'tezi_admin_onboarded';
 
 export function AdminDashboardScreen() {

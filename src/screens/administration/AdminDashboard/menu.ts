@@ -48,7 +48,6 @@ export interface Tile {
   color: keyof typeof Colors;
   count: number;
   opens: PlainRoute;
-  /** The filter that the page opens with. */
   filter?: string;
 }
 

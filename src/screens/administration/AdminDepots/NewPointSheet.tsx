@@ -102,7 +102,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
 
 const styles = themedStyles(() => ({
   fields: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
-  // Covers the fields: text typed during these look-ups would not be saved.
+  // Covers the fields while the app waits: text typed then could be missing from the saved point.
   waiting: {
     position: 'absolute',
     inset: 0,

@@ -23,7 +23,6 @@ interface Place {
 
 const NOWHERE: Place = { address: '', position: null, district: '', status: null };
 
-/** A relay point's address and position. */
 export function usePointPlace() {
   const { showToast } = useToast();
   const [place, setPlace] = useState(NOWHERE);

@@ -83,7 +83,6 @@ interface NoEntriesProps {
   text: string;
 }
 
-/** In place of a list that is loading, has failed or is empty. */
 export const NoEntries = ({ record, icon, text }: NoEntriesProps) => (
   <View style={styles.none}>
     {record.isLoading ? (

@@ -2,7 +2,7 @@ import type { BadgeCatalogEntry } from '../../../api/badges';
 import type { XpRule } from '../../../api/rewards';
 import type { Tone } from '../../../theme/tones';
 
-/** The service tells capitals apart, so all keys are stored in small letters. */
+/** Keys are stored in small letters: nobody remembers capitals. */
 export const keyOf = (typed: string) => typed.trim().toLowerCase();
 
 export function keyRefusal(key: string, name: string, missing: string): string | null {

@@ -41,7 +41,6 @@ export function gameValues(opening: GameOpening | null) {
 }
 type GameValues = ReturnType<typeof gameValues>;
 
-/** The game as it is sent, or the reason why it cannot be saved. */
 export function gameOf(values: GameValues): GameDefinition | string {
   const code = values.code.trim().toLowerCase();
   const title = values.title.trim();

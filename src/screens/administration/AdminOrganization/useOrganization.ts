@@ -40,7 +40,6 @@ const trimmed = (values: OrganizationChanges) =>
     Object.entries(values).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
   ) as unknown as OrganizationChanges;
 
-/** The association's record, its form, and the search for its position. */
 export function useOrganization() {
   const { t } = useLanguage();
   const { showToast } = useToast();

@@ -28,7 +28,6 @@ export function AdminPendingMembersScreen() {
   const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [opened, setOpened] = useState<AdminMember | null>(null);
-  /** The members whose rejection is being written. */
   const [rejected, setRejected] = useState<AdminMember[] | null>(null);
   const selection = useSelection<AdminMember>(({ uuid }) => uuid);
 

@@ -60,7 +60,6 @@ export function useBulkDecision(
   };
 
   return {
-    /** Null when nothing is being sent. */
     progress,
     approve: (members: readonly AdminMember[]) =>
       run(members, (uuid) => adminMembers.approve(uuid, true), 'approuvé(s)'),

@@ -17,7 +17,6 @@ export interface Suspect {
 }
 
 const OTHER = 'Autre';
-/** The chosen reason is shown to the suspended member. */
 const SUSPENSION_REASONS = [
   'Non-retour répété de livres',
   'Comportement irrespectueux envers un membre',

@@ -24,7 +24,6 @@ interface Props extends CoveragePayload, Pick<ViewProps, 'onLayout'> {
   error: string;
 }
 
-/** Explains only the dots and circles that the map shows. */
 export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Props) {
   const { t } = useLanguage();
   const [isOpen, setOpen] = useState(true);

@@ -27,7 +27,6 @@ function priorityOf(priority: CoverageProposal['priority'], t: Translate) {
 
 type Near = CoverageProposal['nearest'];
 
-/** The distance is missing when the relay has no position. */
 const nearText = (near: NonNullable<Near>, key: 'suivi.covNearest' | 'suivi.covNearestActive', t: Translate) =>
   near.distanceKm == null
     ? t('suivi.covNearestNoKm', { name: near.name })

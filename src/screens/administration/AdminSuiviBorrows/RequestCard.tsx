@@ -26,7 +26,6 @@ export const depotOf = ({ copy }: SuiviRow) =>
 
 interface Props {
   row: SuiviRow;
-  /** The request can still be acted on. */
   isOpen: boolean;
   isReminding: boolean;
   isBlocked: boolean;

@@ -50,7 +50,6 @@ const FAMILIES = new Map<string, Family>(
   }),
 );
 
-/** "3 emprunts", with its icon. */
 export function familyCount(key: string, value: unknown): { text: string; icon: IconName } {
   const { label, icon } = FAMILIES.get(key) ?? { label: key, icon: 'activity' };
   const count = Number(value) || 0;

@@ -16,7 +16,6 @@ const searchedText = (entry: RelayDirectoryEntry): string =>
       .join(' '),
   );
 
-/** Searches without regard to accents. */
 export function visibleRelays(
   entries: RelayDirectoryEntry[],
   tab: RelayTab,

@@ -11,7 +11,7 @@ export interface BookFilter {
 
 export const ALL_BOOKS: BookFilter = { search: '', hasSeveral: false };
 
-/** Some titles come without a copy's uuid: the service then chooses the copy. */
+/** Some titles come without a copy: they are picked, and sent, by the title's uuid. */
 export const keyOf = ({ copyUuid, bookUuid }: EligibleOrgBook) => copyUuid || bookUuid;
 
 function filterBooks(books: EligibleOrgBook[], { search, hasSeveral }: BookFilter) {
@@ -26,7 +26,6 @@ function filterBooks(books: EligibleOrgBook[], { search, hasSeveral }: BookFilte
   return found.filter(({ bookUuid }) => (copies.get(bookUuid) ?? 0) > 1);
 }
 
-/** In the order in which they were picked. */
 const itemsOf = (books: EligibleOrgBook[], picked: string[]): OrgBatch['items'] =>
   picked.flatMap((key) => {
     const book = books.find((each) => keyOf(each) === key);

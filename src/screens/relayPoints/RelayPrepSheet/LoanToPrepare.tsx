@@ -52,7 +52,6 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
 
 const onOneLine = (text: string) => text.replace(/ /g, '\u00a0');
 
-/** Empty for the first in line. */
 function rankText({ queue_position: position, estimated_available_date: estimated }: PrepSheetBorrow) {
   const rank = parseInt(String(position), 10);
   if (!(rank > 1)) return null;

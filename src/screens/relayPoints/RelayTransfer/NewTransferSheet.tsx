@@ -30,7 +30,6 @@ interface Props {
   /** Why the transfer cannot be sent yet, or false. */
   missing: string | false;
   onSend: () => Promise<void>;
-  /** Further fields, above the note. */
   children?: ReactNode;
 }
 

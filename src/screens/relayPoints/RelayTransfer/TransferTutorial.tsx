@@ -47,7 +47,6 @@ const SLIDES: Slide[] = [
 ];
 
 interface Props {
-  /** Opened with the help button. */
   isAsked: boolean;
   onClose: () => void;
 }

@@ -27,7 +27,6 @@ import { TransferReceiver } from './TransferReceiver';
 import { RECEIVERS, useReceivers } from './useReceivers';
 import { NEW_ORDER, type TransferOrder, useTransfer } from './useTransfer';
 
-/** The service takes no more books in one transfer. */
 const MAX_BOOKS = 20;
 
 const MODES = [
@@ -55,7 +54,6 @@ const LEAVING = {
 
 const canGo = (book: Book) => !book.withdrawal_status && isSet(book.is_available);
 
-/** Members pass on books that they hold, with a QR code on the spot or a code sent by message. */
 export function TransferScreen() {
   const navigation = useNavigation();
   const scroller = useRef<ScrollView>(null);

@@ -33,7 +33,6 @@ const REFUSALS = {
     "L'un des exemplaires a été retiré par un autre administrateur. Actualisation de la liste…",
 };
 
-/** What the member chooses on the page. */
 export interface TransferOrder {
   /** Uuids of titles, in the order in which they were chosen. */
   books: string[];
