@@ -32,10 +32,8 @@ function startPause() {
   }, PAUSE);
 }
 
-/**
- * Call it when a dialog opens, and the returned function when it has gone: automatic dialogs wait meanwhile.
- */
-export function standOverPage(): () => void {
+/** Automatic dialogs wait until the returned function is called: do so when the open dialog has gone. */
+export function holdDialogs(): () => void {
   standing += 1;
   stopPause();
   return () => {
@@ -46,8 +44,8 @@ export function standOverPage(): () => void {
 
 let covering = 0;
 
-/** Like `standOverPage`, but ends as soon as the dialog starts to close. */
-export function coverPage(): () => void {
+/** Call the returned function as soon as the dialog starts to close. */
+export function markPageCovered(): () => void {
   covering += 1;
   return () => {
     covering -= 1;
@@ -71,7 +69,7 @@ function waitForTurn(open: () => void): () => void {
  * For dialogs that open by themselves, such as a greeting: `true` when it may open. They come one at a time,
  * and never over another dialog.
  */
-export function useTurn(isWanted: boolean): boolean {
+export function useDialogTurn(isWanted: boolean): boolean {
   const [isServed, setServed] = useState(false);
   const isInFront = useIsInFront();
   const isDue = isWanted && isInFront;

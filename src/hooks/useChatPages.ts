@@ -174,7 +174,6 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     const left = rows.filter(hasLeft);
     for (const row of left) next.set(row, { ...row, keptAt: undefined });
     list.change(() => [...next.values(), ...added]);
-    // The waiting messages have been sent: load them as the service has them.
     if (left.length > 0) void loadNewest({ quietly: true });
   });
   useEffect(() => watchQueue((entries) => followKept(entries)), [unsent.path]);
@@ -184,7 +183,6 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     change: list.change,
     find: list.find,
     inTurn: list.inTurn,
-    /** The message may have changed since it was rendered. */
     latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
     isLoading,
     failure,

@@ -139,7 +139,6 @@ export function usePaginatedList<Item>({
   const query = useInfiniteQuery({
     ...options,
     enabled: autoFetch || isWanted,
-    // Pages in the background reload when the member comes back.
     subscribed: isInFront,
   });
   const { copy } = useKeptCopy(keep, !query.data);

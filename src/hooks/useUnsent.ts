@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 
-/** Requests still waiting on the phone for a connection, oldest first. */
+/** Oldest first. */
 export function useUnsent(path?: string): OfflineQueueEntry[] {
   const [entries, setEntries] = useState<OfflineQueueEntry[]>([]);
   useEffect(

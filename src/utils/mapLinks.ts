@@ -21,7 +21,6 @@ const FORMS: (RegExp | [RegExp, RegExp])[] = [
   form('[?&](?:q|query)=N(?:%2C|,)N'),
 ];
 
-/** The coordinates in a map link, or null. */
 export function parseCoordsFromUrl(link: unknown): Position | null {
   if (typeof link !== 'string') return null;
   const text = link.trim();

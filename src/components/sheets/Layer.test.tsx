@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
 
-import { useTurn } from '../../hooks/overlayQueue';
+import { useDialogTurn } from '../../hooks/overlayQueue';
 import { useSheetState } from '../../hooks/useSheetEntries';
 import { Layer } from './Layer';
 
@@ -75,7 +75,7 @@ it('shows with its page only, and is back with it as it was, unless it closes wi
 it('lets what comes by itself wait: for an open sheet, and for one another', () => {
   function Greeting({ text, isWanted }: { text: string; isWanted: boolean }) {
     return (
-      <Layer visible={useTurn(isWanted)}>
+      <Layer visible={useDialogTurn(isWanted)}>
         <Text>{text}</Text>
       </Layer>
     );

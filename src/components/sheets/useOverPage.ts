@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { coverPage, standOverPage } from '../../hooks/overlayQueue';
+import { markPageCovered, holdDialogs } from '../../hooks/overlayQueue';
 import { holdBrowserBack } from '../../platform/input/browserBack';
 import { restoreFocus } from '../../platform/input/restoreFocus';
 
@@ -22,7 +22,7 @@ export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
 
   useEffect(() => {
     if (!isThere) return;
-    const leave = standOverPage();
+    const leave = holdDialogs();
     return () => {
       leave();
       restoreFocus();
@@ -30,7 +30,7 @@ export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
   }, [isThere]);
   useEffect(() => {
     if (!isOpen) return;
-    const uncover = coverPage();
+    const uncover = markPageCovered();
     const letBackGo = holdBrowserBack(() => goBack());
     return () => {
       uncover();

@@ -27,7 +27,7 @@ export const haptics = {
   vibrate: async (pattern: number[]) => {
     if (Platform.OS !== 'android') return;
     Vibration.vibrate(pattern);
-    // Wait for the end: the next vibration would cut this one short.
+    // The next vibration would cut this one short.
     const duration = pattern.reduce((total, time) => total + time, 0);
     await new Promise((resolve) => setTimeout(resolve, duration));
   },

@@ -3,7 +3,6 @@ import type { Release } from './updateRelease';
 
 const nothing: Release | null = null;
 
-/** Browsers load the newest version with the page. */
 export const updates = {
   isEnabled: false,
   runtimeVersion: appVersion,

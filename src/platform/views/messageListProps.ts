@@ -13,7 +13,6 @@ export interface MessageListHandle {
   scrollToNewest: () => void;
   scrollToOldest: () => void;
   scrollToMessage: (key: string) => void;
-  /** For a message that grows or gets replies below it. */
   keepInView: (key: string) => void;
 }
 

@@ -5,7 +5,7 @@ import { Text, View } from 'react-native';
 import { Touch } from '../../components/buttons/Touch';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon } from '../../components/icons/Icon';
-import { useTurn } from '../../hooks/overlayQueue';
+import { useDialogTurn } from '../../hooks/overlayQueue';
 import { a11yHdr, a11yHidden } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import type { IconName } from '../../theme/iconName';
@@ -57,7 +57,7 @@ function Coach({ name }: { name?: string }) {
   const navigation = useNavigation();
   const [isWanted, setWanted] = useState(true);
   const [chosen, setChosen] = useState<Action['tab']>();
-  const isVisible = useTurn(isWanted);
+  const isVisible = useDialogTurn(isWanted);
 
   const close = useTapGuard(async (tab: Action['tab']) => {
     await rememberFirstLoginCoach();

@@ -9,7 +9,7 @@ import { Button } from '../../components/buttons/Button';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
 import { Icon } from '../../components/icons/Icon';
 import { useToast } from '../../feedback/useToast';
-import { useTurn } from '../../hooks/overlayQueue';
+import { useDialogTurn } from '../../hooks/overlayQueue';
 import { a11yHdr } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
@@ -38,7 +38,7 @@ interface Props {
 function Nudge({ onPick }: Props) {
   const navigation = useNavigation();
   const [isWanted, setWanted] = useState(true);
-  const isVisible = useTurn(isWanted);
+  const isVisible = useDialogTurn(isWanted);
 
   return (
     <GreetingDialog

@@ -7,7 +7,7 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
-import { useTurn } from '../../../hooks/overlayQueue';
+import { useDialogTurn } from '../../../hooks/overlayQueue';
 import { useForm } from '../../../hooks/useForm';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useSend } from '../../../hooks/useSend';
@@ -34,7 +34,7 @@ function Check({ user }: { user: User }) {
   const [isDue, setDue] = useState(isOnline);
   if (isOnline && !isDue) setDue(true);
   const [isAccepted, setAccepted] = useState(false);
-  const isVisible = useTurn(isDue && !isAccepted && !user.email_verified_at);
+  const isVisible = useDialogTurn(isDue && !isAccepted && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
   const submit = async () => {

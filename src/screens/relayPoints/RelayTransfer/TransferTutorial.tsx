@@ -7,7 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { StepDots } from '../../../components/figures/StepDots';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
-import { useTurn } from '../../../hooks/overlayQueue';
+import { useDialogTurn } from '../../../hooks/overlayQueue';
 import { a11yHdr } from '../../../platform/a11y';
 import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
@@ -54,7 +54,7 @@ interface Props {
 /** Opens by itself until the member has read it to the end or skipped it. */
 export function TransferTutorial({ isAsked, onClose }: Props) {
   const [isNew, setNew] = useState(false);
-  const comesByItself = useTurn(isNew);
+  const comesByItself = useDialogTurn(isNew);
 
   useEffect(() => {
     AsyncStorage.getItem(SEEN).then(
