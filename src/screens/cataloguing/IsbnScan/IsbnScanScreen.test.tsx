@@ -54,8 +54,11 @@ test('a barcode held before the camera is handed over once, and closes the scann
   // A notification tapped meanwhile opens a page, which stays.
   await go('IsbnScan', { onScanned });
   const again = await waitFor(() => screen.UNSAFE_getByType(CameraView));
-  act(() => again.props.onBarcodeScanned({ data: '9782999800014' }));
-  await go('Privacy');
+  // In one go: on a busy machine the scanner would close while the other page is still being loaded.
+  act(() => {
+    again.props.onBarcodeScanned({ data: '9782999800014' });
+    navigationRef.dispatch(CommonActions.navigate('Privacy'));
+  });
   expect(routes()).toEqual(['MainTabs', 'About', 'IsbnScan', 'Privacy']);
   await waitFor(() => expect(routes()).toEqual(['MainTabs', 'About', 'Privacy']));
 });
