@@ -41,3 +41,25 @@ test('what one administrator does, the others hear', async () => {
   expect(ids).not.toContain(ADMIN);
   expect(told[0]?.[1]).toEqual(about('members'));
 });
+
+test('those who may have an event, a challenge or a salon in front hear of its changes', async () => {
+  const { store, send, signIn, told } = phones();
+  const event = store.events.find(({ title }) => title === 'Troc de bandes dessinées');
+  const [challenge] = store.challenges;
+  const salon = store.salons.find(({ name }) => name === 'Chez Miora');
+  await signIn('034 00 000 01');
+  const changes: [string, object, number[]][] = [
+    [`events/${event?.uuid}/register`, {}, store.accounts.map(({ id }) => id)],
+    // Its maker hears of the answer by a notification.
+    [`friend-challenges/${challenge?.uuid}/respond`, { action: 'accept' }, [25]],
+    [`corvane/${salon?.uuid}/quotes`, { quoteText: 'Une page de plus.' }, [...(salon?.roles.keys() ?? [])]],
+  ];
+  for (const [path, body, members] of changes) {
+    told.length = 0;
+    await send('POST', `/api/${path}`, body);
+    const [kind, uuid] = path.split('/');
+    const subject = { events: 'events', 'friend-challenges': 'challenges', corvane: 'salons' }[kind!];
+    const others = members.filter((id) => id !== 1);
+    expect(told).toEqual(others.map((id) => [id, { subjects: [`${subject} ${uuid}`] }]));
+  }
+});

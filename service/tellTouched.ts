@@ -41,6 +41,50 @@ function membersAmong(store: Store, tied: ReturnType<typeof ties>): Account[] {
   return store.accounts.filter(({ id }) => ids.has(id));
 }
 
+interface SharedRecord {
+  subject: Subject;
+  /** It differs after a change. */
+  state: string;
+  /** The account ids of those who may have the record in front. */
+  memberIds: number[];
+}
+
+/** Events, friends' challenges and salons. Messages and polls of a salon have real-time events of their own. */
+function sharedRecords(store: Store): SharedRecord[] {
+  const { accounts, loans, salonQuotes, salonRatings, salonDates } = store;
+  const everyone = accounts.map(({ id }) => id);
+  const events = store.events.map((event): SharedRecord => {
+    return { subject: `events ${event.uuid}`, state: JSON.stringify(event), memberIds: everyone };
+  });
+  const challenges = store.challenges.map((challenge): SharedRecord => {
+    const memberIds = challenge.participants.map(({ memberId }) => memberId);
+    const read = loans.filter(
+      ({ borrowerId, status }) => status === 'returned' && memberIds.includes(borrowerId),
+    );
+    const state = JSON.stringify([challenge, read.length]);
+    return { subject: `challenges ${challenge.uuid}`, state, memberIds };
+  });
+  const salons = store.salons.map((salon): SharedRecord => {
+    const { uuid, roles, name, theme, description, book, tags, isPrivate, isArchived } = salon;
+    const added = [salonQuotes, salonRatings, salonDates].map((rows: { salonUuid: string }[]) =>
+      rows.filter(({ salonUuid }) => salonUuid === uuid),
+    );
+    const facts = [...roles, name, theme, description, book, tags, isPrivate, isArchived, added];
+    return { subject: `salons ${uuid}`, state: JSON.stringify(facts), memberIds: [...roles.keys()] };
+  });
+  return [...events, ...challenges, ...salons];
+}
+
+/** The records that differ, as they were and as they are: who has left one is told too. */
+function changedBetween(before: SharedRecord[], now: SharedRecord[]): SharedRecord[] {
+  const keyOf = ({ subject, state }: SharedRecord) => subject + state;
+  const [old, latest] = [before, now].map((records) => new Set(records.map(keyOf)));
+  return [
+    ...before.filter((record) => !latest?.has(keyOf(record))),
+    ...now.filter((record) => !old?.has(keyOf(record))),
+  ];
+}
+
 /** The subjects on the pages of the administration. */
 const ADMINISTERED: Subject[] = ['members', 'requests', 'loans', 'copies', 'transfers', 'challenges'];
 
@@ -54,6 +98,7 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     const { store } = c.var;
     const before = circulation(store);
     const tiesBefore = ties(store);
+    const sharedBefore = sharedRecords(store);
     const { length: notified } = store.notifications;
     const { length: logged } = store.adminLog;
     await next();
@@ -68,6 +113,12 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     // With those from before the change: a member who brought a book back has no more to do with it.
     const touched = [...tiesBefore, ...ties(store)].filter(({ title }) => title && titles.has(title));
     if (titles.size > 0) tell(membersAmong(store, touched), ['loans', 'copies']);
+    const changed = changedBetween(sharedBefore, sharedRecords(store));
+    for (const subject of new Set(changed.map((record) => record.subject))) {
+      const those = changed.filter((record) => record.subject === subject);
+      const ids = new Set(those.flatMap(({ memberIds }) => memberIds));
+      tell(store.accounts.filter(({ id }) => ids.has(id)), [subject]);
+    }
     if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ADMINISTERED);
   },
 );
