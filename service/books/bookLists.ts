@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { Book, BookStats } from '../../src/api/books';
-import { pinnedPosition } from '../../src/utils/places';
+import { pinnedPosition } from '../../src/utils/positions';
 import { isKeptBy } from '../borrows/keeperAt';
 import { searchOutside } from '../cataloguing/outsideBooks';
 import { isOn, ok, okPage, pageOf, positionOf, refuse } from '../http';

@@ -1,6 +1,6 @@
 import type { Book, NearbyCopy } from '../../src/api/books';
 import type { Position } from '../../src/api/places';
-import { haversineDistance } from '../../src/utils/places';
+import { haversineDistance } from '../../src/utils/positions';
 import type { Account } from '../members/members';
 import { type CatalogueEntry, type KeptCopy, inCirculation } from './catalogue';
 

@@ -1,5 +1,5 @@
 import type { BookJourney, JourneyEvent } from '../../src/api/books';
-import { haversineDistance } from '../../src/utils/places';
+import { haversineDistance } from '../../src/utils/positions';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { Move, Place } from './books';

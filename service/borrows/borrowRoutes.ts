@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { QueuePlace } from '../../src/api/borrows';
-import { pinnedPosition } from '../../src/utils/places';
+import { pinnedPosition } from '../../src/utils/positions';
 import { kilometresTo } from '../books/bookRecords';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
 import { ok, okPage, readBody, readTexts, refuse } from '../http';

@@ -1,5 +1,5 @@
 import type { QrPayload, ReceiverContact } from '../../src/api/handovers';
-import { pinnedPosition } from '../../src/utils/places';
+import { pinnedPosition } from '../../src/utils/positions';
 import type { Copy, Place } from '../books/books';
 import { HEAD_OFFICE } from '../books/catalogue';
 import { accountById } from '../members/accounts';

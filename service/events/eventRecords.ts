@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
 import type { Event } from '../../src/api/events';
-import { haversineDistance, pinnedPosition } from '../../src/utils/places';
+import { haversineDistance, pinnedPosition } from '../../src/utils/positions';
 import { parseCoordsFromUrl } from '../../src/utils/mapLinks';
 import { rowInPath } from '../http';
 import { accountById, publicName } from '../members/accounts';

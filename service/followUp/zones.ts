@@ -1,4 +1,4 @@
-import { haversineDistance, pinnedPosition } from '../../src/utils/places';
+import { haversineDistance, pinnedPosition } from '../../src/utils/positions';
 import { rounded } from '../books/bookRecords';
 import { isAsked } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 
 import type { MapData, TileConfig } from '../../src/api/places';
-import { pinnedPosition } from '../../src/utils/places';
+import { pinnedPosition } from '../../src/utils/positions';
 import { type KeptCopy, inCirculation, keptCopies } from '../books/catalogue';
 import { nameFor } from '../friends/memberSummary';
 import { groupBy } from '../groupBy';

@@ -1,7 +1,7 @@
 import type { Position } from '../../src/api/places';
 import { nearHome } from '../../src/components/map/homes';
 import { groupKey } from '../../src/components/map/mapMessages';
-import { pinnedPosition } from '../../src/utils/places';
+import { pinnedPosition } from '../../src/utils/positions';
 import { showsProfileTo } from '../friends/friendship';
 import { preferencesOf } from '../preferences/preferencesOf';
 import type { Store } from '../store';

@@ -1,5 +1,5 @@
 import type { Depot, Position } from '../../src/api/places';
-import { haversineDistance, pinnedPosition } from '../../src/utils/places';
+import { haversineDistance, pinnedPosition } from '../../src/utils/positions';
 import { rounded } from '../books/bookRecords';
 import { type KeptCopy, copiesAt } from '../books/catalogue';
 import type { Store } from '../store';

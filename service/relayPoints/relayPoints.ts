@@ -8,7 +8,7 @@ import type {
   RelayDirectoryEntry,
   RelayMember,
 } from '../../src/api/places';
-import { pinnedPosition } from '../../src/utils/places';
+import { pinnedPosition } from '../../src/utils/positions';
 import { copyRecord } from '../books/bookRecords';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
 import { meetForBook } from '../friends/mayWriteTo';

@@ -1,6 +1,6 @@
 import type { User } from '../api/auth';
 import { parseGenres } from './genres';
-import { hasPosition } from './places';
+import { hasPosition } from './positions';
 
 const isWritten = (text?: string | null) => !!text?.trim();
 

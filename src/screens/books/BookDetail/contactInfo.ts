@@ -1,6 +1,6 @@
 import { parseJson } from '../../../api/client/parseJson';
 import { places } from '../../../api/places';
-import { addressLine } from '../../../utils/places';
+import { addressLine } from '../../../utils/positions';
 import type { ContactableHolder } from './contactableHolders';
 
 export interface ContactInfo {

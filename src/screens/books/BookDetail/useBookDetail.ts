@@ -8,7 +8,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 import { readQueue } from './queueDisplay';
 
 const HALF_HOUR = 1_800_000;

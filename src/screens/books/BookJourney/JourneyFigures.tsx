@@ -8,7 +8,7 @@ import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
-import { haversineDistance } from '../../../utils/places';
+import { haversineDistance } from '../../../utils/positions';
 
 export function JourneyFigures({ journey }: { journey: BookJourney }) {
   const { total_stops: stops, unique_locations: places, unique_holders: holders } =

@@ -14,7 +14,7 @@ import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { addressLine } from '../../../utils/places';
+import { addressLine } from '../../../utils/positions';
 import { mailLink, phoneLink } from '../../../utils/outsideLinks';
 
 interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {

@@ -7,7 +7,7 @@ import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/places';
+import { distanceText } from '../../../utils/positions';
 import type { OpeningStatus } from '../../../utils/openingStatus';
 import type { Relay } from './useRelays';
 

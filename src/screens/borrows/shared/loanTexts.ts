@@ -1,5 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
-import { addressLine } from '../../../utils/places';
+import { addressLine } from '../../../utils/positions';
 import { formatDate, type Moment } from '../../../utils/dates';
 
 interface Named {

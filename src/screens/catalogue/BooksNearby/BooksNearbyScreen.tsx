@@ -14,7 +14,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { hasPosition } from '../../../utils/places';
+import { hasPosition } from '../../../utils/positions';
 import { NearbyCopyCard, NearbyCopySkeleton } from './NearbyCopyCard';
 
 const KILOMETRES = [5, 10, 25, 50];

@@ -7,7 +7,7 @@ import { useNow } from '../../../hooks/useNow';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { hasPosition } from '../../../utils/places';
+import { hasPosition } from '../../../utils/positions';
 import { SectionHead } from './SectionHead';
 
 const FIRST_WEEK = 7 * 24 * 3600 * 1000;

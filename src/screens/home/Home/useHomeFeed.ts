@@ -13,7 +13,7 @@ import { riddles } from '../../../api/riddles';
 import { salons } from '../../../api/salons';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useRecord } from '../../../hooks/useRecord';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 
 const FRESH_FOR = 60_000;

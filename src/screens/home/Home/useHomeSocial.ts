@@ -7,7 +7,7 @@ import { members } from '../../../api/members';
 import { salons } from '../../../api/salons';
 import { usePosition } from '../../../hooks/usePosition';
 import { useRecord } from '../../../hooks/useRecord';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 
 /** What friends do changes slowly: a minute old is good enough. */
 const FRESH_FOR = 60_000;

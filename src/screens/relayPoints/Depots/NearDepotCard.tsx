@@ -12,7 +12,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/places';
+import { distanceText } from '../../../utils/positions';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { isDepotOpen } from './isDepotOpen';
 

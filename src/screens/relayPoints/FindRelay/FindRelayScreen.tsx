@@ -15,7 +15,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 import { PinBanner, usePickedPosition } from './PinBanner';
 import { RelaySkeletonCard } from './RelayCard';
 import { RelayMemberCard } from './RelayMemberCard';

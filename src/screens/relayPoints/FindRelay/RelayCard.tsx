@@ -9,7 +9,7 @@ import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/places';
+import { distanceText } from '../../../utils/positions';
 
 interface Props {
   picture: ReactNode;

@@ -10,7 +10,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { addressLine } from '../../../utils/places';
+import { addressLine } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
 import { useRelayLinks } from '../shared/useRelayLinks';

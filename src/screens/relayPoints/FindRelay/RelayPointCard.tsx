@@ -10,7 +10,7 @@ import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { addressLine } from '../../../utils/places';
+import { addressLine } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';

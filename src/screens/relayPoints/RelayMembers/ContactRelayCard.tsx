@@ -13,7 +13,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/places';
+import { distanceText } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
 import { useRelayLinks } from '../shared/useRelayLinks';

@@ -7,7 +7,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 import { useListAround } from '../shared/useListAround';
 import { ContactRelayCard, ContactRelaySkeleton } from './ContactRelayCard';
 

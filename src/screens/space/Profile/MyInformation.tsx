@@ -9,7 +9,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { parseGenres } from '../../../utils/genres';
-import { hasPosition } from '../../../utils/places';
+import { hasPosition } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
 
 interface Props {

@@ -13,7 +13,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { parseGenres } from '../../../utils/genres';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 import { ReadingMood } from '../reading/ReadingMood';
 import { CompletionBanner } from './CompletionBanner';
 import { GenreChips } from './GenreChips';

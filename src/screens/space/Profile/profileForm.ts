@@ -5,7 +5,7 @@ import type { FormErrors } from '../../../hooks/useForm';
 import { settings } from '../../../settings';
 import { parseGenres } from '../../../utils/genres';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 
 const TEXTS = ['email', 'city', 'address', 'bio', 'facebook_profile'] as const;
 export const MOST_GENRES = 5;

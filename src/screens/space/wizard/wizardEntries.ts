@@ -4,7 +4,7 @@ import type { Position } from '../../../api/places';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import type { Picture } from '../../../platform/device/pictures';
 import { parseGenres } from '../../../utils/genres';
-import { pinnedPosition } from '../../../utils/places';
+import { pinnedPosition } from '../../../utils/positions';
 import { MOST_GENRES } from '../Profile/profileForm';
 
 export const LONGEST_BIO = 300;

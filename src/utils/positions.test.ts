@@ -1,4 +1,4 @@
-import { formatDistance, haversineDistance } from './places';
+import { formatDistance, haversineDistance } from './positions';
 
 test('distance between two positions', () => {
   expect(haversineDistance(0, 0, 0, 1)).toBeCloseTo(111.19, 2);
