@@ -174,6 +174,8 @@ test('while a relay member is suspended, books go to others, and the administrat
   expect(await isAsked()).toBe(false);
   store.accounts.find(({ id }) => id === 3)!.status = 'suspended';
   expect(await isAsked()).toBe(true);
+  const sent = (await read<Borrow[]>(MEMBER, '/api/borrows/mine?limit=200')).find(({ uuid }) => uuid === 'asked');
+  expect(sent).toMatchObject({ holder_name: 'Siège Tezi Varandel', holder_uuid: null });
   const toRelay = { returnToType: 'depot', returnToId: 1 };
   expect(await act(OTHER, 'Candide', 'return', toRelay)).toMatchObject({ success: false });
   expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({ success: true });

@@ -1,5 +1,12 @@
 import type { Borrow, BorrowStatus } from '../../src/api/borrows';
-import { type CatalogueEntry, type KeptCopy, catalogue, isAsked, isOpen } from '../books/catalogue';
+import {
+  type CatalogueEntry,
+  HEAD_OFFICE,
+  type KeptCopy,
+  catalogue,
+  isAsked,
+  isOpen,
+} from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { addressOf } from '../preferences/preferencesOf';
@@ -75,13 +82,15 @@ function loanRecord(store: Store, { loan, entry }: Lending) {
 /** The lender of a copy, and its holder now: the member who will hand it over. */
 function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
   const keeper = keeperAt(store, copy.place);
-  // A keeper cannot borrow from themselves, so the administrators hand over what a keeper asks for.
-  const lender = keeper?.id === loan.borrowerId ? undefined : keeper;
+  const isAway = isAsked(loan) && !!keeper && keeper.status !== 'active';
+  // The administrators hand over what a suspended keeper has, and what a keeper asks for.
+  const lender = isAway || keeper?.id === loan.borrowerId ? undefined : keeper;
+  const place = isAway ? HEAD_OFFICE : copy.keeper.name;
   const holder = (isAsked(loan) && copy.borrower) || lender;
   return {
-    owner_name: lender?.name ?? copy.keeper.name,
+    owner_name: lender?.name ?? place,
     owner_uuid: lender?.uuid ?? null,
-    holder_name: holder?.name ?? copy.keeper.name,
+    holder_name: holder?.name ?? place,
     holder_uuid: holder?.uuid ?? null,
     holder_phone: holder?.phone ?? store.organization.phone,
     holder_avatar_url: holder?.avatar_url ?? null,

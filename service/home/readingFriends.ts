@@ -7,6 +7,7 @@ import type { Store } from '../store';
 export const readingFriends = (store: Store, member: Account): Account[] =>
   store.accounts.filter(
     (account) =>
+      account.status === 'active' &&
       statusBetween(store, member, account) === 'accepted' &&
       showsProfileTo(store, account, member) &&
       preferencesOf(store, account).privacy_show_reading_history,
