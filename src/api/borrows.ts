@@ -1,5 +1,5 @@
 import type { Flag } from './auth';
-import type { Book } from './books';
+import { books, type Book } from './books';
 import { api, type RequestOptions } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
@@ -165,7 +165,13 @@ export const borrows = {
 
 export const reservations = {
   mine: () => api.get<Reservation[]>('/api/reservations/mine'),
-  create: (bookUuid: string) => change.post('/api/reservations', { bookUuid }),
+  create: (bookUuid: string) =>
+    change.post('/api/reservations', { bookUuid }, {
+      find: async () => {
+        const { data } = await books.queue(bookUuid);
+        return data && !!data.userPosition;
+      },
+    }),
   cancel: (uuid: string) => change.patch(path`/api/reservations/${uuid}/cancel`),
   confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */

@@ -69,6 +69,25 @@ test.each([
   stop();
 });
 
+test('what other members do meanwhile does not look like the own change', async () => {
+  let event = { uuid: 'e1', attendee_count: 0, attendees: [] as object[] };
+  scriptedFetch(({ method }) => {
+    if (method === 'GET') return { body: { success: true, data: event } };
+    event = { ...event, attendee_count: 1, attendees: [{ uuid: 'm1', name: 'Soa' }] };
+    return cut;
+  });
+  const page = new QueryObserver(queryClient, {
+    queryKey: ['event', 'e1'],
+    queryFn: () => api.get('/api/events/e1'),
+    meta: { shows: ['events e1'] },
+  });
+  const stop = page.subscribe(() => undefined);
+  await page.refetch();
+  const registration = changing('events e1').post('/api/events/e1/register', {});
+  expect(await registration.then(() => 'made', failureOf)).toBe('cut');
+  stop();
+});
+
 test('what is known of a change that got no answer', async () => {
   const outcome = (made: Promise<unknown>) => made.then(() => 'made', failureOf);
   const sent = service();

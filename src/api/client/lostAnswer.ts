@@ -30,13 +30,20 @@ function recordsIn(data: unknown): Fields[] {
   return Array.isArray(data) ? inside : [data as Fields, ...inside];
 }
 
+/** Fields that change when any member joins, writes or opens the app. */
+const CHANGED_BY_ANYONE = /count|total|^last_(seen|acti|message)/i;
+
+/** An empty list counts too: it may have held records before, or hold some later. */
+const isListOfRecords = (value: unknown) =>
+  Array.isArray(value) && value.every((entry) => entry instanceof Object);
+
 /**
- * A record as text, for comparing. Without the times that every request changes, and without minutes: the
- * service works some times out anew for each answer.
+ * A record as text, for comparing. Without the lists in it, whose records are compared one by one, and
+ * without minutes: the service works some times out anew for each answer.
  */
 const comparableText = (record: Fields) =>
   JSON.stringify(record, (key, value: unknown) => {
-    if (/^last_(seen|active)/.test(key)) return undefined;
+    if (CHANGED_BY_ANYONE.test(key) || isListOfRecords(value)) return undefined;
     return typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:/.test(value) ? value.slice(0, 13) : value;
   });
 
@@ -49,6 +56,9 @@ function differences(before: unknown, now: unknown): Fields[] {
     [...one].filter(([text]) => !other.has(text)).map(([, record]) => record);
   return [...onlyIn(current, old), ...onlyIn(old, current)];
 }
+
+/** The record or the list that an answer brings. */
+const contentOf = (answer: unknown) => (answer as ApiResponse | null)?.data ?? answer;
 
 /** "bookUuid" and "book_uuid" are one name. */
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase();
@@ -118,13 +128,17 @@ export async function watchOutcome<Answer extends ApiResponse>(
     now: unknown,
     { isAbout = false, isFresh = true } = {},
   ): ApiResponse | false | undefined {
-    const tells = (record: Fields) => agrees(record, sent) ?? (isAbout || isNamed(record));
+    // A row may be another member's. Only after a form with files, which cannot be compared, it has to do.
+    const isOwn = (record: Fields) =>
+      body instanceof FormData || [known, now].some((data) => data === record || contentOf(data) === record);
+    const tells = (record: Fields) =>
+      agrees(record, sent) ?? (isNamed(record) || (isAbout && isOwn(record)));
     const found = differences(known, now).find(tells);
     if (found && !isFresh && !agrees(found, sent)) return undefined;
     // A new record is given as the answer. A changed one only proves the change.
     if (found) return { success: true, ...(agrees(found, sent) && !isNamed(found) && { data: found }) };
     // A single record with other values in the sent fields: the change was not made.
-    const record = ((now as ApiResponse | null)?.data ?? now) as Fields;
+    const record = contentOf(now) as Fields;
     const isOther = !!record && !Array.isArray(record) && agrees(record, sent) === false;
     return isAbout || isOther || recordsIn(now).some(isNamed) ? false : undefined;
   }
