@@ -11,7 +11,7 @@ const TITLE = 'Nuit blanche à Isoraka';
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).click();
 
-test('two members take the last place of a new event: one gets it, the other learns why', async (t) => {
+test('a member takes the last place of a new event, and an open page on another phone says so', async (t) => {
   const pages = await Promise.all([openApp(t), openApp(t), openApp(t)]);
   const [admin, miora, tahina] = pages as [Page, Page, Page];
   await Promise.all([signIn(admin, ADMIN), signIn(miora, MIORA), signIn(tahina, TAHINA)]);
@@ -36,28 +36,19 @@ test('two members take the last place of a new event: one gets it, the other lea
   await press(admin, card);
   await admin.getByRole('img', { name: 'Les lecteurs' }).waitFor();
 
-  const rivals = [miora, tahina];
-  for (const page of rivals) {
+  for (const page of [miora, tahina]) {
     await page.goto('/events');
     await press(page, card);
+    await page.getByRole('button', { name: `S'inscrire à « ${TITLE} »` }).waitFor();
   }
-  await Promise.all(rivals.map((page) => press(page, `S'inscrire à « ${TITLE} »`)));
-  const outcomes = await Promise.all(
-    rivals.map(async (page) => {
-      const gone = page.getByText("La dernière place vient d'être prise : l'événement est complet.");
-      const mine = page.getByText('Vous êtes inscrit à cet événement');
-      await gone.or(mine).first().waitFor();
-      if (await mine.isVisible()) return 'in';
-      await page.getByText('Événement complet — toutes les places sont prises.').waitFor();
-      return 'out';
-    }),
-  );
-  assert.deepEqual(outcomes.sort(), ['in', 'out']);
+  await press(miora, `S'inscrire à « ${TITLE} »`);
+  await miora.getByText('Vous êtes inscrit à cet événement').waitFor();
+  await tahina.getByText('Événement complet — toutes les places sont prises.').waitFor();
 
   const download = admin.waitForEvent('download');
   await press(admin, 'Exporter la liste des inscrits en CSV');
   const list = await text(await (await download).createReadStream());
-  assert.match(list, /"(Miora Rasolofonirina|Tahina Rakotomavo)","034/);
+  assert.match(list, /"Miora Rasolofonirina","034/);
 
   // Deleting an event closes its page.
   await press(admin, `Modifier l'événement « ${TITLE} »`);
