@@ -88,6 +88,21 @@ test('what other members do meanwhile does not look like the own change', async 
   stop();
 });
 
+test('a record of another kind with fields of the same names says nothing', async () => {
+  service();
+  const stop = await show('books');
+  const author = new QueryObserver(queryClient, {
+    queryKey: ['author'],
+    queryFn: () => Promise.resolve({ success: true, data: { uuid: 'a1', likes: 90 } }),
+    meta: { shows: ['books'] },
+  });
+  const stopAuthor = author.subscribe(() => undefined);
+  await author.refetch();
+  stop();
+  await expect(change.patch('/api/books/b1', { likes: 4 })).resolves.toMatchObject({ success: true });
+  stopAuthor();
+});
+
 test('what is known of a change that got no answer', async () => {
   const outcome = (made: Promise<unknown>) => made.then(() => 'made', failureOf);
   const sent = service();

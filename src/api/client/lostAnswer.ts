@@ -137,9 +137,9 @@ export async function watchOutcome<Answer extends ApiResponse>(
     if (found && !isFresh && !agrees(found, sent)) return undefined;
     // A new record is given as the answer. A changed one only proves the change.
     if (found) return { success: true, ...(agrees(found, sent) && !isNamed(found) && { data: found }) };
-    // A single record with other values in the sent fields: the change was not made.
+    // The member's own record, named by no id, has other values in the sent fields: the change was not made.
     const record = contentOf(now) as Fields;
-    const isOther = !!record && !Array.isArray(record) && agrees(record, sent) === false;
+    const isOther = !id && !!record && !Array.isArray(record) && agrees(record, sent) === false;
     return isAbout || isOther || recordsIn(now).some(isNamed) ? false : undefined;
   }
 
