@@ -1,6 +1,6 @@
 import type { Flag } from './auth';
 import type { Book } from './books';
-import { api } from './client/api';
+import { api, type ApiResponse } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
@@ -213,7 +213,15 @@ export const salons = {
     change.patch(path`/api/corvane/${uuid}/tags`, { tags }),
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
-  join: (uuid: string) => change.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}),
+  join: (uuid: string) =>
+    change.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}, {
+      find: async () => {
+        const { data }: ApiResponse<Salon> = await salons.get(uuid);
+        if (data?.my_role) return true;
+        // Nobody tells whether the creator of a private salon has been asked.
+        return data && !isPrivate(data) ? false : undefined;
+      },
+    }),
   leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     change.post(path`/api/corvane/${uuid}/invitation/respond`, { action }, {
