@@ -147,7 +147,7 @@ export const auth = {
     changing('devices').post(
       '/api/auth/change-password/confirm',
       { newPassword, code },
-      { namesSession: true, find: () => isPasswordOf(phone, newPassword) },
+      { namesSession: true, isSecret: true, find: () => isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me'),
   /** Sent once: signing out must not wait on a bad network. */

@@ -38,7 +38,7 @@ export const secrets = {
   reveal: (key: string) =>
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
   save: (key: string, value: string) =>
-    change.patch(path`/api/admin/secrets/${key}`, { value }),
+    change.patch(path`/api/admin/secrets/${key}`, { value }, { isSecret: true }),
   clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
   test: (key: string) =>
     change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),

@@ -6,7 +6,11 @@ import { failureOf, UnknownOutcomeError } from './errors';
 import { watchOutcome, type Search } from './lostAnswer';
 import { currentSession } from './session';
 
-type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Search<Answer>;
+interface Secrecy {
+  /** The body holds a password or a credential: none of it stays in memory after the request. */
+  isSecret?: boolean;
+}
+type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Secrecy & Search<Answer>;
 
 /** Changes whose outcome is unknown. When the member tries again, we first look whether they were made. */
 const inDoubt = new Map<string, Awaited<ReturnType<typeof watchOutcome>>>();
@@ -16,11 +20,12 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
     request: { method: string; path: string; body?: unknown },
     send: () => Promise<Answer>,
-    search: Search<Answer>,
+    { isSecret = false, ...search }: Secrecy & Search<Answer>,
   ): Promise<Answer> {
-    const name = JSON.stringify([currentSession(), request]);
     // Two forms with files cannot be told apart.
-    const doubtful = request.body instanceof FormData ? undefined : inDoubt.get(name);
+    const isForgotten = isSecret || request.body instanceof FormData;
+    const name = isForgotten ? '' : JSON.stringify([currentSession(), request]);
+    const doubtful = inDoubt.get(name);
     const isRecent = doubtful && Date.now() - doubtful.startedAt < LONGEST_DOUBT;
     const made = isRecent && (await doubtful.look());
     inDoubt.delete(name);
@@ -39,7 +44,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       if (failure !== 'signedOut') tellChanged(...subjects);
       if (found) return found;
       if (found === false) throw error;
-      inDoubt.set(name, outcome);
+      if (!isForgotten) inDoubt.set(name, outcome);
       throw new UnknownOutcomeError();
     }
   }
