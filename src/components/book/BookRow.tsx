@@ -32,8 +32,7 @@ export function BookRow({
   return (
     <Card onPress={onPress} accessibilityLabel={accessibilityLabel} style={styles.row}>
       <CoverImage
-        coverExternal={coverExternal}
-        coverUrl={coverUrl}
+        cover={{ cover_external: coverExternal, cover_url: coverUrl }}
         iconSize={24}
         accessibilityLabel={`Couverture de ${title}`}
         style={coverStyle}

@@ -51,8 +51,7 @@ export function CardFrame({
         {/* Clips only the cover: the keyboard's focus ring lies outside the card. */}
         <View style={styles.upper}>
           <CoverImage
-            coverExternal={cover_external}
-            coverUrl={cover_url}
+            cover={{ cover_external, cover_url }}
             apiBase={apiBase}
             iconSize={28}
             accessibilityLabel={`Couverture du livre ${title}`}

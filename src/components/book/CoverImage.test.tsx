@@ -5,8 +5,8 @@ import { Image } from 'expo-image';
 import { CoverImage } from './CoverImage';
 
 const picture = () => screen.UNSAFE_getByType(Image);
-const cover = (coverExternal: string | null, coverUrl = 'covers/1.jpg') => (
-  <CoverImage testID="cover" coverExternal={coverExternal} coverUrl={coverUrl} />
+const cover = (cover_external: string | null, cover_url = 'covers/1.jpg') => (
+  <CoverImage testID="cover" cover={{ cover_external, cover_url }} />
 );
 
 test('a cover that does not load gives way to a book, until it can be asked for again', () => {

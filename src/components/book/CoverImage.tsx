@@ -12,11 +12,16 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { Icon } from '../icons/Icon';
 
+/** Part of every record that shows a book. */
+interface Cover {
+  /** An address outside the service, preferred to `cover_url`. */
+  cover_external?: string | null;
+  /** The service's own picture: an address or a path. */
+  cover_url?: string | null;
+}
+
 interface Props {
-  /** An address outside the service, preferred to `coverUrl`. */
-  coverExternal?: string | null;
-  /** The service's own cover: an address or a path. */
-  coverUrl?: string | null;
+  cover: Cover;
   apiBase?: string;
   /** Must give the size. */
   style?: StyleProp<ViewStyle>;
@@ -33,8 +38,7 @@ interface Outcome {
 
 /** Memoised, since every row of a list has one. */
 export const CoverImage = memo(function CoverImage({
-  coverExternal,
-  coverUrl,
+  cover,
   apiBase,
   style,
   iconSize = 22,
@@ -43,7 +47,7 @@ export const CoverImage = memo(function CoverImage({
   testID,
 }: Props) {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
-  const address = coverExternal || mediaAddress(coverUrl, apiBase);
+  const address = cover.cover_external || mediaAddress(cover.cover_url, apiBase);
   const known = outcome?.address === address ? outcome : null;
   const hasFailed = known?.isShown === false;
 

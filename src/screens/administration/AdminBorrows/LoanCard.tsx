@@ -53,8 +53,7 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
           <PickBox loan={loan} isPicked={isPicked} onPress={onPick} />
         ) : (
           <CoverImage
-            coverExternal={loan.cover_external}
-            coverUrl={loan.cover_url}
+            cover={loan}
             accessibilityLabel={`Couverture de ${title}`}
             style={styles.cover}
           />

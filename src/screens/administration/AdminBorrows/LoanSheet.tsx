@@ -99,8 +99,7 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
     >
       <View style={styles.book}>
         <CoverImage
-          coverExternal={loan.cover_external}
-          coverUrl={loan.cover_url}
+          cover={loan}
           accessibilityLabel={`Couverture de ${titleOf(loan)}`}
           style={styles.cover}
         />

@@ -48,8 +48,7 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
       <Card style={[styles.card, relayed && styles.relayed]}>
         <View style={layout.row}>
           <CoverImage
-            coverExternal={book.coverExternal}
-            coverUrl={book.coverUrl}
+            cover={{ cover_external: book.coverExternal, cover_url: book.coverUrl }}
             accessibilityLabel={`${t('suivi.coverA11y')} ${title}`}
             iconSize={16}
             style={styles.cover}

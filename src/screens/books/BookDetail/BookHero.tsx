@@ -16,8 +16,7 @@ export function BookHero({ book, wishCount }: { book: Book; wishCount: number })
     <View style={styles.hero}>
       <View>
         <CoverImage
-          coverExternal={book.cover_external}
-          coverUrl={book.cover_url}
+          cover={book}
           iconSize={40}
           accessibilityLabel={`Couverture de ${book.title}`}
           style={styles.cover}

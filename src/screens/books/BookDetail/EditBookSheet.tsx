@@ -55,8 +55,7 @@ function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
       <FieldLabel>Couverture</FieldLabel>
       <View style={styles.cover}>
         <CoverImage
-          coverExternal={book.cover_external}
-          coverUrl={book.cover_url}
+          cover={book}
           iconSize={24}
           accessibilityLabel={`Couverture de ${book.title}`}
           style={styles.picture}

@@ -78,8 +78,7 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
 const BookCard = ({ book }: { book: Book }) => (
   <View style={styles.book}>
     <CoverImage
-      coverExternal={book.cover_external}
-      coverUrl={book.cover_url}
+      cover={book}
       accessibilityLabel={`Couverture de ${book.title}`}
       style={styles.cover}
     />

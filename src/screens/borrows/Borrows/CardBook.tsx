@@ -20,8 +20,7 @@ export function CardBook({ book, title, author, children, end }: Props) {
   return (
     <View style={styles.row}>
       <CoverImage
-        coverUrl={book.cover_url}
-        coverExternal={book.cover_external}
+        cover={book}
         iconSize={20}
         accessibilityLabel={`Couverture de ${title}`}
         style={styles.cover}

@@ -37,8 +37,7 @@ export function HeldBookRow({ book, requestCount, onOpen }: Props) {
       ]}
     >
       <CoverImage
-        coverUrl={book.cover_url}
-        coverExternal={book.cover_external}
+        cover={book}
         iconSize={16}
         style={styles.cover}
       />

@@ -74,8 +74,7 @@ function BookInformation({ book }: { book: Book }) {
     <>
       <View style={styles.book}>
         <CoverImage
-          coverUrl={book.cover_url}
-          coverExternal={book.cover_external}
+          cover={book}
           iconSize={32}
           accessibilityLabel={`Couverture de ${title}`}
           style={styles.cover}

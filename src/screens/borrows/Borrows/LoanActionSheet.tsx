@@ -73,8 +73,7 @@ function LoanFacts({ loan }: { loan: Borrow }) {
   return (
     <View style={styles.book}>
       <CoverImage
-        coverUrl={loan.cover_url}
-        coverExternal={loan.cover_external}
+        cover={loan}
         accessibilityLabel={`Couverture de ${loanTitle(loan)}`}
         style={styles.cover}
       />

@@ -27,8 +27,7 @@ export function WorkRow({ work, match, onPress }: Props) {
       style={styles.row}
     >
       <CoverImage
-        coverExternal={match?.coverExternal}
-        coverUrl={match?.coverUrl || coverUrl}
+        cover={{ cover_external: match?.coverExternal, cover_url: match?.coverUrl || coverUrl }}
         iconSize={16}
         accessibilityLabel={`Couverture de ${title}`}
         style={styles.cover}

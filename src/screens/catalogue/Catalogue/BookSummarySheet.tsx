@@ -77,8 +77,7 @@ function Identity({ book }: { book: Book }) {
   return (
     <View style={styles.identity}>
       <CoverImage
-        coverExternal={book.cover_external}
-        coverUrl={book.cover_url}
+        cover={book}
         iconSize={28}
         accessibilityLabel={`Couverture du livre ${book.title}`}
         style={styles.cover}

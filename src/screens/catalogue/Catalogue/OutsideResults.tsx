@@ -95,7 +95,7 @@ function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProp
   return (
     <View style={styles.card}>
       {book.coverUrl ? (
-        <CoverImage coverExternal={book.coverUrl} style={styles.cover} />
+        <CoverImage cover={{ cover_external: book.coverUrl }} style={styles.cover} />
       ) : (
         <View style={[styles.cover, styles.noCover]}>
           <Icon name="book-open" size={24} color={Colors.textFaint} />

@@ -37,8 +37,7 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
       />
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage
-          coverExternal={recommendation.cover_external}
-          coverUrl={recommendation.cover_url}
+          cover={recommendation}
           accessibilityLabel={`Couverture de ${title}`}
           style={styles.cover}
         />

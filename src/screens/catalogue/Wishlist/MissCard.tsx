@@ -41,8 +41,7 @@ export function MissCard({
     <Card style={styles.card}>
       <View style={styles.upper}>
         <CoverImage
-          coverExternal={miss.cover_external}
-          coverUrl={miss.cover_url || miss.coverUrl}
+          cover={{ cover_external: miss.cover_external, cover_url: miss.cover_url || miss.coverUrl }}
           accessibilityLabel={`Couverture de ${shownTitle(miss)}`}
           style={styles.cover}
         />

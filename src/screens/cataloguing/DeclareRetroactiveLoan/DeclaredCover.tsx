@@ -26,7 +26,7 @@ export function DeclaredCover({ cover, onChange }: Props) {
       {cover ? (
         <View>
           <CoverImage
-            coverUrl={'address' in cover ? cover.address : cover.picture.uri}
+            cover={{ cover_url: 'address' in cover ? cover.address : cover.picture.uri }}
             resizeMode="contain"
             style={styles.preview}
           />

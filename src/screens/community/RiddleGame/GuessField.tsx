@@ -97,8 +97,7 @@ const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
     style={styles.suggestion}
   >
     <CoverImage
-      coverExternal={book.cover_external}
-      coverUrl={book.cover_url}
+      cover={book}
       iconSize={14}
       style={styles.cover}
     />

@@ -64,8 +64,7 @@ export function Reveal({ riddle, book, isNew }: Props) {
       </View>
       <View style={styles.book}>
         <CoverImage
-          coverExternal={book.cover_external}
-          coverUrl={book.cover_url}
+          cover={book}
           style={styles.cover}
         />
         <View style={styles.facts}>

@@ -37,8 +37,7 @@ export function BookOfTheDay({ book, onPress }: Props) {
       >
         <View {...a11yHidden} style={styles.shown}>
           <CoverImage
-            coverExternal={book.cover_external}
-            coverUrl={book.cover_url}
+            cover={book}
             iconSize={32}
             style={styles.cover}
           />

@@ -127,7 +127,7 @@ function Activity({ item }: { item: FeedItem }) {
       </View>
       {type === 'books' && item.book_cover_url ? (
         <View {...a11yHidden} style={styles.shown}>
-          <CoverImage coverUrl={item.book_cover_url} iconSize={12} style={styles.cover} />
+          <CoverImage cover={{ cover_url: item.book_cover_url }} iconSize={12} style={styles.cover} />
         </View>
       ) : null}
     </View>

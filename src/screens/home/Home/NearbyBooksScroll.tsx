@@ -74,8 +74,7 @@ function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => vo
     <Touch label={`Voir le livre ${title} près de chez vous`} onPress={onPress} style={styles.book}>
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage
-          coverExternal={book.cover_external}
-          coverUrl={book.cover_url}
+          cover={book}
           accessibilityLabel={`Couverture de ${title}`}
           style={styles.cover}
         />

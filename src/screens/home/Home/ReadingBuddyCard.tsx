@@ -37,8 +37,7 @@ export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
         </View>
         {suggestion ? (
           <CoverImage
-            coverExternal={suggestion.cover_external}
-            coverUrl={suggestion.cover_url}
+            cover={suggestion}
             accessibilityLabel={`Couverture de ${suggestion.title || 'livre'}`}
             iconSize={16}
             style={styles.cover}

@@ -73,8 +73,7 @@ function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
     >
       <View style={styles.place}>
         <CoverImage
-          coverExternal={coverUrl || cover_external}
-          coverUrl={cover_url}
+          cover={{ cover_external: coverUrl || cover_external, cover_url }}
           iconSize={20}
           accessibilityLabel={`Couverture de ${title}`}
           style={[styles.cover, isOwn && styles.ownCover]}

@@ -61,8 +61,7 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
   >
     <View {...a11yHidden} style={styles.ring}>
       <CoverImage
-        coverExternal={friend.book_cover_external}
-        coverUrl={friend.book_cover}
+        cover={{ cover_external: friend.book_cover_external, cover_url: friend.book_cover }}
         iconSize={18}
         style={styles.circle}
       />
@@ -113,8 +112,7 @@ function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps)
             </View>
           </View>
           <CoverImage
-            coverExternal={friend.book_cover_external}
-            coverUrl={friend.book_cover}
+            cover={{ cover_external: friend.book_cover_external, cover_url: friend.book_cover }}
             accessibilityLabel={`Couverture de ${title}`}
             style={styles.cover}
           />

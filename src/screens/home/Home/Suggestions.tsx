@@ -90,8 +90,7 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
       />
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage
-          coverExternal={book.cover_external}
-          coverUrl={book.cover_url}
+          cover={book}
           iconSize={24}
           style={styles.cover}
         />

@@ -27,8 +27,7 @@ export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
           <Card key={uuid} style={styles.card}>
             <View style={styles.head}>
               <CoverImage
-                coverExternal={wish.book_cover_external}
-                coverUrl={wish.book_cover}
+                cover={{ cover_external: wish.book_cover_external, cover_url: wish.book_cover }}
                 accessibilityLabel={`Couverture de ${title}`}
                 style={styles.cover}
               />

@@ -185,8 +185,7 @@ function EligibleBook({ book, isPicked, onPress }: RowProps) {
       detailLines={1}
       end={
         <CoverImage
-          coverExternal={book.coverExternal}
-          coverUrl={book.coverUrl}
+          cover={{ cover_external: book.coverExternal, cover_url: book.coverUrl }}
           iconSize={20}
           accessibilityLabel={`Couverture de ${title}`}
           style={styles.cover}

@@ -145,8 +145,7 @@ function BookChoice({ book, isBatch, isChosen, disabled, onPress }: BookChoicePr
       detail={isKnownCopy ? `${author} · ${condition}` : author}
       picture={
         <CoverImage
-          coverExternal={book.coverExternal || book.cover_external}
-          coverUrl={book.cover_url}
+          cover={{ cover_external: book.coverExternal || book.cover_external, cover_url: book.cover_url }}
           style={styles.cover}
         />
       }

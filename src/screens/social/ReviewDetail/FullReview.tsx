@@ -112,8 +112,7 @@ function BookBand({ review }: { review: Review }) {
   return (
     <View>
       <CoverImage
-        coverExternal={outside}
-        coverUrl={stored}
+        cover={{ cover_external: outside, cover_url: stored }}
         iconSize={40}
         accessibilityLabel={`Couverture du livre ${title}`}
         style={[styles.cover, !outside && !stored && styles.bare]}

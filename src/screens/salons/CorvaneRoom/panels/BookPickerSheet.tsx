@@ -127,8 +127,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
             detailLines={1}
             picture={
               <CoverImage
-                coverExternal={book.cover_external}
-                coverUrl={book.cover_url}
+                cover={book}
                 iconSize={16}
                 style={styles.cover}
               />

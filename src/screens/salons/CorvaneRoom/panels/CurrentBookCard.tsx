@@ -80,8 +80,7 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
 const BookFacts = ({ book }: { book: CurrentBook }) => (
   <View style={styles.book}>
     <CoverImage
-      coverExternal={book.cover_external}
-      coverUrl={book.cover_url}
+      cover={book}
       accessibilityLabel={`Couverture du livre ${book.title}`}
       style={styles.cover}
     />
