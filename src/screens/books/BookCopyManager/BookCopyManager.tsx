@@ -16,20 +16,15 @@ interface Props {
   visible: boolean;
   bookUuid: string;
   copy: BookCopy | null;
-  /** May change the copy. Others only read. */
-  isAdmin: boolean;
   onClose: () => void;
-  /** The copy has changed, or must be loaded again. */
-  onUpdated?: () => void;
 }
 
-/** Where the staff looks after one physical copy. */
 export function BookCopyManager({ copy, ...sheet }: Props) {
   return copy && <CopySheet {...sheet} copy={copy} />;
 }
 
 function CopySheet(props: Props & { copy: BookCopy }) {
-  const { visible, copy, isAdmin, onClose } = props;
+  const { visible, copy, onClose } = props;
   const { form, setForm, draft, change, isBusy, send, restore } = useCopyManager(props);
   const choices = usePlaceChoices({
     depots: visible,
@@ -62,7 +57,7 @@ function CopySheet(props: Props & { copy: BookCopy }) {
         <TransferForm copy={copy} draft={draft} change={change} choices={choices} />
       )}
       {form === 'withdraw' && <WithdrawForm draft={draft} change={change} />}
-      {isAdmin && !form && (
+      {!form && (
         <Actions
           status={copy.withdrawal_status}
           isBusy={isBusy}
@@ -132,7 +127,6 @@ const CONFIRM = {
 
 interface FooterProps {
   form: CopyForm;
-  /** Sending the form ends a running loan. */
   isLent: boolean;
   isBusy: boolean;
   onSend: () => void;

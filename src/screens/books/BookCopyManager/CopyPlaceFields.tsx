@@ -19,8 +19,7 @@ export const LOCATIONS: Location[] = [
   { type: 'member', label: 'Membre', icon: 'user' },
 ];
 
-/** A longer list would be a wall of names. */
-const SHOWN_MEMBERS = 20;
+const MOST_MEMBERS = 20;
 
 interface Props {
   texts: {
@@ -32,12 +31,10 @@ interface Props {
   };
   place: Place;
   onChange: (place: Place) => void;
-  /** Undefined until loaded. */
   depots?: Depot[];
   members: { items?: HolderCandidate[]; isLoading: boolean };
 }
 
-/** Where a copy is, or where it goes. */
 export function CopyPlaceFields({ texts, place, onChange, depots, members }: Props) {
   return (
     <>
@@ -65,7 +62,7 @@ export function CopyPlaceFields({ texts, place, onChange, depots, members }: Pro
           title={texts.chooseMember}
           empty={members.items?.length === 0 && texts.noMember}
           options={(members.items ?? [])
-            .slice(0, SHOWN_MEMBERS)
+            .slice(0, MOST_MEMBERS)
             .map(({ id, name }) => ({ key: String(id), label: name }))}
           chosen={place.holderId}
           onPress={(holderId) => onChange({ ...place, holderId })}
@@ -83,7 +80,7 @@ interface Needs {
   relayMembers: boolean;
 }
 
-/** The relay points and members that can keep a copy. Each list is loaded when a form first needs it. */
+/** Loads each list when a form first needs it. */
 export function usePlaceChoices(needs: Needs) {
   const depots = useRecord(['open depots'], () => places.openDepots(), {
     enabled: needs.depots,

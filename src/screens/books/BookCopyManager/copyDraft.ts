@@ -1,14 +1,13 @@
 import type { BookCopy, Condition, LocationType, WithdrawalStatus } from '../../../api/books';
 import type { CopyChanges, CopyTransfer } from '../../../api/copies';
 
-/** Its ids are texts, "" for none. */
 export interface Place {
   type: LocationType;
   holderId: string;
   depotId: string;
 }
 
-/** What is typed in the three forms. It stays while they close, until the sheet opens again. */
+/** The entries of all three forms. They stay when a form closes, until the sheet opens again. */
 export interface CopyDraft {
   condition: Condition;
   notes: string;

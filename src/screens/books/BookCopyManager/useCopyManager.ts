@@ -10,7 +10,6 @@ import { useFailureToast } from '../../../hooks/useSend';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { changesOf, draftOf, transferTo, type CopyDraft } from './copyDraft';
 
-/** For refusals because of the copy's state. Others come with a reason of the service. */
 const REFUSALS = {
   in_movement: {
     text: "Cet exemplaire est actuellement emprunté. Il ne peut pas être modifié tant qu'il n'est pas retourné.",
@@ -26,13 +25,12 @@ interface Options {
   visible: boolean;
   bookUuid: string;
   copy: BookCopy;
-  onUpdated?: () => void;
+  onClose: () => void;
 }
 
 export type CopyForm = 'edit' | 'transfer' | 'withdraw';
 
-/** The open form of the sheet, what is filled in, and what it sends. */
-export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) {
+export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isBusy, run] = useBusy();
@@ -59,14 +57,13 @@ export function useCopyManager({ visible, bookUuid, copy, onUpdated }: Options) 
       const answer = outcome instanceof Error ? null : outcome;
       if (answer?.success) {
         showToast(doneText(answer.data));
-        setForm(null);
-        onUpdated?.();
+        onClose();
         return;
       }
       const kind = copyRefusal(answer);
       if (kind) showToast(REFUSALS[kind].text, 'warning');
       else tellFailure(outcome);
-      if (kind && REFUSALS[kind].isOutdated) onUpdated?.();
+      if (kind && REFUSALS[kind].isOutdated) onClose();
     });
 
   const { destination, status, reason } = draft;

@@ -21,7 +21,6 @@ interface Props {
   onChange: (changes: Partial<Book>) => void;
 }
 
-/** What administrators see and do in place of borrowing. */
 export function AdministrationPanel({ book, copies, summary, onChange }: Props) {
   const [isEditing, setEditing] = useState(false);
   const [isWithdrawing, setWithdrawing] = useState(false);

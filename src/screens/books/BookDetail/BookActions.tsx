@@ -45,16 +45,14 @@ export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: Rest
   );
 }
 
-/** Time to read the toast. */
-const BEFORE_LEAVING = 1500;
+const TIME_TO_READ_TOAST_MS = 1500;
 
-/** The holder can declare a book lost or damaged, and put a withdrawn one back into the catalogue. */
 export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[] }) {
   const navigation = useNavigation();
   const { user } = useAuth();
   const status = book.withdrawal_status;
   const [isRestored, setRestored] = useState(false);
-  useClosePageIn(isRestored ? BEFORE_LEAVING : null, useLeavePage());
+  useClosePageIn(isRestored ? TIME_TO_READ_TOAST_MS : null, useLeavePage());
   if (!user || book.holder_uuid !== user.uuid || status === 'lost') return null;
   if (status) {
     return (
@@ -83,7 +81,6 @@ interface ReviewControlProps {
   isWhole: boolean;
 }
 
-/** Members may review a book that they have read, contributors and administrators any book. */
 export function ReviewControl({ book, isWhole }: ReviewControlProps) {
   const navigation = useNavigation();
   const { user } = useAuth();

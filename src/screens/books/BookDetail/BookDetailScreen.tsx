@@ -20,7 +20,6 @@ const MISSING = 'Livre introuvable';
 const reasonIn = (error: string | null) =>
   !error || error.startsWith(MISSING) ? undefined : error;
 
-/** One title of the catalogue: every loan and every place in a queue starts here. */
 export function BookDetailScreen() {
   const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
   const leave = useLeavePage();
@@ -58,7 +57,6 @@ export function BookDetailScreen() {
   );
 }
 
-/** The page's own shape, so that nothing jumps when the title arrives. */
 const BookPlaceholder = () => (
   <ScrollView
     accessible

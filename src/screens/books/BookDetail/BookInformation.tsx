@@ -13,7 +13,6 @@ import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 interface Props {
   book: Book;
   copyCount: number;
-  /** How many members and places have the title. */
   holderCount: number;
 }
 

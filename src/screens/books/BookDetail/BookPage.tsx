@@ -48,7 +48,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
-  // Not without the queue: a free copy may be kept for members who wait.
+  // Unknown until the queue has loaded: a free copy may be kept for members who wait.
   const outlook = queue && queueDisplay(book, copies.filter(isFree).length, queue);
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>

@@ -19,14 +19,12 @@ import type { BorrowRules } from './useBorrowRequest';
 interface Props {
   book: Book;
   copies?: BookCopy[];
-  /** The copy that the page was opened for. */
   targetCopyUuid?: string;
   queue: QueueInfo | null;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-/** What the member can do next with the title: ask for it, join its queue, or why neither is possible. */
 export function BorrowControls({ queue, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
@@ -72,7 +70,6 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
   );
 }
 
-/** The next step is taken among the member's own books. */
 function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
   const navigation = useNavigation();
   const until = end ? ` jusqu'au ${shortMoment(end)}` : '';
@@ -176,7 +173,6 @@ interface GuideProps {
   isAtLimit: boolean;
 }
 
-/** Explains the next step. */
 function ActionGuide(props: GuideProps) {
   const { user } = useAuth();
   const guide = guideFor(props, user?.uuid);

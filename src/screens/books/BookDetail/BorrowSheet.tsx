@@ -21,14 +21,12 @@ interface Props {
   visible: boolean;
   book: Book;
   copies?: BookCopy[];
-  /** The copy that the page was opened for. */
   targetCopyUuid?: string;
   rules: BorrowRules;
   queueDisplay: QueueDisplay | null;
   onClose: () => void;
 }
 
-/** Asks for a loan: for how long, and of which copy. */
 export function BorrowSheet({
   visible,
   book,
@@ -71,7 +69,6 @@ interface FormProps {
   onCancel: () => void;
 }
 
-/** Mounted anew at each opening, without a chosen copy. */
 function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: FormProps) {
   const [chosen, setChosen] = useSheetState<string | null>('copy', () => null);
   return (
@@ -127,7 +124,6 @@ function textsOf(copy: BookCopy, index: number) {
   };
 }
 
-/** One of the usual durations, or any other typed below. */
 function DurationChoice({ rules, days, onDays }: Pick<FormProps, 'rules' | 'days' | 'onDays'>) {
   const { leastDays, mostDays } = rules;
   return (

@@ -60,9 +60,7 @@ export function CopiesSection({
         visible={isManaging}
         bookUuid={bookUuid}
         copy={managed}
-        isAdmin={mayManage}
         onClose={() => setManaging(false)}
-        onUpdated={() => setManaging(false)}
       />
     </View>
   );

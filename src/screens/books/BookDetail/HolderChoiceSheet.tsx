@@ -18,7 +18,6 @@ interface Props {
   onClosed: () => void;
 }
 
-/** Which holder to contact, when several members or places have the title. */
 export function HolderChoiceSheet({ visible, bookTitle, onClosed, ...form }: Props) {
   return (
     <PageSheet
@@ -43,7 +42,6 @@ function holderDetail({ contactType, isVirtual, copyCount, sampleState }: Contac
 
 type FormProps = Pick<Props, 'holders' | 'isLoading' | 'onChosen' | 'onClose'>;
 
-/** Mounted anew at each opening, without a chosen holder. */
 function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
   const [chosenUuid, setChosen] = useSheetState<string | null>('holder', () => null);
   const chosen = holders.find(({ uuid }) => uuid === chosenUuid);

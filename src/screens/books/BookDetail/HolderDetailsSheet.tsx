@@ -61,7 +61,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** How to reach a relay point or the head office. */
 export function HolderDetailsSheet({ visible, info, onClose }: Props) {
   const known = CONTACTS.flatMap((contact): KnownContact[] => {
     const value = info?.[contact.key];

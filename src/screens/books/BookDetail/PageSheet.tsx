@@ -10,10 +10,8 @@ import { Colors } from '../../../theme/tokens';
 interface Props {
   visible: boolean;
   title: string;
-  /** Under the header, where the sheet is about the title itself. */
   bookTitle?: string;
   onClose: () => void;
-  /** What follows the sheet starts here. */
   onClosed?: () => void;
   children: ReactNode;
 }

@@ -9,7 +9,6 @@ interface Props {
   book?: Book;
 }
 
-/** Whether the member can have the book now, or which place in the queue a request would give. */
 export function QueueBanner({ queueDisplay, book }: Props) {
   if (queueDisplay?.kind === 'available') {
     return <Notice tone="green" icon="check-circle" title="Disponible immédiatement." />;

@@ -12,18 +12,18 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
 const STARS = [1, 2, 3, 4, 5];
 
-export function ReviewCardItem({ r }: { r: Review }) {
+export function ReviewCardItem({ review }: { review: Review }) {
   const navigation = useNavigation();
-  const author = r.author_name || 'Anonyme';
+  const author = review.author_name || 'Anonyme';
   return (
     <Card
-      accessibilityLabel={`Lire la critique « ${r.title} » par ${author}`}
-      onPress={() => navigation.navigate('ReviewDetail', { reviewUuid: r.uuid })}
+      accessibilityLabel={`Lire la critique « ${review.title} » par ${author}`}
+      onPress={() => navigation.navigate('ReviewDetail', { reviewUuid: review.uuid })}
       style={styles.card}
     >
       <View style={[styles.row, styles.apart]}>
         <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.fill]}>
-          {r.title}
+          {review.title}
         </Text>
         <View style={styles.stars}>
           {STARS.map((star) => (
@@ -32,14 +32,14 @@ export function ReviewCardItem({ r }: { r: Review }) {
               name="star"
               size={13}
               color={Colors.gold}
-              fill={star <= (r.rating ?? 0) ? Colors.gold : 'none'}
+              fill={star <= (review.rating ?? 0) ? Colors.gold : 'none'}
             />
           ))}
         </View>
       </View>
-      {r.body ? (
+      {review.body ? (
         <Text numberOfLines={2} style={texts.small}>
-          {r.body}
+          {review.body}
         </Text>
       ) : null}
       <View style={styles.row}>
@@ -47,8 +47,8 @@ export function ReviewCardItem({ r }: { r: Review }) {
         <Text numberOfLines={1} style={[texts.fine, styles.faint, layout.shrink]}>
           {author}
         </Text>
-        <Counter icon="message-circle" count={r.comments_count} />
-        <Counter icon="heart" count={r.likes_count} />
+        <Counter icon="message-circle" count={review.comments_count} />
+        <Counter icon="heart" count={review.likes_count} />
       </View>
     </Card>
   );

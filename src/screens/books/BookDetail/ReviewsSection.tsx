@@ -53,7 +53,7 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     <View style={layout.stack}>
       <SectionTitle look="capitals">{`Critiques (${count})`}</SectionTitle>
       {list.slice(0, showsAll ? count : SHOWN_AT_FIRST).map((review) => (
-        <ReviewCardItem key={review.uuid} r={review} />
+        <ReviewCardItem key={review.uuid} review={review} />
       ))}
       {count > SHOWN_AT_FIRST && !showsAll && (
         <Touch

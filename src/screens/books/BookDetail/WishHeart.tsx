@@ -11,7 +11,6 @@ import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-/** Whether the member wishes for the title, and how many members do. */
 export function useWish(book: Book, bookAnswer: unknown) {
   const { uuid } = book;
   const wishes = useToggle({

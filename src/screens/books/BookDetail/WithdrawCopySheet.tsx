@@ -21,7 +21,6 @@ const REASONS = [
 ] as const;
 
 interface Withdrawal {
-  /** "" for none. */
   chosen: string;
   type: (typeof REASONS)[number][0];
   details: string;

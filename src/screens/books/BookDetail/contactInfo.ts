@@ -5,7 +5,6 @@ import type { ContactableHolder } from './contactableHolders';
 
 export interface ContactInfo {
   label: string;
-  kind: 'depot' | 'org';
   description: string;
   email?: string | null;
   phone?: string | null;
@@ -38,7 +37,6 @@ async function headOffice(): Promise<ContactInfo> {
   const { data } = await places.organization();
   return {
     label: 'Tezi Varandel (équipe)',
-    kind: 'org',
     email: data?.email,
     phone: data?.phone,
     whatsapp: data?.whatsapp,
@@ -54,13 +52,11 @@ async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<Co
   if (!depot) {
     return {
       label: depotName || 'Point relais',
-      kind: 'depot',
       description: 'Coordonnées du point relais introuvables. Réessayez plus tard.',
     };
   }
   return {
     label: `Point relais : ${depot.name || depotName || ''}`,
-    kind: 'depot',
     phone: depot.phone,
     address: addressLine(depot),
     openingHours: hoursLine(depot.opening_hours),
@@ -69,12 +65,10 @@ async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<Co
   };
 }
 
-/** Contacts of a relay point or the head office. Without an answer, the description says so. */
 export function contactInfo(holder: ContactableHolder): Promise<ContactInfo> {
   const isHeadOffice = holder.contactType === 'org';
   return (isHeadOffice ? headOffice() : relayPoint(holder)).catch(() => ({
     label: holder.name || 'Détenteur',
-    kind: isHeadOffice ? 'org' : 'depot',
     description:
       'Impossible de charger les coordonnées. Vérifiez votre connexion et réessayez.',
   }));

@@ -27,7 +27,6 @@ export const readQueue = (queue: QueueAnswer): QueueInfo => ({
   queueMembers: queue.queueMembers ?? [],
 });
 
-/** By the service's count of free copies, else by the book's own mark or the list of copies. */
 function isFreeNow(book: Book | null, freeCopies: number): boolean {
   const count = book?.copies_available_count ?? '';
   if (count !== '' && !Number.isNaN(Number(count))) return Number(count) > 0;

@@ -11,10 +11,9 @@ import { useAuth } from '../../../session/AuthProvider';
 import { pinnedPosition } from '../../../utils/positions';
 import { readQueue } from './queueDisplay';
 
-const HALF_HOUR = 1_800_000;
+const HALF_HOUR_MS = 1_800_000;
 const KEPT_TITLES = 50;
 
-/** What the page of a title shows: asked for when it opens, and each time the member comes back to it. */
 export function useBookDetail(bookUuid: string, given?: Book) {
   const { showToast } = useToast();
   const { user, refreshUser } = useAuth();
@@ -24,17 +23,16 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     // The answer in memory has no age, the stored copy has: show that one when offline.
     onlyNew: true,
     shows: ['books', 'copies', 'loans', 'wishes'],
-    keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR, maxEntries: KEPT_TITLES },
+    keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: KEPT_TITLES },
   });
   const queue = useRecord(['book', bookUuid, 'queue'], () => books.queue(bookUuid), {
     ...asked,
     shows: ['loans'],
   });
 
-  // The member's own count of loans, which the limit goes by: receivers and the staff close loans too.
+  // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
   useRecord(['member'], async () => ({ success: await refreshUser() }));
 
-  // Distances start from the phone, or else from the position that the member has pinned.
   const device = useExactPosition();
   const from = device ?? pinnedPosition(user);
   const copies = useRecord(
@@ -57,7 +55,6 @@ export function useBookDetail(bookUuid: string, given?: Book) {
 
   return {
     book: title.data ?? (title.isAbsent ? null : (given ?? null)),
-    /** False for the short record that the previous page has handed over. */
     isWhole: title.data !== undefined,
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,
@@ -72,8 +69,8 @@ export function useBookDetail(bookUuid: string, given?: Book) {
   };
 }
 
-const RECENT = 10_000;
-const PATIENCE = 20_000;
+const RECENT_MS = 10_000;
+const LONGEST_WAIT_MS = 20_000;
 
 function useExactPosition(): Position | null {
   const [position, setPosition] = useState<Position | null>(null);
@@ -96,11 +93,11 @@ async function exactPosition(): Promise<Position | null> {
     const { granted } = await location.requestForegroundPermissionsAsync();
     if (!granted) return null;
     const found =
-      (await location.getLastKnownPositionAsync({ maxAge: RECENT })) ??
+      (await location.getLastKnownPositionAsync({ maxAge: RECENT_MS })) ??
       (await Promise.race([
         location.getCurrentPositionAsync({ accuracy: location.Accuracy.High }),
         new Promise<null>((resolve) => {
-          timer = setTimeout(resolve, PATIENCE, null);
+          timer = setTimeout(resolve, LONGEST_WAIT_MS, null);
         }),
       ]));
     return found && { lat: found.coords.latitude, lng: found.coords.longitude };

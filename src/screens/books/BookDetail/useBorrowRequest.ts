@@ -12,7 +12,6 @@ import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { isFree } from '../shared/copyPlace';
 
-/** How many books the member may have, and for how long. */
 export interface BorrowRules {
   loans: number;
   mostLoans: number;
@@ -21,7 +20,6 @@ export interface BorrowRules {
   usualDays: number;
 }
 
-/** What the member's record allows, with the usual limits where it says nothing. */
 export const borrowRules = (member: User | null): BorrowRules => ({
   loans: member?.active_borrows ?? 0,
   mostLoans: member?.borrow_limit ?? 3,
@@ -30,9 +28,8 @@ export const borrowRules = (member: User | null): BorrowRules => ({
   usualDays: member?.borrow_duration_default ?? 14,
 });
 
-const LONG_TOAST = 6000;
+const LONG_TOAST_MS = 6000;
 
-/** Asks for a loan, and tells the member what came of it. */
 export function useBorrowRequest(
   bookUuid: string,
   copies: BookCopy[] | undefined,
@@ -75,7 +72,7 @@ export function useBorrowRequest(
         ? `Vous êtes en file d'attente (rang ${rank}). Date estimée : ${date || 'à venir'}.`
         : "Demande d'emprunt envoyée — disponible immédiatement.",
       'success',
-      LONG_TOAST,
+      LONG_TOAST_MS,
     );
     void haptic('success');
   };
@@ -99,7 +96,7 @@ const TEXTS = new Map<string | undefined, TranslationKey>([
   ['BOOK_UNAVAILABLE', 'borrows.err_book_unavailable'],
 ]);
 
-/** Why a loan was refused, or null for a reason without a text of ours. */
+/** Null when the app has no text of its own for the reason. */
 export function borrowError(
   { code, message }: Pick<ApiResponse, 'code' | 'message'>,
   t: Translate,

@@ -10,5 +10,4 @@ const OTHER = {
   notice: 'Ce livre a été retiré du catalogue',
 };
 
-/** What the page says of a title that has left the catalogue. */
 export const withdrawalTexts = (status: WithdrawalStatus) => TEXTS.get(status) ?? OTHER;

@@ -18,7 +18,6 @@ import { JourneyLegend, JourneyTimeline } from './JourneyTimeline';
 
 const TITLE = 'Parcours du livre';
 
-/** Where the copies of a title have been. */
 export function BookJourneyScreen() {
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'BookJourney'>>();
   return params?.bookUuid ? (

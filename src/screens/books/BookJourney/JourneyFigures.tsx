@@ -37,10 +37,9 @@ function totalDistanceKm(events: JourneyEvent[]): number {
   }, 0);
 }
 
-/** "12.4 km", or a dash for a book that has not moved. */
 function journeyDistance({ events, stats }: BookJourney): string {
-  const told = stats?.total_distance_km;
-  const km = Number.isFinite(told) ? Number(told) : totalDistanceKm(events);
+  const known = stats?.total_distance_km;
+  const km = Number.isFinite(known) ? Number(known) : totalDistanceKm(events);
   return km > 0 ? `${km.toFixed(1)} km` : '—';
 }
 

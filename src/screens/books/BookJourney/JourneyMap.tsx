@@ -19,7 +19,7 @@ interface Props {
 }
 
 export function JourneyMap({ events, onMissing }: Props) {
-  const html = useJourneyPage(events);
+  const html = useMapHtml(events);
   const receive = (text: string) => {
     const message = parseJson(text) as PageMessage | null | undefined;
     if (message?.a === 'maplib_missing') onMissing();
@@ -38,8 +38,7 @@ export function JourneyMap({ events, onMissing }: Props) {
   );
 }
 
-/** The HTML of the map; null until it has been built. */
-function useJourneyPage(events: JourneyEvent[]): string | null {
+function useMapHtml(events: JourneyEvent[]): string | null {
   const { colors, isDark } = useTheme();
   const [html, setHtml] = useState<string | null>(null);
   useEffect(() => {

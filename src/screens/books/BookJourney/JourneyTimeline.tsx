@@ -10,7 +10,6 @@ import { Colors, frame, Radius, Spacing, Typography } from '../../../theme/token
 import { formatDate, formatTime } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 
-/** What the colours on the map stand for, and how often each kind occurs. */
 export function JourneyLegend({ events }: { events: JourneyEvent[] }) {
   const counts = JOURNEY_KINDS.map((kind) => ({
     ...kind,
@@ -36,7 +35,6 @@ export function JourneyLegend({ events }: { events: JourneyEvent[] }) {
   );
 }
 
-/** Every event with its number on the map. */
 export function JourneyTimeline({ events }: { events: JourneyEvent[] }) {
   return (
     <View>

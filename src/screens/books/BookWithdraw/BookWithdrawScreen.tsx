@@ -24,7 +24,6 @@ type Params = MainStackParams['BookWithdraw'];
 const LOST_WARNING =
   "Un livre déclaré perdu ne peut pas être réintégré automatiquement. Seul un administrateur peut annuler cette action.\n\nSi un emprunt est en cours, il sera automatiquement clôturé et l'emprunteur sera notifié.";
 
-/** A holder says that a copy can no longer be lent. */
 export function BookWithdrawScreen() {
   const { t } = useLanguage();
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'BookWithdraw'>>();
@@ -39,7 +38,7 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
   const leave = useLeavePage();
   const active = copies.filter(isActive);
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
-  const { reason, details, setReason, setDetails, isReady, isSending, handleWithdraw } = withdrawal;
+  const { reason, details, setReason, setDetails, isReady, isSending, withdraw } = withdrawal;
   return (
     <>
       <BookCard book={book} />
@@ -67,7 +66,7 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
           isLost={reason === 'lost'}
           isReady={isReady}
           isSending={isSending}
-          onPress={handleWithdraw}
+          onPress={withdraw}
         />
         <Button look="outline" label="Annuler" onPress={leave} />
       </View>

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { BookCopy } from '../../../api/books';
+import type { BookCopy, WithdrawalStatus } from '../../../api/books';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -12,13 +12,11 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { copyLabel } from '../shared/copyPlace';
 
 interface CopyProps {
-  /** Those that can still be withdrawn. */
   copies: BookCopy[];
   chosen?: string;
   onChoose: (copy: string) => void;
 }
 
-/** Which copy to withdraw. A single one is chosen already. */
 export function CopyChoice({ copies, chosen = '', onChoose }: CopyProps) {
   const choices = copies.map((copy, index) => ({
     key: copy.uuid,
@@ -62,10 +60,8 @@ export function CopyChoice({ copies, chosen = '', onChoose }: CopyProps) {
   );
 }
 
-export type Reason = 'lost' | 'damaged' | 'withdrawn';
-
 interface ReasonTexts {
-  id: Reason;
+  id: WithdrawalStatus;
   label: string;
   description: string;
   icon: IconName;
@@ -95,8 +91,8 @@ const REASONS: ReasonTexts[] = [
 ];
 
 interface ReasonProps {
-  chosen: Reason | null;
-  onChoose: (reason: Reason) => void;
+  chosen: WithdrawalStatus | null;
+  onChoose: (reason: WithdrawalStatus) => void;
 }
 
 export const ReasonChoice = ({ chosen, onChoose }: ReasonProps) => (

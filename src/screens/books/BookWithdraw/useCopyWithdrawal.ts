@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { Book, BookCopy } from '../../../api/books';
+import type { Book, BookCopy, WithdrawalStatus } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -9,9 +9,7 @@ import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
 import { useFailureToast } from '../../../hooks/useSend';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
-import type { Reason } from './WithdrawalChoices';
 
-/** For refusals because of the copy's state. Others come with a reason of the service. */
 const REFUSALS = {
   in_movement:
     "Cet exemplaire est actuellement emprunté. Il ne peut pas être retiré tant qu'il n'est pas retourné.",
@@ -19,9 +17,8 @@ const REFUSALS = {
     'Cet exemplaire a déjà été retiré par un autre administrateur. Retour à la fiche.',
 };
 
-/** Time to read the toast. */
-const AFTER_SUCCESS = 1800;
-const AFTER_REFUSAL = 1500;
+const TIME_TO_READ_SUCCESS_MS = 1800;
+const TIME_TO_READ_REFUSAL_MS = 1500;
 
 function warningFor(book: Book, isLost: boolean): string {
   const paragraphs = [
@@ -36,13 +33,12 @@ function warningFor(book: Book, isLost: boolean): string {
   return paragraphs.join('\n\n');
 }
 
-/** Withdraws a copy of `book`, then closes the page. */
 export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
   const { showToast } = useToast();
   const [chosen, setChosen] = useState(
     () => copyUuid || (active.length === 1 ? active[0]?.uuid : undefined),
   );
-  const [reason, setReason] = useState<Reason | null>(null);
+  const [reason, setReason] = useState<WithdrawalStatus | null>(null);
   const [details, setDetails] = useState('');
   const [isSending, run] = useBusy();
   const tellFailure = useFailureToast();
@@ -54,7 +50,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     showToast(text, 'error');
   };
 
-  const send = async (copy: string, status: Reason) => {
+  const send = async (copy: string, status: WithdrawalStatus) => {
     const outcome = await copies
       .withdraw(book.uuid, copy, status, details.trim() || undefined)
       .catch((error: unknown) => error as Error);
@@ -62,14 +58,14 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     if (answer?.success) {
       void haptic('success');
       showToast(answer.message || 'Exemplaire retiré du catalogue');
-      setLeavesIn(AFTER_SUCCESS);
+      setLeavesIn(TIME_TO_READ_SUCCESS_MS);
       return;
     }
     const kind = copyRefusal(answer);
     void haptic(kind ? 'warning' : 'error');
     if (kind) showToast(REFUSALS[kind], 'warning');
     else tellFailure(outcome);
-    if (kind === 'withdrawn') setLeavesIn(AFTER_REFUSAL);
+    if (kind === 'withdrawn') setLeavesIn(TIME_TO_READ_REFUSAL_MS);
   };
 
   return {
@@ -84,7 +80,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     setDetails,
     isSending,
     isReady: !!chosen && !!reason && leavesIn === null,
-    handleWithdraw: () => {
+    withdraw: () => {
       if (!reason) {
         refuse('Choisissez une raison');
       } else if (!chosen) {

@@ -5,14 +5,13 @@ import { layout, texts } from '../../../theme/texts';
 
 interface Props {
   title: string;
-  /** What screen readers call the answers, of which one is chosen. */
+  /** Makes the answers a radio group with this name. */
   answersLabel?: string;
   answersStyle?: ViewStyle;
   hint?: string | false;
   children?: ReactNode;
 }
 
-/** A question in a sheet, with its answers and a hint below. */
 export const Question = ({ title, answersLabel, answersStyle, hint, children }: Props) => (
   <View style={layout.stack}>
     <Text style={texts.medium}>{title}</Text>

@@ -10,7 +10,6 @@ interface Props {
   members?: QueueRow[];
 }
 
-/** The members who wait for a title or for one copy. */
 export function QueueList({ members = [] }: Props) {
   if (members.length === 0) return null;
   return (

@@ -13,7 +13,6 @@ export function copyPlace(copy?: BookCopy | null): string {
   return 'Siège Tezi Varandel';
 }
 
-/** Tells the copies of a title apart: by number, place, condition and borrower. */
 export function copyLabel(copy: BookCopy, index: number, distance?: BookCopy['distance']): string {
   const { current_location_type: type, holder_name: holder, depot_name: depot } = copy;
   const place =
