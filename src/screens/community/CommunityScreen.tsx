@@ -20,18 +20,17 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { canWriteReview } from '../../utils/canWriteReview';
 
-/** The page that each tab shows. Its code is loaded when the tab is first opened. */
-const AREAS = {
+const PAGES = {
   corvane: 'Corvane',
   events: 'Events',
   reviews: 'Reviews',
   tezisarime: 'TeziSarime',
 } as const;
 
-type Area = keyof typeof AREAS;
+type Area = keyof typeof PAGES;
 
-const isArea = (key: unknown): key is Area => Object.keys(AREAS).includes(key as string);
-const COUNT_EVERY = 60_000;
+const isArea = (key: unknown): key is Area => Object.keys(PAGES).includes(key as string);
+const COUNT_EVERY_MS = 60_000;
 
 export function CommunityScreen() {
   const { params } = useRoute<RouteProp<TabParams, 'Community'>>();
@@ -75,20 +74,19 @@ export function CommunityScreen() {
         activeKey={area}
         onTabPress={setArea}
       />
-      <EmbeddedPage key={area} route={AREAS[area]} />
+      <EmbeddedPage key={area} route={PAGES[area]} />
     </Page>
   );
 }
 
-/** Loaded at each return to the tab, and each minute. */
 function useUnreadByArea() {
   const { answer, retry } = useRecord(['notifications', 'by type'], notifications.unreadByType, {
     shows: ['notifications'],
     freshFor: 0,
   });
-  const count = useEffectEvent(retry);
+  const countAgain = useEffectEvent(retry);
   useEffect(() => {
-    const timer = setInterval(() => count(), COUNT_EVERY);
+    const timer = setInterval(() => countAgain(), COUNT_EVERY_MS);
     return () => clearInterval(timer);
   }, []);
   // Some answers come without these counts: the last ones stay.

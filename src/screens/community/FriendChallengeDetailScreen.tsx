@@ -174,7 +174,6 @@ const styles = themedStyles(() => ({
   content: { gap: Spacing.sm, padding: Spacing.md, paddingBottom: Spacing.xxl },
   section: { marginTop: Spacing.md },
   answers: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.sm },
-  // With large letters the tags go below the name.
   participant: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -12,7 +12,6 @@ import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-/** For administrators, also when the event is over. */
 export function Administration({ event }: { event: Event }) {
   const navigation = useNavigation();
   const { showToast } = useToast();

@@ -116,7 +116,6 @@ function Capacity({ event }: { event: Event }) {
 const styles = themedStyles(() => ({
   card: { gap: 10 },
   place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  // Beside a long address the button wraps to the next line.
   location: { flexGrow: 1, flexBasis: 150 },
   capacity: { gap: 6, marginTop: 12 },
   track: {

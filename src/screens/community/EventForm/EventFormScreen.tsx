@@ -41,7 +41,6 @@ export function EventFormScreen() {
 }
 
 interface Props {
-  /** Null for a new event. */
   event: Event | null;
   isForPhotos: boolean;
 }

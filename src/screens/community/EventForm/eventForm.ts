@@ -4,7 +4,6 @@ import { chosenValue } from '../../../platform/views/dateFields';
 import { allowsComments, isFree } from '../../../utils/eventRules';
 import { hoursOf } from '../shared/eventTexts';
 
-/** Numbers are kept as they are typed, and "" is an empty field. */
 export interface EventFields {
   title: string;
   description: string;
@@ -90,7 +89,7 @@ const END_TIME_TOO_EARLY = "L'heure de fin ne peut pas être antérieure à l'he
 const END_TIME_TOO_EARLY_THAT_DAY =
   "L'heure de fin ne peut pas être antérieure à l'heure de début (même jour).";
 
-/** Shown while the member types. An event that ends after midnight needs an end date. */
+/** An event that ends after midnight needs an end date. */
 export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
   const { date, date_end: end, time_start: start, time_end: stop } = fields;
   const isOneDay = !end || end === date;
@@ -114,7 +113,6 @@ export function problemsOf(fields: EventFields, isNew: boolean): FormErrors<Even
   };
 }
 
-/** Whether leaving the form asks for a confirmation. */
 export const isWritten = (fields: EventFields): boolean =>
   fields.recurrence !== 'none' ||
   [

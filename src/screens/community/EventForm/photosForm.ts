@@ -5,13 +5,12 @@ export interface NewPhoto {
   caption: string;
 }
 
-/** With `hasCover` the first photo becomes the event's cover. */
-export async function photosForm(photos: NewPhoto[], hasCover: boolean): Promise<FormData> {
+export async function photosForm(photos: NewPhoto[], isFirstCover: boolean): Promise<FormData> {
   const form = new FormData();
   for (const [index, photo] of photos.entries()) {
     await pictureForm('photos', `photo-${index}.jpg`, photo, form);
   }
   form.append('captions', JSON.stringify(photos.map(({ caption }) => caption)));
-  if (hasCover) form.append('is_cover', '1');
+  if (isFirstCover) form.append('is_cover', '1');
   return form;
 }

@@ -11,8 +11,8 @@ import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { fieldsOf, inputOf, isWritten, problemsOf } from './eventForm';
 import { photosForm, type NewPhoto } from './photosForm';
 
-/** In milliseconds: the toast is read before the page closes. */
-const CLOSING_DELAY = { saved: 1200, deleted: 0 };
+/** Leaves time to read the toast. */
+const CLOSING_DELAY_MS = { saved: 1200, deleted: 0 };
 
 export function useEventForm(event: Event | null) {
   const { showToast } = useToast();
@@ -20,7 +20,7 @@ export function useEventForm(event: Event | null) {
   const [photos, setPhotos] = useState<NewPhoto[]>([]);
   const [createdUuid, setCreatedUuid] = useState<string>();
   const [isUploading, setUploading] = useState(false);
-  const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY | null>(null);
+  const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY_MS | null>(null);
   const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event);
   const form = useForm({ start: fieldsOf(event), check });
   const uuid = event?.uuid ?? createdUuid;
@@ -31,11 +31,10 @@ export function useEventForm(event: Event | null) {
   });
   const closeWithEvent = useCloseWithEvent(uuid);
   useClosePageIn(
-    outcome && CLOSING_DELAY[outcome],
+    outcome && CLOSING_DELAY_MS[outcome],
     outcome === 'deleted' ? closeWithEvent : closePage,
   );
 
-  /** Gives the event's uuid, or nothing when the service has not taken the text. */
   const saveText = async (): Promise<string | undefined> => {
     const input = inputOf(form.values);
     if (uuid) {
@@ -90,7 +89,6 @@ export function useEventForm(event: Event | null) {
     photos,
     setPhotos,
     isUploading,
-    /** While something is being sent, and from then until the page closes. */
     isClosed: form.isSending || isBusy() || !!outcome,
     save,
     askToRemove,

@@ -125,7 +125,6 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     backgroundColor: Colors.goldBg,
   },
-  // Darkens the photo behind the pills.
   shade: {
     position: 'absolute',
     inset: 0,

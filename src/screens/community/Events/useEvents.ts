@@ -10,7 +10,6 @@ import { isOver } from '../../../utils/eventRules';
 const PAGE_SIZE = 15;
 const COPY = { name: 'events_upcoming', ttl: 6 * 3600 * 1000 } as const;
 
-/** Without a connection, the phone's own copy of the coming events stands in. */
 export function useEvents(status: 'upcoming' | 'past') {
   const isComing = status === 'upcoming';
   const list = usePaginatedList({
@@ -45,7 +44,6 @@ export function useEvents(status: 'upcoming' | 'past') {
       hasMore: list.hasMore && !isCopyShown,
       onEndReached: () => (isCopyShown ? undefined : list.onEndReached()),
     },
-    /** Set while the events shown are the phone's own copy. */
     offline: isCopyShown ? copy : null,
   };
 }

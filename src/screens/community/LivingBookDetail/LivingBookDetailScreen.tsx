@@ -28,7 +28,6 @@ const MISSING = {
   text: 'Ce livre a peut-être été retiré par son auteur.',
 } as const;
 
-/** A living book is a member who tells their story. Readers book a session with them here. */
 export function LivingBookDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'LivingBookDetail'>>();
   const { user } = useAuth();
@@ -117,7 +116,6 @@ function OwnerButtons({ uuid }: { uuid: string }) {
   );
 }
 
-/** Taken away, together with its sheet, as soon as the member has a session. */
 function Reservation({ book }: { book: LivingBook }) {
   const [isReserving, setReserving] = useState(false);
   const { send, isBusy } = useSend();

@@ -20,7 +20,6 @@ interface Props {
 
 const TITLE = 'Mon jeton de session';
 
-/** The reader shows this token at the meeting. */
 export function QrModal({ visible, token, status, onClose }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -96,8 +96,6 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
 
 const styles = themedStyles(() => ({
   types: { marginBottom: Spacing.md },
-  // Side by side also on a small phone: the longest label gets the most room.
   type: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 6 },
-  // Four lines.
   notes: { minHeight: 104 },
 }));

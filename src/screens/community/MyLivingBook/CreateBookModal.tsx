@@ -19,7 +19,6 @@ const fieldsOf = (book: LivingBook | null) => ({
   photo: book?.photo_url ?? '',
 });
 
-/** Each time it opens, the fields hold the saved text. */
 export function CreateBookModal({ initial, visible, submitting, onClose, onConfirm }: Props) {
   const [typed, setTyped] = useState<Partial<ReturnType<typeof fieldsOf>>>({});
   const [wasVisible, setWasVisible] = useState(visible);
@@ -90,6 +89,5 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
 }
 
 const styles = themedStyles(() => ({
-  // Five lines.
   description: { minHeight: 125 },
 }));

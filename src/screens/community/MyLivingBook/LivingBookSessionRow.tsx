@@ -22,7 +22,6 @@ interface Props {
   /** "book" when the member is the living book, "reader" when the member has booked it. */
   role: 'book' | 'reader';
   onAction: (session: LivingBookSession, action: SessionAction) => void;
-  /** The action that is being sent for this session. */
   actionLoading?: SessionAction;
 }
 
@@ -124,7 +123,6 @@ function NextStep({ session, role, onAction, actionLoading }: Props) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
-  // With large letters the badge goes below the title.
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: Spacing.sm },
   titles: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
   steps: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },

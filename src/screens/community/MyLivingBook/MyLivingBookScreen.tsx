@@ -35,7 +35,7 @@ const keyOf = ({ uuid }: LivingBookSession, answer: keyof typeof DONE) => `${ans
 
 export function MyLivingBookScreen() {
   const navigation = useNavigation();
-  const { space, isKnown, isLoading, error, send, toggle, isPending, ...own } = useMyLivingBook();
+  const { space, isKnown, isLoading, error, send, toggle, isPending, ...record } = useMyLivingBook();
   const { book, asBook, asReader } = space;
   const [dialog, setDialog] = useState<Dialog | null>(null);
   const close = () => setDialog(null);
@@ -48,14 +48,13 @@ export function MyLivingBookScreen() {
           <Spinner size="large" style={layout.fill} />
         ) : (
           <PageNotice icon="cloud-off" text="Erreur de chargement">
-            <Button look="outline" label="Réessayer" onPress={own.retry} />
+            <Button look="outline" label="Réessayer" onPress={record.retry} />
           </PageNotice>
         )}
       </Page>
     );
   }
 
-  /** After a refusal the dialog stays open, with all that was typed. */
   const sendFrom = async (from: Dialog | null, ...change: Parameters<typeof send>) => {
     if (await send(...change)) setDialog((now) => (now === from ? null : now));
   };
@@ -88,7 +87,7 @@ export function MyLivingBookScreen() {
   );
   return (
     <>
-      <ScrollPage title="Mon livre vivant" right={false} records={[own]}>
+      <ScrollPage title="Mon livre vivant" right={false} records={[record]}>
         <View style={styles.section}>
           <SectionTitle>Mon livre vivant</SectionTitle>
           {book ? (
@@ -103,7 +102,7 @@ export function MyLivingBookScreen() {
             <EmptyState
               icon="cloud-off"
               title="Erreur de chargement"
-              action={own.retry}
+              action={record.retry}
               actionLabel="Réessayer"
             />
           ) : (
@@ -185,7 +184,7 @@ export function MyLivingBookScreen() {
   );
 }
 
-/** Other pages open this one to create a living book or to edit it. Done once, when the page has loaded. */
+/** Other pages open this one to create a living book or to edit it. */
 function useOpeningRequest(isKnown: boolean, book: LivingBookSpace['book'], edit: () => void) {
   const { params } = useRoute<RouteProp<MainStackParams, 'MyLivingBook'>>();
   const navigation = useNavigation();

@@ -61,10 +61,9 @@ export function RateModal({ sessionLabel, visible, submitting, onClose, onConfir
 interface StarPickerProps {
   value: number;
   onChange: (star: number) => void;
-  size?: number;
 }
 
-function StarPicker({ value, onChange, size = 28 }: StarPickerProps) {
+function StarPicker({ value, onChange }: StarPickerProps) {
   const [pressed, setPressed] = useState(0);
   return (
     <View style={styles.stars}>
@@ -84,7 +83,7 @@ function StarPicker({ value, onChange, size = 28 }: StarPickerProps) {
           >
             <Icon
               name="star"
-              size={size}
+              size={28}
               color={isGold ? Colors.gold : Colors.textFaint}
               fill={isGold ? Colors.gold : 'none'}
             />
@@ -104,6 +103,5 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // Four lines.
   comment: { minHeight: 104 },
 }));

@@ -24,7 +24,7 @@ export interface LivingBookSpace {
 const SHOWN: SessionStatus[] = ['pending', 'confirmed', 'completed'];
 const EMPTY: LivingBookSpace = { book: null, asBook: [], asReader: [] };
 
-/** The service names the owner of a living book in its sessions only: they lead to the member's own. */
+/** Sessions alone name the owner of a living book, so the member's own is found through them. */
 async function readSpace(member?: string): Promise<ApiResponse<LivingBookSpace>> {
   const sessionsAs = async (role: 'book' | 'reader') => {
     const answer = await livingBooks.sessions(role, SHOWN);
@@ -57,7 +57,6 @@ export function useMyLivingBook() {
     setSent([]);
   }
 
-  /** Says whether the service has made the change. */
   const send = async (key: string, ask: () => Promise<ApiResponse>, done: string, refusal?: string) => {
     const isDone = await request(ask, { key, done, refusal, failure: () => 'Erreur réseau' });
     if (isDone) setSent((keys) => [...keys, key]);
@@ -83,7 +82,6 @@ export function useMyLivingBook() {
     isKnown: !!record.data || !user,
     send,
     toggle,
-    /** From the press until the page shows the change. */
     isPending: (key: string) => isBusy(key) || (!failure && sent.includes(key)),
   };
 }

@@ -9,12 +9,10 @@ import { isOver, RIDDLE_CLUE_LABELS } from './riddleTexts';
 
 interface Props {
   riddle: DailyRiddle;
-  /** The clue that the last guess has brought. */
-  latest?: string | null;
+  latestClue?: string | null;
 }
 
-/** Six clues; each wrong guess reveals the next. */
-export function ClueGrid({ riddle, latest }: Props) {
+export function ClueGrid({ riddle, latestClue }: Props) {
   const clues = riddle.clues_revealed ?? [];
   return (
     <View style={layout.wrap}>
@@ -32,7 +30,7 @@ export function ClueGrid({ riddle, latest }: Props) {
               styles.slot,
               clue !== undefined && styles.revealed,
               isNext && styles.next,
-              clue !== undefined && clue === latest && styles.latest,
+              clue !== undefined && clue === latestClue && styles.latest,
             ]}
           >
             <Text style={texts.label}>{label}</Text>

@@ -20,16 +20,15 @@ import { RIDDLE_MAX_ATTEMPTS, shareTextOf } from './riddleTexts';
 interface Props {
   riddle: DailyRiddle;
   book: Partial<Book>;
-  /** The game has ended just now: the card fades in. */
-  isNew: boolean;
+  fadesIn: boolean;
 }
 
-export function Reveal({ riddle, book, isNew }: Props) {
+export function Reveal({ riddle, book, fadesIn }: Props) {
   const navigation = useNavigation();
   const leave = useLeavePage();
   const { showToast } = useToast();
   const reduceMotion = useReduceMotion();
-  const isMoving = isNew && !reduceMotion;
+  const isMoving = fadesIn && !reduceMotion;
   const [progress] = useState(() => new Animated.Value(isMoving ? 0 : 1));
   useEffect(() => {
     const movement = Animated.timing(progress, {

@@ -37,7 +37,7 @@ const XP_RULES = [
   ['Serie de 10 jours', '+100 XP bonus'],
 ] as const;
 
-/** A date without a time is read as noon: no time zone makes the day before of it. */
+/** `Date` takes "2026-01-01" for midnight in UTC, which is still the day before further west. */
 const numericDate = (date?: string) =>
   formatDate(date && date.length === 10 ? `${date}T12:00:00` : date, {
     weekday: undefined,
@@ -62,7 +62,6 @@ function useFieldInView() {
   return { scroller, follow, onFieldLayout };
 }
 
-/** Each day a book to find, in six guesses. */
 export function RiddleGameScreen() {
   const { scroller, follow, onFieldLayout } = useFieldInView();
   const { riddle, isLoading, retry, guess, isGuessing, lastGuess } = useRiddle();
@@ -95,7 +94,7 @@ export function RiddleGameScreen() {
           contentContainerStyle={styles.content}
         >
           <Rules />
-          <ClueGrid riddle={riddle} latest={lastGuess?.clue_just_revealed} />
+          <ClueGrid riddle={riddle} latestClue={lastGuess?.clue_just_revealed} />
           <View style={layout.row}>
             <Text style={[texts.medium, layout.fill]}>
               Essai {attemptNumber(riddle)} / {RIDDLE_MAX_ATTEMPTS}
@@ -119,7 +118,7 @@ export function RiddleGameScreen() {
             </View>
           )}
           {isOver(riddle) && riddle.book && (
-            <Reveal riddle={riddle} book={riddle.book} isNew={lastGuess?.status === riddle.status} />
+            <Reveal riddle={riddle} book={riddle.book} fadesIn={lastGuess?.status === riddle.status} />
           )}
         </ScrollView>
       </KeyboardAvoidingView>

@@ -46,10 +46,11 @@ export function attemptNumber(riddle: DailyRiddle): number {
 /** Without accents, so that every phone shows the clues. */
 export function shareTextOf({ id, attempts_count: used = 0, clues_revealed: clues = [] }: DailyRiddle) {
   const lines = clues.map((clue, index) => {
+    const label = RIDDLE_CLUE_LABELS[index] ?? '';
     let value = withoutAccents(clue);
-    if (index === 1) value = value.replace(/^publie\s+/i, '');
-    if (index === 4 && value.length === 1) value += '.';
-    return `${RIDDLE_CLUE_LABELS[index] ?? ''} : ${value}`;
+    if (label === 'Année') value = value.replace(/^publie\s+/i, '');
+    if (label === 'Auteur' && value.length === 1) value += '.';
+    return `${label} : ${value}`;
   });
   return [
     `BOOK ZORANI' #${id} — ${used}/${RIDDLE_MAX_ATTEMPTS}`,

@@ -9,7 +9,7 @@ import { haptic } from '../../../utils/haptic';
 import { afterGuess, isOver, isProposed, RIDDLE_MAX_ATTEMPTS } from './riddleTexts';
 
 /** An answer without a riddle counts as a refusal. */
-const ask = async () => {
+const readToday = async () => {
   const answer = await riddles.today();
   return answer.data?.riddle ? answer : { ...answer, success: false };
 };
@@ -18,7 +18,7 @@ export function useRiddle() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [result, setResult] = useState<RiddleGuessResult | null>(null);
-  const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], ask, {
+  const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], readToday, {
     shows: ['riddle'],
     freshFor: 0,
   });
@@ -38,7 +38,6 @@ export function useRiddle() {
     if (error) onFailure();
   }, [error]);
 
-  /** Says whether the field is emptied for the next title. */
   const guess = async (title: string): Promise<boolean> => {
     if (!riddle) return false;
     if (isOver(riddle)) {
@@ -54,18 +53,18 @@ export function useRiddle() {
       failure: () => 'Erreur réseau. Réessayez.',
       tone: 'warning',
     });
-    const told = answer?.data;
-    if (!told) {
+    const outcome = answer?.data;
+    if (!outcome) {
       // The guess may have counted all the same.
       void refresh();
       return false;
     }
-    const { correct, status, attempts_count: used } = told;
-    const next = afterGuess(riddle, title, told);
+    const { correct, status, attempts_count: used } = outcome;
+    const next = afterGuess(riddle, title, outcome);
     if (next) change((known) => ({ ...known, riddle: next }));
     // After midnight, a first guess also seems to fit yesterday's riddle, if that was not played.
     if (!next || used === 1) void refresh();
-    setResult(told);
+    setResult(outcome);
     const isLost = status === 'lost';
     void haptic(correct ? 'success' : isLost ? 'error' : 'light');
     if (correct) showToast(`Trouvé en ${used}/${RIDDLE_MAX_ATTEMPTS} essais !`);

@@ -116,7 +116,6 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: 12 },
   titles: { flex: 1, gap: Spacing.xs },
   placeholder: { justifyContent: 'center', gap: 10 },
-  // With large letters the badge goes below the title.
   titleLine: {
     flexDirection: 'row',
     flexWrap: 'wrap',

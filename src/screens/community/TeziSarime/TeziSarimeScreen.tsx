@@ -18,16 +18,13 @@ import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
 
 const TYPING_PAUSE = 350;
-/** Below the last card, for the round button. */
 const ROOM_FOR_BUTTON = 96;
 const FRESH = { shows: ['livingBooks' as const], freshFor: 0 };
 
 interface Props {
-  /** Inside the community tab, which has no room for a search. */
   embedded?: boolean;
 }
 
-/** The living books: members who tell their story to those who book a session with them. */
 export function TeziSarimeScreen({ embedded = false }: Props) {
   const navigation = useNavigation();
   const { showToast } = useToast();

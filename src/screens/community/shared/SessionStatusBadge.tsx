@@ -11,7 +11,6 @@ const SESSION_STATUS_LABEL: Record<SessionStatus, { label: string; tone: Tone; i
   no_show: { label: 'Absent', tone: 'red', icon: 'user-x' },
 };
 
-/** An unknown status shows as "En attente". */
 export function SessionStatusBadge({ status = 'pending' }: { status?: SessionStatus }) {
   const { label, tone, icon } = SESSION_STATUS_LABEL[status] ?? SESSION_STATUS_LABEL.pending;
   return <StatusBadge label={label} variant={tone} icon={icon} />;

@@ -7,20 +7,18 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
-/** "14:00 → 15:30" */
-function hoursOf({ time_start: start, time_end: end }: LivingBookSlot): string | null {
+function slotHours({ time_start: start, time_end: end }: LivingBookSlot): string | null {
   if (!start && !end) return null;
   return (start || '—') + (end ? ` → ${end}` : '');
 }
 
 interface Props {
   slot: LivingBookSlot;
-  /** The owner's buttons. */
   children?: ReactNode;
 }
 
 export function SlotRow({ slot, children }: Props) {
-  const hours = hoursOf(slot);
+  const hours = slotHours(slot);
   return (
     <View style={styles.row}>
       <Icon name="calendar" size={18} />

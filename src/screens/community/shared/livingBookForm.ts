@@ -8,7 +8,6 @@ export interface LivingBookFormProps {
   submitting: boolean;
 }
 
-/** For the sheets about living books. They can be closed while they are sending. */
 export const LIVING_BOOK_SHEET = {
   maxHeight: '90%',
   dimColor: 'rgba(0,0,0,0.5)',

@@ -6,7 +6,6 @@ import { counted } from '../../../utils/counted';
 /** The service writes 1, "1" or true. */
 export const isBookable = ({ is_available: isAvailable }: LivingBook) => Number(isAvailable) === 1;
 
-/** "4.5", or null while nobody has rated the living book. */
 export function ratingText({ rating_avg: average }: LivingBook): string | null {
   const rating = Number(average);
   return rating > 0 ? rating.toFixed(1) : null;
@@ -23,7 +22,6 @@ export const MEETING_TYPES: { key: MeetingType; label: string; icon: IconName }[
   { key: 'phone', label: 'Téléphone', icon: 'phone' },
 ];
 
-/** Without a `label`, the app does not know this kind of meeting. */
 export function meetingOf({ meeting_type: type, meeting_location: place }: LivingBookSession) {
   const known = MEETING_TYPES.find(({ key }) => key === type);
   return { icon: known?.icon ?? 'map-pin', label: known?.label, where: place ? ` — ${place}` : '' };
