@@ -2,12 +2,11 @@ import { messages } from '../messages';
 import { salons } from '../salons';
 import { madeByService, type OfflineQueueEntry } from './offlineStore';
 import { parseJson } from './parseJson';
-import { serviceTime } from './transport';
 
 /** The service writes its times in whole seconds. */
 const ROUNDING = 2000;
-/** A request can still arrive a little after the phone has stopped waiting for it. */
-const LATEST_ARRIVAL = 10_000;
+/** Time for a request, a renewal of the session, the same request again, and a late arrival. */
+const LONGEST_JOURNEY = 60_000;
 
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
 const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
@@ -23,12 +22,12 @@ export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
  * members repeat themselves. For other requests this is false: the service itself takes them only once.
  */
 export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
-  const { path, options, queuedAt, sentAt = serviceTime(queuedAt), memberUuid } = entry;
+  const { path, options, queuedAt, sentAt = queuedAt, memberUuid } = entry;
   const [, peer] = DIRECT.exec(path) ?? [];
   const [, salon] = IN_SALON.exec(path) ?? [];
   const { content } = (parseJson(options.body ?? '') ?? {}) as { content?: string };
   const isSince = (at?: string | null) => Date.parse(at ?? '') >= sentAt - ROUNDING;
-  const isDuring = (at: string) => isSince(at) && Date.parse(at) <= serviceTime(queuedAt) + LATEST_ARRIVAL;
+  const isDuring = (at: string) => isSince(at) && Date.parse(at) <= sentAt + LONGEST_JOURNEY;
   /** One message proves the arrival of one kept message only. */
   const isThisMessage = (author: string, text: string, at: string, uuid: string) => {
     if (author !== memberUuid || text !== content || !isDuring(at) || madeByService.has(uuid)) return false;

@@ -106,3 +106,36 @@ test('a send queued during a replay is still there after it', async () => {
   await flushOfflineQueue();
   expect(await waitingPaths()).toEqual(['/meanwhile']);
 });
+
+test('a message whose answer is lost at a later try too is not sent again', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
+  const written: object[] = [];
+  scriptedFetch(({ path, method, body }) => {
+    const at = new Date(Date.now()).toISOString();
+    if (method === 'POST') {
+      written.push({ ...(body as object), uuid: 'm1', sender_uuid: 'hery', created_at: at });
+      return offline;
+    }
+    const conversations = [{ user_uuid: 'soa', last_at: at }];
+    return { body: { success: true, data: path === '/api/messages' ? conversations : written } };
+  });
+  await enqueue('/api/messages/soa', { method: 'POST', body: '{"content":"Oui"}' });
+  for (const minutes of [5, 10]) {
+    now.mockReturnValue(1e12 + minutes * 60_000);
+    await flushOfflineQueue();
+  }
+  expect(written).toHaveLength(1);
+  expect(await readQueue()).toEqual([]);
+  now.mockRestore();
+});
+
+test('a message does not go out in the name of a member who signs in during the replay', async () => {
+  await enqueue('/api/messages/soa', { method: 'POST' });
+  const sent = scriptedFetch(async () => {
+    startNewSession();
+    await storeTokens('of soa', 'hers');
+    return { body: { success: true, data: [] } };
+  });
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(['GET']);
+});

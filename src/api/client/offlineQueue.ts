@@ -4,7 +4,7 @@ import { hasArrived } from './hasArrived';
 import { lastMember } from './lastMember';
 import { dequeue, readQueue, updateEntry, type OfflineQueueEntry } from './offlineStore';
 import { currentSession, getToken } from './session';
-import { API_BASE } from './transport';
+import { API_BASE, serviceTime } from './transport';
 
 const LONGEST_WAIT = 24 * 3600 * 1000;
 
@@ -16,13 +16,16 @@ interface Outcome {
   reason?: string;
 }
 
-async function replay(entry: OfflineQueueEntry): Promise<Outcome> {
+async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcome> {
   const { path, options, queuedAt } = entry;
   if (!options.isTimeless && Date.now() - queuedAt > LONGEST_WAIT) {
     return { kind: 'expired', reason: 'Pas de connexion depuis plus de 24 heures.' };
   }
   try {
     if (await hasArrived(entry)) return { kind: 'delivered' };
+    await updateEntry(entry, { sentAt: serviceTime() });
+    // Somebody else may have signed in meanwhile.
+    if (session !== currentSession()) return { kind: 'kept' };
     const { success, ...answer } = await api.post(path, undefined, {
       ...options,
       retries: 0,
@@ -57,7 +60,7 @@ export async function flushOfflineQueue({
       // The session may end during a request. Without tokens the next one would be refused, and given up.
       if (session !== currentSession() || !(await getToken())) break;
       if (entry.givenUp || (entry.memberUuid && entry.memberUuid !== member)) continue;
-      const outcome = await replay(entry);
+      const outcome = await replay(entry, session);
       counts[outcome.kind] += 1;
       if (outcome.kind === 'delivered') await dequeue(entry);
       else if (outcome.kind !== 'kept') await updateEntry(entry, { givenUp: outcome.reason });

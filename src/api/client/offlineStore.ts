@@ -13,7 +13,7 @@ export interface OfflineQueueEntry {
   options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
   /** Also identifies the entry. */
   queuedAt: number;
-  /** When the request first left the phone, by the service's clock. */
+  /** When the request last left the phone, by the service's clock. */
   sentAt?: number;
   /** Absent in entries of earlier versions. */
   memberUuid?: string;
