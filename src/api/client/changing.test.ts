@@ -1,4 +1,5 @@
 import { onlineManager, QueryObserver } from '@tanstack/react-query';
+import { waitFor } from '@testing-library/react-native';
 
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { api } from './api';
@@ -139,4 +140,23 @@ test('a record that no page shows is looked for in a list, as it was before the 
   expect(made.data?.uuid).toBe('new 2');
   arrives = false;
   await expect(change.post('/api/books', { title: 'Zadig' }, { appearsIn })).rejects.toThrow();
+});
+
+test('a change that only the second try finds shows on the pages', async () => {
+  service();
+  const stop = await show('books');
+  let looks = 0;
+  const appearsIn = () => {
+    looks += 1;
+    // No answer comes back from the change until the member tries again.
+    isCut = looks === 2;
+    return api.get('/api/list', { retries: 0 });
+  };
+  const add = () => change.post('/api/books', { title: 'Zadig' }, { appearsIn });
+  await expect(add()).rejects.toThrow();
+  await waitFor(() => expect(queryClient.getQueryState(['list'])?.status).toBe('error'));
+  await expect(add()).resolves.toMatchObject({ success: true });
+  await waitFor(() => expect(queryClient.getQueryData(['list'])).toMatchObject({ data: rows }));
+  expect(rows).toHaveLength(3);
+  stop();
 });

@@ -29,7 +29,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     const isRecent = doubtful && Date.now() - doubtful.startedAt < LONGEST_DOUBT;
     const made = isRecent && (await doubtful.look());
     inDoubt.delete(name);
-    if (made) return made as Answer;
+    if (made) {
+      tellChanged(...subjects);
+      return made as Answer;
+    }
 
     const wasOnline = onlineManager.isOnline();
     const outcome = await watchOutcome(subjects, request, search);
