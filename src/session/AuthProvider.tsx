@@ -17,7 +17,6 @@ import {
   type SignIn,
   type User,
 } from '../api/auth';
-import type { BlockingStatus } from '../api/client/api';
 import { clearCache } from '../api/client/cache';
 import { lastMember, rememberMember } from '../api/client/lastMember';
 import { flushOfflineQueue } from '../api/client/offlineQueue';
@@ -28,6 +27,7 @@ import {
   getToken,
   startNewSession,
   storeTokens,
+  type BlockingStatus,
 } from '../api/client/session';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { watchOtherTabs } from '../platform/device/otherTabs';

@@ -12,7 +12,7 @@ import {
 } from './errors';
 import { enqueue, madeByService } from './offlineStore';
 import { renewedToken } from './renewal';
-import { currentSession, getRefreshToken, getToken } from './session';
+import { currentSession, getRefreshToken, getToken, reportSessionOver, type BlockingStatus } from './session';
 import { API_BASE, readJson, send, serviceTime } from './transport';
 import { upload } from './upload';
 
@@ -54,12 +54,6 @@ export interface RequestOptions {
   takesFile?: boolean;
 }
 
-export type BlockingStatus = 'suspended' | 'rejected' | 'pending_admin' | 'pending_phone';
-
-declare global {
-  var __teziSessionExpired: ((status?: BlockingStatus) => void) | undefined;
-}
-
 const TIMEOUT = 15000;
 const LONG_TIMEOUT = 30000;
 const CREDENTIAL_PATHS = [
@@ -76,16 +70,6 @@ const CREDENTIAL_PATHS = [
 const BLOCKING: BlockingStatus[] = ['suspended', 'rejected', 'pending_admin', 'pending_phone'];
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
-/** Tells `AuthProvider`, unless the session in which the request was sent is already over. */
-function reportSession(session: number, status?: BlockingStatus) {
-  if (session !== currentSession()) return;
-  try {
-    globalThis.__teziSessionExpired?.(status);
-  } catch {
-    // A fault in `AuthProvider` must not hide why the request failed.
-  }
-}
 
 interface Reading {
   takesFile: boolean;
@@ -106,7 +90,7 @@ async function readAnswer(answer: Response, session: number, reading: Reading): 
   const body = await readBody(answer, reading);
   if (answer.status === 403) {
     const { status, message } = (body ?? {}) as { status?: BlockingStatus; message?: string };
-    if (status && BLOCKING.includes(status)) reportSession(session, status);
+    if (status && BLOCKING.includes(status)) reportSessionOver(session, status);
     throw new PermissionError(message || undefined);
   }
   if (body === undefined) throw new UnreadableError(answer);
@@ -173,10 +157,7 @@ async function request<Data, Extra>(
       tell();
       return answer;
     } catch (error) {
-      if (isSessionExpired(error)) {
-        reportSession(session);
-        throw error;
-      }
+      if (isSessionExpired(error)) throw error;
       // Kept beyond its session, the request would go out in the next member's name.
       if (offline && ['cut', 'busy'].includes(failureOf(error)) && session === currentSession()) {
         const kept = { ...init, headers: extraHeaders, title, isTimeless, touches };

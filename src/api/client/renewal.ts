@@ -1,6 +1,13 @@
 import { oneTabAtATime } from '../../platform/device/otherTabs';
 import { NetworkError, REFRESH_TRANSIENT, SESSION_EXPIRED } from './errors';
-import { clearTokens, currentSession, getRefreshToken, getToken, storeTokens } from './session';
+import {
+  clearTokens,
+  currentSession,
+  getRefreshToken,
+  getToken,
+  reportSessionOver,
+  storeTokens,
+} from './session';
 import { readJson, send } from './transport';
 
 const RENEWAL_TIMEOUT = 10000;
@@ -46,6 +53,7 @@ async function renew(session: number, refused: string): Promise<string> {
     if (byOtherTab && session === currentSession()) return byOtherTab;
   }
   await clearTokens(session);
+  reportSessionOver(session);
   throw new Error(SESSION_EXPIRED);
 }
 

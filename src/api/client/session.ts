@@ -14,6 +14,18 @@ export function startNewSession(): number {
   return session;
 }
 
+export type BlockingStatus = 'suspended' | 'rejected' | 'pending_admin' | 'pending_phone';
+
+declare global {
+  /** Set by `AuthProvider`. */
+  var __teziSessionExpired: ((status?: BlockingStatus) => void) | undefined;
+}
+
+/** For a session that the service has ended, with a status when it has blocked the account. */
+export function reportSessionOver(ended: number, status?: BlockingStatus) {
+  if (ended === session) globalThis.__teziSessionExpired?.(status);
+}
+
 let lastWrite: Promise<unknown> = Promise.resolve();
 
 /** One write after the other, so that both tokens always belong to the same member. */
@@ -33,8 +45,9 @@ export const getRefreshToken = () => secureStore.get(REFRESH);
 /** Gives false, and stores nothing, when the session has ended. */
 export function storeTokens(access: string, refresh: string, forSession = session) {
   return write(forSession, async () => {
-    await secureStore.set(ACCESS, access);
+    // If the app is closed in between, the new refresh token still renews the old access token.
     await secureStore.set(REFRESH, refresh);
+    await secureStore.set(ACCESS, access);
   });
 }
 

@@ -29,3 +29,10 @@ test('a refusal for good comes back as an answer, and nothing is sent again', as
   });
   expect(sent).toHaveLength(1);
 });
+
+test('a session that has ended during an upload signs the member out', async () => {
+  globalThis.__teziSessionExpired = jest.fn();
+  scriptedFetch(() => ({ status: 401, body: { success: false } }));
+  expect(await upload('/api/reviews', new FormData())).toMatchObject({ success: false });
+  expect(globalThis.__teziSessionExpired).toHaveBeenCalledTimes(1);
+});
