@@ -1,6 +1,7 @@
-import type { AccountStatus, Flag } from './auth';
+import type { AccountStatus } from './auth';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
 

@@ -1,11 +1,8 @@
 import { api } from './client/api';
 import { attempt } from './client/attempt';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path } from './client/path';
-
-/** Flags of the service: set when 1 or true. */
-export type Flag = boolean | 0 | 1;
-export const isSet = (flag: Flag | null | undefined) => flag === 1 || flag === true;
 
 export type Role = 'user' | 'contributor' | 'admin' | 'super_admin';
 export type AccountStatus =

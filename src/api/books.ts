@@ -1,6 +1,6 @@
-import type { Flag } from './auth';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 
 /** A number, or words in its place: "vers 1900", "3,3 km". */

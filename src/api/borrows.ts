@@ -1,7 +1,7 @@
-import type { Flag } from './auth';
 import { books, type Book } from './books';
 import { api, type RequestOptions } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import type { QrPayload } from './handovers';
 

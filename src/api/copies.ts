@@ -1,7 +1,7 @@
-import type { Flag } from './auth';
 import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './books';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import type { Position } from './places';
 

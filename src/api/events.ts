@@ -1,7 +1,7 @@
-import type { Flag } from './auth';
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { NetworkError } from './client/errors';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { getToken } from './client/session';
 import { API_BASE } from './client/transport';

@@ -1,6 +1,7 @@
-import type { Flag, Role, User } from './auth';
+import type { Role, User } from './auth';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saveOwnRecord } from './ownRecord';
 

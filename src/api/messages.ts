@@ -1,6 +1,6 @@
-import type { Flag } from './auth';
 import { api, type ApiResponse } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 
 export interface DirectMessageReaction {

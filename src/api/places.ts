@@ -1,5 +1,5 @@
-import { isSet, type Flag } from './auth';
 import { api } from './client/api';
+import type { Flag } from './client/oneForm';
 import { withQuery } from './client/path';
 
 export interface Depot {
@@ -162,7 +162,7 @@ export interface Organization {
   default_owner_id?: number | null;
 }
 
-export const isInService = ({ is_active: flag = true }: Depot) => isSet(flag);
+export const isInService = ({ is_active = true }: Depot) => !!is_active;
 
 export const places = {
   depots: (near?: Position) =>

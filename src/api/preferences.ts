@@ -1,7 +1,7 @@
-import type { Flag } from './auth';
 import { api, type RequestOptions } from './client/api';
 import { changing } from './client/changing';
 import { agrees } from './client/lostAnswer';
+import type { Flag } from './client/oneForm';
 
 export type NotificationSwitch =
   | 'notif_push_enabled'

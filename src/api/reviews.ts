@@ -1,6 +1,7 @@
-import type { Flag, Role } from './auth';
+import type { Role } from './auth';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 
 export interface CommentReaction {

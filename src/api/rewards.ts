@@ -1,7 +1,7 @@
-import type { Flag } from './auth';
 import type { BadgeCatalogEntry } from './badges';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 
 /** A challenge of the association's, as administrators define it. */

@@ -1,7 +1,7 @@
-import type { Flag } from './auth';
 import type { Book } from './books';
 import { api, type ApiResponse } from './client/api';
 import { changing, changingQuietly } from './client/changing';
+import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
 import { hasPicture } from './messages';

@@ -1,4 +1,4 @@
-import { isAdmin, isSet, type User } from '../api/auth';
+import { isAdmin, type User } from '../api/auth';
 import type { IconName } from '../theme/iconName';
 import type { MainStackParams, TabParams } from './navigation/params';
 
@@ -16,7 +16,7 @@ export type QuickAction = {
   requiresRole?: (user: User) => boolean;
 } & Destination;
 
-const isRelay = (user: User) => isSet(user.is_relay_member);
+const isRelay = (user: User) => !!user.is_relay_member;
 const isNotAdmin = (user: User) => !isAdmin(user);
 
 const ACTIONS: QuickAction[] = [
@@ -113,7 +113,7 @@ const ACTIONS: QuickAction[] = [
     colorKey: 'info',
     to: 'CorvaneForm',
     params: { salon: null },
-    requiresRole: (user) => isSet(user.is_contributor) && isNotAdmin(user),
+    requiresRole: (user) => !!user.is_contributor && isNotAdmin(user),
   },
 ];
 

@@ -49,7 +49,7 @@ function createPresses(draw: (presses: Presses) => void) {
  *
  *     const { data: review, answer } = useRecord(…);
  *     const likes = useToggle({
- *       said: () => isSet(review.my_liked), saidAt: answer, send: reviews.like, ask: …
+ *       said: () => !!review.my_liked, saidAt: answer, send: reviews.like, ask: …
  *     });
  *     <Heart on={likes.isOn(uuid)} count={review.likes_count + likes.added(uuid)} … />
  */

@@ -1,7 +1,7 @@
-import { isSet, type User } from '../api/auth';
+import type { User } from '../api/auth';
 
 /** Administrators and contributors may review books that they have not read. */
 export function canWriteReview(member?: User | null): boolean {
   if (!member) return false;
-  return isSet(member.is_contributor) || member.role !== 'user';
+  return !!member.is_contributor || member.role !== 'user';
 }

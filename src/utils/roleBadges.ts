@@ -1,4 +1,4 @@
-import { isSet, type User } from '../api/auth';
+import type { User } from '../api/auth';
 import type { IconName } from '../theme/iconName';
 import type { Tone } from '../theme/tones';
 
@@ -18,10 +18,10 @@ export function getRoleBadges(member?: Member | null): RoleBadge[] {
   } else if (member.role === 'admin') {
     badges.push({ label: 'Admin', icon: 'shield', variant: 'gold' });
   }
-  if (isSet(member.is_relay_member)) {
+  if (member.is_relay_member) {
     badges.push({ label: 'Relais', icon: 'package', variant: 'warning' });
   }
-  if (isSet(member.is_contributor)) {
+  if (member.is_contributor) {
     badges.push({ label: 'Contributeur', icon: 'edit-3', variant: 'violet' });
   }
   return badges;

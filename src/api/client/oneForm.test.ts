@@ -9,7 +9,7 @@ test.each([
   ['numbers', { active_borrows: '9', latitude: '-18.90', rating: '4.5' }, { active_borrows: 9, latitude: -18.9, rating: 4.5 }],
   ['what only looks like one', { title: '1984', isbn: '9782070', phone: '0340000001' }, null],
   ['what is none', { published_year: 'vers 1900', distance: '', rating: 'NaN' }, null],
-  ['flags', { in_wishlist: '0', is_read: 1, is_active: '1', hasMore: 0 }, { in_wishlist: false, is_read: true, is_active: true, hasMore: false }],
+  ['flags', { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 }, { in_wishlist: false, is_read: true, is_active: true, joined: false, hasMore: false }],
   ['flags whose form matters', { isEnabled: 0, is_private: '0', is_retroactive: true }, null],
   ['endless names', { user_name: 'A'.repeat(20000), bio: 'B'.repeat(400) }, { user_name: `${'A'.repeat(300)}…`, bio: 'B'.repeat(400) }],
   ['records in records', { data: [{ book: { pages: '3', genre: null } }] }, { data: [{ book: { pages: 3 } }] }],

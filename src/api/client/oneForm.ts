@@ -3,6 +3,9 @@ import { FLAGS, NUMBERS } from '../generated/answerFields';
 const numbers = new Set(NUMBERS);
 const flags = new Set(FLAGS);
 
+/** The service takes and gives 1 for true. */
+export type Flag = boolean | 0 | 1;
+
 /** In these fields null has a meaning: the copy is at the head office. */
 const PLACES = ['location_type', 'current_location_type'];
 
@@ -27,7 +30,7 @@ export function inOneForm(value: unknown, name = ''): unknown {
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;
   }
-  if (flags.has(name) && /^[01]$/.test(String(value))) return Number(value) === 1;
+  if (flags.has(name) && /^(0|1|true|false)$/.test(String(value))) return /1|true/.test(String(value));
   if (numbers.has(name) && typeof value === 'string' && IS_NUMBER.test(value)) return Number(value);
   return value;
 }

@@ -2,7 +2,7 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
-import { isAdmin, isSet, type User } from '../../api/auth';
+import { isAdmin, type User } from '../../api/auth';
 import { notifications } from '../../api/notifications';
 import { EmbeddedPage } from '../../app/navigation/lazyScreen';
 import type { TabParams } from '../../app/navigation/params';
@@ -98,7 +98,7 @@ function CreateButton({ area, user }: { area: Area; user: User | null }) {
   const navigation = useNavigation();
   const create = {
     corvane: {
-      isOffered: isAdmin(user) || isSet(user?.is_contributor),
+      isOffered: isAdmin(user) || !!user?.is_contributor,
       label: t('corvane.create_btn'),
       open: () => navigation.navigate('CorvaneForm', { salon: null }),
     },

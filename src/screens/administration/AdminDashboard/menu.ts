@@ -1,4 +1,4 @@
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import type { Translate } from '../../../i18n/createTranslate';
 import type { IconName } from '../../../theme/iconName';
 import type { Colors } from '../../../theme/tokens';
@@ -343,7 +343,7 @@ function sectionsOf(counts: Counts, t: Translate): MenuSection[] {
 export function menuFor(user: User, counts: Counts, t: Translate): MenuSection[] {
   const concerns = (item: MenuItem) => {
     if (item.for === 'superAdmins') return user.role === 'super_admin';
-    return item.for !== 'relayMembers' || isSet(user.is_relay_member);
+    return item.for !== 'relayMembers' || !!user.is_relay_member;
   };
   return sectionsOf(counts, t)
     .map((section) => ({ ...section, items: section.items.filter(concerns) }))

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import { places, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -46,7 +45,7 @@ export function AdminDepotsScreen() {
 
   const toggle = (depot: Depot) => {
     const { id, name, book_count: count = 0 } = depot;
-    const next = isSet(depot.is_active) ? 0 : 1;
+    const next = depot.is_active ? 0 : 1;
     const put = async () => {
       const answer = await send(() => relayPoints.change(id, { is_active: next }), {
         key: String(id),

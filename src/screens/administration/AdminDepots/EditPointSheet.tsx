@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { ApiResponse } from '../../../api/client/api';
 import { places, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
@@ -35,7 +34,7 @@ function fieldsOf(depot: Depot | null) {
     hours,
     /** Null when the stored text has no known form: it is then edited as text. */
     week: parseWeeklyHours(hours),
-    isActive: isSet(depot?.is_active),
+    isActive: !!depot?.is_active,
   };
 }
 

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Depot } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
@@ -20,7 +19,7 @@ interface Props {
 
 export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
   const { name, address, phone, book_count: count = 0 } = depot;
-  const isActive = isSet(depot.is_active);
+  const isActive = !!depot.is_active;
   const verb = isActive ? 'Désactiver' : 'Activer';
   return (
     <Card style={styles.card}>

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
 import { ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { relayPoints, type FoundMember } from '../../../api/relayPoints';
 import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -37,7 +36,7 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
   });
   // The last results stay on the screen until the next ones have come.
   const known = useLastKnown(found.data) ?? [];
-  const members = isSearch && !found.failure ? known.filter((each) => !isSet(each.is_relay_member)) : [];
+  const members = isSearch && !found.failure ? known.filter((each) => !each.is_relay_member) : [];
   const follow = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height: now } = nativeEvent.layout;
     if (isSearch) onPush(now - height.current);

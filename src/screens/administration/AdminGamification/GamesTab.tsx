@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { rewards as calls, type GameDefinition } from '../../../api/rewards';
 import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
@@ -80,7 +79,7 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
           <SwitchRow
             label="Publier sur l'accueil"
             hint="Afficher ce jeu sur le HomeScreen des membres"
-            isOn={isSet(game.is_published)}
+            isOn={!!game.is_published}
             disabled={isBusy(`publish ${game.code}`)}
             accessibilityLabel={`Publier le jeu ${game.title}`}
             onChange={(isPublished) => void publish(game, isPublished)}
@@ -101,7 +100,7 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
 
 function GameFacts({ game }: { game: GameDefinition }) {
   const { title, description, icon_name, game_type, progress_type, reward_label: reward } = game;
-  const isPublished = isSet(game.is_published);
+  const isPublished = !!game.is_published;
   return (
     <>
       <EntryHead icon={icon_name} title={title}>

@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import { rewards as calls, type XpRule } from '../../../api/rewards';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { FormSheet } from '../../../components/sheets/FormSheet';
@@ -20,7 +19,7 @@ const valuesOf = (opening: XpRuleOpening | null) => {
     source: rule?.source_type ?? '',
     xp: String(rule?.xp_points ?? 0),
     category: oneOf(XP_RULE_CATEGORIES, rule?.category),
-    isActive: rule ? isSet(rule.is_active) : true,
+    isActive: rule ? !!rule.is_active : true,
   };
 };
 

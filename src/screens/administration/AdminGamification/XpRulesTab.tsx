@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { rewards as calls, type XpRule } from '../../../api/rewards';
 import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
@@ -114,7 +113,7 @@ interface FactsProps {
 
 function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
   const { rule_key: key, name, description, source_type: source } = rule;
-  const isActive = isSet(rule.is_active);
+  const isActive = !!rule.is_active;
   const points = Number(rule.xp_points) || 0;
   return (
     <>

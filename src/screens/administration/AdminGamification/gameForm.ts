@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { GameDefinition, GameReward } from '../../../api/rewards';
 import { numberOf, oneOf } from './entryRules';
 
@@ -36,7 +35,7 @@ export function gameValues(opening: GameOpening | null) {
     target: String(game?.target ?? 1),
     unit: game?.unit || UNIT,
     reward: game?.reward_label ?? '',
-    isPublished: game ? isSet(game.is_published) : true,
+    isPublished: game ? !!game.is_published : true,
   };
 }
 type GameValues = ReturnType<typeof gameValues>;

@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 
 import type { AdminMember } from '../../../api/adminMembers';
-import { isSet } from '../../../api/auth';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
@@ -21,7 +20,7 @@ interface AdminProps {
 
 export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
   const { uuid, name, email, phone, avatar_url, is_online, actions_count: actions = 0 } = member;
-  const isOnline = isSet(is_online);
+  const isOnline = !!is_online;
   const open = uuid && !isOwn ? () => onOpenProfile(uuid) : undefined;
   return (
     <View style={[styles.card, isOwn && styles.own]}>
@@ -46,7 +45,7 @@ export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
         </View>
         <Text style={texts.small}>{email}</Text>
         <IconLine icon="phone" text={phone} />
-        <RoleMarks marks={roleMarks(member, isSet(member.is_super_admin))} />
+        <RoleMarks marks={roleMarks(member, !!member.is_super_admin)} />
         {actions > 0 && (
           <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''} dans le journal`}</Text>
         )}

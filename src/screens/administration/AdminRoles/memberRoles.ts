@@ -1,21 +1,20 @@
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
-import { isSet } from '../../../api/auth';
 import type { IconName } from '../../../theme/iconName';
 import type { Tone } from '../../../theme/tones';
 
 const isAdministrator = ({ role, is_admin }: AdminMember) =>
-  role === 'admin' || role === 'super_admin' || isSet(is_admin);
+  role === 'admin' || role === 'super_admin' || !!is_admin;
 
 export const isSuperAdministrator = ({ role, user_role, is_super_admin }: AdminMember) =>
-  (role || user_role) === 'super_admin' || isSet(is_super_admin);
+  (role || user_role) === 'super_admin' || !!is_super_admin;
 
 const isContributor = ({ role, is_contributor }: AdminMember) =>
-  role === 'contributor' || isSet(is_contributor);
+  role === 'contributor' || !!is_contributor;
 
 export const hasRole = (member: AdminMember, role: GivenRole): boolean =>
   ({
     admin: isAdministrator(member),
-    relay: isSet(member.is_relay_member),
+    relay: !!member.is_relay_member,
     contributor: isContributor(member),
   })[role];
 
@@ -36,7 +35,7 @@ export function roleMarks(member: AdminMember, hasAdminFlag = false): RoleMark[]
   return [
     (isAdministrator(member) || hasAdminFlag) &&
       ({ label: admin, spoken: admin, icon: 'shield', tone: 'gold' } as const),
-    isSet(member.is_relay_member) &&
+    !!member.is_relay_member &&
       ({ label: 'Relais', spoken: 'Membre relais', icon: 'map-pin', tone: 'info' } as const),
     isContributor(member) &&
       ({

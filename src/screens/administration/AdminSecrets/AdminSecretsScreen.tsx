@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { secrets, type AdminSecret } from '../../../api/secrets';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
@@ -124,7 +123,7 @@ export function AdminSecretsScreen() {
         />
       }
     >
-      {meta && !isSet(meta.master_key_configured) && (
+      {meta && !meta.master_key_configured && (
         <Notice
           tone="danger"
           icon="alert-triangle"

@@ -1,6 +1,5 @@
 import { Text, TextInput, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { AdminSecret } from '../../../api/secrets';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
@@ -35,13 +34,13 @@ interface Props {
 
 export function SecretCard(props: Props) {
   const { secret, typed } = props;
-  const hasValue = isSet(secret.has_value);
+  const hasValue = !!secret.has_value;
   return (
     <View style={styles.card}>
       <View style={layout.row}>
         <View style={styles.names}>
           <Text style={texts.strong}>{secret.label}</Text>
-          {isSet(secret.is_required) && <StatusBadge label="REQUIS" variant="gold" />}
+          {!!secret.is_required && <StatusBadge label="REQUIS" variant="gold" />}
         </View>
         {hasValue ? (
           <StatusBadge label="Configuré" variant="success" icon="check-circle" />
@@ -65,7 +64,7 @@ export function SecretCard(props: Props) {
 
 function Value(props: Props & { hasValue: boolean }) {
   const { secret, hasValue, revealed, isRevealing, isTesting } = props;
-  const isHidden = hasValue && isSet(secret.is_secret) && revealed === undefined;
+  const isHidden = hasValue && !!secret.is_secret && revealed === undefined;
   return (
     <>
       <View style={layout.row}>
@@ -120,7 +119,7 @@ const Action = ({ icon, label, color, disabled = false, onPress }: ActionProps) 
 );
 
 function Editor({ secret, typed, isSaving, onType, onCancel, onSave }: Props) {
-  const { style: mask, ...masked } = isSet(secret.is_secret) ? maskedInput : {};
+  const { style: mask, ...masked } = secret.is_secret ? maskedInput : {};
   return (
     <View style={layout.row}>
       <TextInput

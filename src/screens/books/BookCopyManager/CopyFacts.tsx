@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import { Icon } from '../../../components/icons/Icon';
 import { layout, texts } from '../../../theme/texts';
@@ -24,7 +23,7 @@ function placeOf(copy: BookCopy): string {
 
 function stateOf({ withdrawal_status: status, is_available: isAvailable }: BookCopy) {
   if (status) return { text: `Retiré (${status})`, color: Colors.danger };
-  return isSet(isAvailable)
+  return isAvailable
     ? { text: 'Disponible', color: Colors.success }
     : { text: 'Emprunté', color: Colors.warning };
 }
@@ -49,7 +48,7 @@ export function CopyFacts({ copy }: { copy: BookCopy }) {
     <View style={styles.facts}>
       <View style={layout.row}>
         <Icon
-          name={isSet(copy.is_available) ? 'check-circle' : 'x-circle'}
+          name={copy.is_available ? 'check-circle' : 'x-circle'}
           size={18}
           color={state.color}
         />

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { copies } from '../../../api/copies';
@@ -83,7 +82,7 @@ export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
         sendChange(
           () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
           (data) =>
-            isSet(data?.active_borrow_closed)
+            data?.active_borrow_closed
               ? 'Transféré (emprunt clôturé)'
               : 'Exemplaire transféré',
         ),
@@ -91,7 +90,7 @@ export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
         sendChange(
           () => copies.withdraw(bookUuid, copy.uuid, status, reason),
           (data) =>
-            `Exemplaire déclaré ${status}${isSet(data?.active_borrow_closed) ? ' (emprunt clôturé)' : ''}`,
+            `Exemplaire déclaré ${status}${data?.active_borrow_closed ? ' (emprunt clôturé)' : ''}`,
         ),
     },
     restore: () =>

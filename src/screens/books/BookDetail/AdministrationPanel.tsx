@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Book, BookCopy } from '../../../api/books';
 import type { CopySummary } from '../../../api/copies';
 import { Button } from '../../../components/buttons/Button';
@@ -86,7 +85,7 @@ function situation(book: Book, summary?: CopySummary) {
     ['Statut', status ? withdrawalTexts(status).status : 'Disponible'],
     [
       'Disponibilité',
-      isSet(book.is_borrowed) ? `Emprunté${borrower ? ` par ${borrower}` : ''}` : 'Disponible',
+      book.is_borrowed ? `Emprunté${borrower ? ` par ${borrower}` : ''}` : 'Disponible',
     ],
     ['Exemplaires', `${summary?.total ?? '?'} au total (${summary?.available ?? '?'} dispo.)`],
     ['Emprunts', `${book.borrow_count || 0} au total`],

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { isAdmin, isSet } from '../../../api/auth';
+import { isAdmin } from '../../../api/auth';
 import { books, type Book, type BookCopy } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
 import { Button } from '../../../components/buttons/Button';
@@ -85,8 +85,8 @@ export function ReviewControl({ book, isWhole }: ReviewControlProps) {
   const navigation = useNavigation();
   const { user } = useAuth();
   const mayReview =
-    isSet(book.has_borrowed_returned) ||
-    isSet(user?.is_contributor) ||
+    !!book.has_borrowed_returned ||
+    !!user?.is_contributor ||
     isAdmin(user);
   if (!mayReview && !isWhole) return null;
   if (!mayReview) {
@@ -117,7 +117,7 @@ export function ClaimButton({ book }: { book: Book }) {
   const { data } = useRecord(['book', book.uuid, 'claimable'], () => books.claimable(book.uuid), {
     shows: ['copies', 'loans'],
   });
-  if (!isSet(data?.claimable)) return null;
+  if (!data?.claimable) return null;
 
   const claim = async () => {
     const answer = await send(() => cataloguing.claim(book.uuid), {

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Icon } from '../../../components/icons/Icon';
@@ -67,7 +66,7 @@ function StatePill({ book }: { book: Book }) {
       </View>
     );
   }
-  if (!isSet(book.is_borrowed)) return <Badge available label="Disponible" />;
+  if (!book.is_borrowed) return <Badge available label="Disponible" />;
   const borrower = book.active_borrower_name;
   return <Badge label={borrower ? `Emprunté par ${borrower}` : 'Emprunté'} />;
 }

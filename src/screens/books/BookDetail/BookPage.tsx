@@ -1,7 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isAdmin, isSet } from '../../../api/auth';
+import { isAdmin } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -75,9 +75,9 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
         copies={copies}
         summary={summary}
         targetCopyUuid={params.copyUuid}
-        mayManage={isAdmin(user) || isSet(user?.is_relay_member)}
+        mayManage={isAdmin(user) || !!user?.is_relay_member}
       />
-      {!isSet(book.is_available) && <ClaimButton book={book} />}
+      {!book.is_available && <ClaimButton book={book} />}
       <ReviewsSection bookUuid={book.uuid} />
       <SimilarBooksSection book={book} />
       <View style={layout.stack}>

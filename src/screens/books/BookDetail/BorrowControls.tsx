@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { isReservedFor, type Book, type BookCopy, type QueueRow } from '../../../api/books';
 import { BORROWS, reservations } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
@@ -32,7 +31,7 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const ownRow = queue?.queueMembers.find((row) => !!user && row.borrower_uuid === user.uuid);
-  const isAvailable = isSet(book.is_available);
+  const isAvailable = !!book.is_available;
   const isAtLimit = rules.loans >= rules.mostLoans;
   const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
   if (readsLastCopy(book)) {
@@ -123,7 +122,7 @@ function LimitReached({ loans, mostLoans }: BorrowRules) {
 }
 
 function AlreadyInQueue({ book, rank, date }: { book: Book; rank: number; date?: string | null }) {
-  const isAvailable = isSet(book.is_available);
+  const isAvailable = !!book.is_available;
   const estimate = formatDate(date, { weekday: undefined });
   return (
     <>
@@ -180,7 +179,7 @@ function ActionGuide(props: GuideProps) {
 }
 
 function guideFor({ book, rank, isAtLimit }: GuideProps, ownUuid?: string) {
-  const isAvailable = isSet(book.is_available);
+  const isAvailable = !!book.is_available;
   if (ownUuid && book.holder_uuid === ownUuid) {
     return {
       title: 'Vous détenez ce livre',

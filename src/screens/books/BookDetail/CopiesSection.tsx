@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import type { CopySummary } from '../../../api/copies';
 import { Icon } from '../../../components/icons/Icon';
@@ -73,7 +72,7 @@ function stateOf(copy: BookCopy): { icon: IconName; text: string; color: string 
   if (copy.withdrawal_status) {
     return { icon: 'x-circle', text: `Retiré (${copy.withdrawal_status})`, color: Colors.danger };
   }
-  if (isSet(copy.is_available)) {
+  if (copy.is_available) {
     const text = copy.condition_state || 'Disponible';
     return { icon: 'check-circle', text, color: Colors.success };
   }

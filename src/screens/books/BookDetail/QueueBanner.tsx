@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { Notice } from '../../../components/notices/Notice';
 import type { QueueDisplay } from './queueDisplay';
@@ -26,7 +25,7 @@ export function QueueBanner({ queueDisplay, book }: Props) {
       />
     );
   }
-  const waiting = book && !isSet(book.is_available) ? Number(book.queue_count) || 0 : 0;
+  const waiting = book && !book.is_available ? Number(book.queue_count) || 0 : 0;
   if (waiting === 0) return null;
   return (
     <Notice

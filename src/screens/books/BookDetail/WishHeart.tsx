@@ -1,5 +1,4 @@
 
-import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { Touch } from '../../../components/buttons/Touch';
@@ -14,12 +13,12 @@ import { Colors } from '../../../theme/tokens';
 export function useWish(book: Book, bookAnswer: unknown) {
   const { uuid } = book;
   const wishes = useToggle({
-    said: () => isSet(book.in_wishlist),
+    said: () => !!book.in_wishlist,
     saidAt: bookAnswer,
     send: () => books.toggleWishlist(uuid),
     ask: async () => {
       const { success, data } = await books.get(uuid);
-      return success ? isSet(data?.in_wishlist) : undefined;
+      return success ? !!data?.in_wishlist : undefined;
     },
     failure: apiErrorMessage,
   });

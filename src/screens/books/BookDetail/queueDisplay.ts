@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { Book, BookQueue } from '../../../api/books';
 import { formatDate } from '../../../utils/dates';
 
@@ -30,12 +29,12 @@ export const readQueue = (queue: QueueAnswer): QueueInfo => ({
 function isFreeNow(book: Book | null, freeCopies: number): boolean {
   const count = book?.copies_available_count ?? '';
   if (count !== '' && !Number.isNaN(Number(count))) return Number(count) > 0;
-  return isSet(book?.is_available) || freeCopies > 0;
+  return !!book?.is_available || freeCopies > 0;
 }
 
 /** The member has a copy and no other one is free: there is nothing to ask for. */
 export const readsLastCopy = (book: Book | null) =>
-  isSet(book?.has_borrowed_active) && !isSet(book?.is_available);
+  !!book?.has_borrowed_active && !book?.is_available;
 
 export function queueDisplay(
   book: Book | null,

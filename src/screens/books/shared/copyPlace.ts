@@ -1,7 +1,6 @@
-import { isSet } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 
-export const isFree = (copy: BookCopy) => isSet(copy.is_available) && !copy.withdrawal_status;
+export const isFree = (copy: BookCopy) => !!copy.is_available && !copy.withdrawal_status;
 
 /** In circulation, lent or not. */
 export const isActive = (copy?: BookCopy | null) => !!copy?.uuid && !copy.withdrawal_status;

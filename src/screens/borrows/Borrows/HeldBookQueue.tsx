@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { books, type Book, type BookQueue, type QueueRow } from '../../../api/books';
 import { reservations } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
@@ -67,7 +66,7 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
       <Text style={[texts.muted, texts.accent]}>
         {`⏳ ${counted(waiting, 'membre')} en attente de ce livre.`}
       </Text>
-      {isSet(queue.canSkipQueue) && <Text style={[texts.small, texts.italic]}>{SKIP_NOTE}</Text>}
+      {!!queue.canSkipQueue && <Text style={[texts.small, texts.italic]}>{SKIP_NOTE}</Text>}
       {members?.slice(0, MOST_SHOWN).map((member, index) => (
         <QueueMemberRow
           key={member.borrow_uuid ?? member.uuid ?? index}
@@ -97,7 +96,7 @@ function useSkipping(book: Book) {
       failure: apiErrorMessage,
     });
     if (!answer) return;
-    const outcome = isSet(answer.data?.nextNotified)
+    const outcome = answer.data?.nextNotified
       ? 'le membre suivant a été notifié.'
       : "plus personne en file d'attente.";
     showToast(`Réservation passée — ${outcome}`);
@@ -169,7 +168,7 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
         <View style={styles.phone}>
           <PhoneLink phone={phone} name={name} />
         </View>
-        {isConfirmed && isSet(member.can_skip) && (
+        {isConfirmed && !!member.can_skip && (
           <Button
             size="card"
             look="dangerOutline"

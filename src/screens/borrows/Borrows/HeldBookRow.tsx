@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
@@ -63,7 +62,7 @@ function StateBadge({ book, isAsked }: { book: Book; isAsked: boolean }) {
   const { t } = useLanguage();
   if (isAsked) return <StatusBadge variant="gold" icon="send" label="A remettre" />;
   if (book.withdrawal_status) return <StatusBadge variant="danger" icon="archive" label="Retire" />;
-  const isFree = isSet(book.is_available);
+  const isFree = !!book.is_available;
   return (
     <Badge label={t(isFree ? 'catalogue.available' : 'catalogue.borrowed')} available={isFree} />
   );

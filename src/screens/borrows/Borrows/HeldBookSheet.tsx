@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isSet } from '../../../api/auth';
 import type { Book, WithdrawalStatus } from '../../../api/books';
 import type { Borrow } from '../../../api/borrows';
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -69,7 +68,7 @@ function BookInformation({ book }: { book: Book }) {
   const { title, author, withdrawal_status: withdrawal, isbn } = book;
   const copies = Number(book.copy_count) || 0;
   const loans = Number(book.active_borrows) || 0;
-  const isFree = isSet(book.is_available);
+  const isFree = !!book.is_available;
   return (
     <>
       <View style={styles.book}>

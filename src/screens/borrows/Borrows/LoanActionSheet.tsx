@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { borrows, extensionOf, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -155,7 +154,7 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
           />
         </Choice>
       )}
-      {owner_uuid && !isSet(loan.holder_is_org) && (
+      {owner_uuid && !loan.holder_is_org && (
         <OutlineButton
           icon="message-circle"
           label={`Contacter ${owner_name || 'le prêteur'}`}

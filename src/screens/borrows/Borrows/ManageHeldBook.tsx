@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 
-import { isAdmin, isSet } from '../../../api/auth';
+import { isAdmin } from '../../../api/auth';
 import type { Book, BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import { Button } from '../../../components/buttons/Button';
@@ -27,10 +27,10 @@ export function ManageHeldBook({ book, onClose }: Props) {
   const { isRestoring, restore } = useRestoring(book, onClose);
   const { uuid, title, author, cover_url, cover_external, withdrawal_status: withdrawal } = book;
 
-  const isContributor = isSet(user?.is_contributor) || user?.role === 'contributor';
-  const hasRead = isSet(book.has_borrowed_returned);
+  const isContributor = !!user?.is_contributor || user?.role === 'contributor';
+  const hasRead = !!book.has_borrowed_returned;
   // Relay members and administrators look after the copies; others review what they have read.
-  const canManage = isAdmin(user) || isSet(user?.is_relay_member);
+  const canManage = isAdmin(user) || !!user?.is_relay_member;
   const canDeclare = canManage && !withdrawal;
   const canRestore = canManage && !!withdrawal && withdrawal !== 'lost';
   const canReview = hasRead || isContributor || user?.role === 'super_admin';

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Borrow } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
@@ -83,7 +82,7 @@ function Holder({ request }: { request: Borrow }) {
         <Text style={texts.medium}>{name}</Text>
         <PhoneLink phone={holder_phone} name={name} />
       </View>
-      {userUuid && !isSet(request.holder_is_org) && (
+      {userUuid && !request.holder_is_org && (
         <ContactButton
           accessibilityLabel={`Contacter ${name}`}
           userUuid={userUuid}

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import { borrows, type Borrow } from '../../../api/borrows';
 import { tellChanged } from '../../../api/client/changes';
 import { apiErrorMessage } from '../../../api/client/errors';
@@ -29,7 +28,7 @@ async function askForRequests() {
 /** Requests of members who would like to collect a book from this one. */
 export function PickupRequestsScreen() {
   const { user } = useAuth();
-  const isRelay = isSet(user?.is_relay_member);
+  const isRelay = !!user?.is_relay_member;
   const list = usePaginatedList({
     key: ['pickupRequests'],
     fetcher: askForRequests,

@@ -1,4 +1,4 @@
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import { borrows, type Borrow, type ReceiverType } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
@@ -36,7 +36,7 @@ function selfKeepInfo(loan: Borrow | null, user: User | null): SelfKeep {
   const queueCount = count(hasVerdict ? verdictCount : loan.queue_count);
   const isAllowed = hasVerdict
     ? Number(verdict) === 1
-    : isSet(user?.is_relay_member) && queueCount === 0;
+    : !!user?.is_relay_member && queueCount === 0;
   return { blocked: !isAllowed, queueCount };
 }
 
@@ -67,7 +67,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
   const subject = loan?.uuid ?? null;
   const openCode = useCodePage(subject);
   const isStillHere = useStillHere(subject);
-  const isRelayMember = isSet(user?.is_relay_member);
+  const isRelayMember = !!user?.is_relay_member;
   const selfKeep = selfKeepInfo(loan, user);
 
   const refuse = (text: string) => {
@@ -92,7 +92,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
     });
     if (!isShown) return;
     showToast('QR de retour généré — présentez-le au récepteur.', 'success', LONG_TOAST);
-    if (!isSet(redirectedFromOrg)) return;
+    if (!redirectedFromOrg) return;
     showToast(
       `Retour redirigé vers ${receiverName || 'un relais'} — les retours s'effectuent désormais via les relais.`,
       'warning',

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isAdmin, isSet } from '../../../api/auth';
+import { isAdmin } from '../../../api/auth';
 import { books, type BookStats } from '../../../api/books';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useRecord } from '../../../hooks/useRecord';
@@ -84,7 +84,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
               chooseGenre={chooseGenre}
               viewMode={viewMode}
               setViewMode={setViewMode}
-              mayFilterCopies={isAdmin(user) || isSet(user?.is_relay_member)}
+              mayFilterCopies={isAdmin(user) || !!user?.is_relay_member}
               result={isLoading || list.failure ? '' : result}
             />
           </View>

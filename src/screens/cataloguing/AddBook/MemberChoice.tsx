@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { HolderCandidate } from '../../../api/copies';
 import { Spinner } from '../../../platform/views/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
@@ -53,7 +52,7 @@ export function MemberChoice({ members, isSearching, searchMembers, chosen, onCh
               detail={[member.phone, member.city].filter(Boolean).join(' · ')}
               accessibilityLabel={`Sélectionner le membre ${member.name}`}
               picture={<Initial name={member.name} />}
-              badge={isSet(member.is_relay_member) && <Text style={styles.badge}>Relais</Text>}
+              badge={!!member.is_relay_member && <Text style={styles.badge}>Relais</Text>}
               isChosen={member.id === chosen}
               onPress={() => onChoose(member.id)}
             />

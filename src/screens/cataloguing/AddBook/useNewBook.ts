@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import type { IsbnRecord } from '../../../api/books';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -73,7 +72,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
         showToast(toasts.unknown, 'info');
         if (mode === 'isbn') startOver('manual');
       } else {
-        const isKnown = isSet(answer.exists_locally);
+        const isKnown = !!answer.exists_locally;
         fill(asked, record);
         setFound({ isbn: asked, record, isKnown });
         if (isKnown) {

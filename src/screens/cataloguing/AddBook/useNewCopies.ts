@@ -1,6 +1,5 @@
 import { useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import type { LocationType } from '../../../api/books';
 import { copies as copiesApi } from '../../../api/copies';
 import { places } from '../../../api/places';
@@ -37,7 +36,7 @@ export function useNewCopies() {
   const members = useLastKnown(found.data) ?? [];
 
   // Relay members mostly add books that they hold themselves.
-  const relayMember = user && isSet(user.is_relay_member) ? user.id : null;
+  const relayMember = user?.is_relay_member ? user.id : null;
   const [proposed, setProposed] = useState<number | null>(null);
   if (relayMember !== proposed) {
     setProposed(relayMember);

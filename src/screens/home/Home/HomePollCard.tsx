@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { ActivePoll } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
@@ -23,7 +22,7 @@ export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
   // Kept with its poll: the next poll comes unanswered.
   const [choice, setChoice] = useState<{ poll: string; option: number } | null>(null);
   if (!poll) return null;
-  const isMultiple = isSet(poll.is_multiple);
+  const isMultiple = !!poll.is_multiple;
   const chosen = choice?.poll === poll.uuid ? choice.option : null;
   const hasVoted = chosen !== null;
   const { salon_uuid: salon, salon_name: name } = poll;

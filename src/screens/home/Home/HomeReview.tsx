@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Review } from '../../../api/reviews';
 import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
@@ -25,7 +24,7 @@ export function HomeReview({ review, isFollowed }: Props) {
   const { uuid, author_uuid: author, created_at: createdAt } = review;
   const name = review.author_name || 'Anonyme';
   const isContributor =
-    isSet(review.author_is_contributor) ||
+    !!review.author_is_contributor ||
     review.author_role === 'contributor' ||
     review.author_role === 'super_admin';
   const book = review.book_title || review.ext_title;

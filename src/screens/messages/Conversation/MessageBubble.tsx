@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { mediaAddress } from '../../../api/client/mediaAddress';
 import { ReactionChip } from '../../../components/chat/ReactionChip';
 import { ResendButton } from '../../../components/chat/ResendButton';
@@ -125,7 +124,7 @@ export const MessageBubble = memo(function MessageBubble({
               key={emoji}
               emoji={emoji}
               count={count}
-              isMine={isSet(mine)}
+              isMine={!!mine}
               label={`${emoji} ${counted(count, 'réaction')}`}
               onPress={() => onReactionTap(serviceKey(message), emoji)}
             />
@@ -139,7 +138,7 @@ export const MessageBubble = memo(function MessageBubble({
 function StatusIcon({ message: { failed, pending, is_read: isRead } }: { message: Message }) {
   if (failed) return <Icon name="alert-triangle" size={12} color={Colors.danger} />;
   if (pending) return <Icon name="clock" size={12} color={Colors.textMuted} />;
-  if (isSet(isRead)) return <Icon name="check-circle" size={12} color={Colors.gold} />;
+  if (isRead) return <Icon name="check-circle" size={12} color={Colors.gold} />;
   return <Icon name="check" size={12} color={Colors.textMuted} />;
 }
 

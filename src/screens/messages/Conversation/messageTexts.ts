@@ -1,10 +1,9 @@
-import { isSet } from '../../../api/auth';
 import { formatTime } from '../../../utils/dates';
 import type { Message } from './useConversation';
 
 export function statusOf({ failed, is_read: isRead, pending }: Message): string {
   if (failed) return "Échec d'envoi";
-  if (isSet(isRead)) return 'Lu';
+  if (isRead) return 'Lu';
   return pending ? 'Envoi…' : 'Envoyé';
 }
 

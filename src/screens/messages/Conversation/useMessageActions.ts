@@ -1,7 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import { messages } from '../../../api/messages';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
@@ -22,7 +21,7 @@ export function useMessageActions(
     const message = find(target);
     if (!message) return;
     const given = message.reactions?.find((each) => each.emoji === emoji);
-    const request = isSet(given?.user_reacted) ? messages.removeReaction : messages.react;
+    const request = given?.user_reacted ? messages.removeReaction : messages.react;
     change((list) =>
       list.map((each) =>
         each === message

@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { Depot } from '../../../api/places';
 
 const FIRST_RANGE = /(\d+)h\D*(\d+)h/;
@@ -8,7 +7,7 @@ const FIRST_RANGE = /(\d+)h\D*(\d+)h/;
  * every day, without their minutes.
  */
 export function isDepotOpen({ is_open: isOpen, hours }: Depot, now = new Date()): boolean {
-  if (isOpen !== undefined && isOpen !== null) return isSet(isOpen);
+  if (isOpen !== undefined && isOpen !== null) return !!isOpen;
   const [, from, until] = FIRST_RANGE.exec(hours ?? '') ?? [];
   const hour = now.getHours();
   return Number(from) <= hour && hour < Number(until);

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
@@ -52,7 +51,7 @@ const LEAVING = {
   message: 'Votre sélection de livres et de récepteur sera perdue.',
 };
 
-const canGo = (book: Book) => !book.withdrawal_status && isSet(book.is_available);
+const canGo = (book: Book) => !book.withdrawal_status && !!book.is_available;
 
 export function TransferScreen() {
   const navigation = useNavigation();

@@ -1,4 +1,4 @@
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 
 type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
@@ -12,7 +12,7 @@ export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undef
     copy.holder_uuid === member.uuid || copy.current_holder_id === member.id;
   const isWithin = ({ holder_uuid: holder, current_holder_id: id, current_depot_id: depot }: BookCopy) =>
     !holder && !id && (!depot || depot === member.relay_depot_id);
-  const choose = (from: BookCopy[]) => from.find((copy) => isSet(copy.is_available)) ?? from[0];
+  const choose = (from: BookCopy[]) => from.find((copy) => copy.is_available) ?? from[0];
 
   const usable = copies.filter((copy) => copy.uuid);
   const kept = usable.filter((copy) => !copy.withdrawal_status);

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { Button } from '../../../components/buttons/Button';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -34,7 +33,7 @@ export function CorvaneScreen({ embedded = false }: Props) {
 
   // `is_contributor` decides: members can have the role "contributor" without it.
   const mayCreate =
-    user?.role === 'admin' || user?.role === 'super_admin' || isSet(user?.is_contributor);
+    user?.role === 'admin' || user?.role === 'super_admin' || !!user?.is_contributor;
   const create = () => navigation.navigate('CorvaneForm', { salon: null });
   return (
     <ListPage

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { isPrivate, type Salon } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
@@ -144,7 +143,7 @@ function Pills({ salon, isCreator, isMember }: Pick<Props, 'salon' | 'isCreator'
       ) : (
         <Pill icon="globe" label="Public" color={Colors.success} fill={Colors.greenBg} />
       )}
-      {isSet(salon.is_archived) && (
+      {!!salon.is_archived && (
         <Pill icon="archive" label="Archivé" color={Colors.red} fill={Colors.redBg} />
       )}
     </View>

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { salons } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
@@ -75,7 +74,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
 
   const me = {
     uuid: user?.uuid,
-    name: (isSet(user?.is_contributor) && user?.pseudo) || user?.name,
+    name: (!!user?.is_contributor && user?.pseudo) || user?.name,
     avatar: user?.avatar_url,
   };
   const rowActions: RowActions = {

@@ -1,6 +1,5 @@
 import { ScrollView, Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { Touch } from '../../../components/buttons/Touch';
 import { REACTION_EMOJI } from '../../../components/chat/reactionEmoji';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
@@ -45,7 +44,7 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
           <Text numberOfLines={4} style={texts.body}>
             {previewOf(message)}
           </Text>
-          {!isSet(message.is_deleted) && (
+          {!message.is_deleted && (
             <View style={styles.emojis}>
               {REACTION_EMOJI.map((emoji) => (
                 <Touch
@@ -64,11 +63,11 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
           <Action label="Répondre" onPress={choose(() => on.onReply(message))} />
           {isMod && (
             <Action
-              label={isSet(message.is_pinned) ? 'Désépingler' : 'Épingler'}
-              onPress={choose(() => on.onPin(message, !isSet(message.is_pinned)))}
+              label={message.is_pinned ? 'Désépingler' : 'Épingler'}
+              onPress={choose(() => on.onPin(message, !message.is_pinned))}
             />
           )}
-          {(isOwn || isMod) && !isSet(message.is_deleted) && (
+          {(isOwn || isMod) && !message.is_deleted && (
             <Action label="Modifier" onPress={choose(() => on.onEdit(message))} />
           )}
           {(isOwn || isMod) && (

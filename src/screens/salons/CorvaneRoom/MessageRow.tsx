@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { mediaAddress } from '../../../api/client/mediaAddress';
 import { MessageReactions } from '../../../components/chat/MessageReactions';
 import { ResendButton } from '../../../components/chat/ResendButton';
@@ -58,7 +57,7 @@ export const MessageRow = memo(function MessageRow({
   const { message, depth, day } = row;
   const { content, pending, failed, reply_content: quote } = message;
   const isOwn = !!message.author_uuid && message.author_uuid === me.uuid;
-  const isDeleted = isSet(message.is_deleted);
+  const isDeleted = !!message.is_deleted;
   const name = isOwn ? me.name || 'Vous' : message.author_name;
   const time = formatTime(message.created_at);
   const address =
@@ -116,7 +115,7 @@ export const MessageRow = memo(function MessageRow({
               {message.author_role === 'moderator' && !isOwn && (
                 <Text style={[texts.fine, styles.faint]}>mod</Text>
               )}
-              {isSet(message.is_pinned) && <Icon name="bookmark" size={10} />}
+              {!!message.is_pinned && <Icon name="bookmark" size={10} />}
               <Text style={[texts.fine, styles.faint]}>{time}</Text>
             </View>
             {quote && depth === 0 ? (
@@ -134,7 +133,7 @@ export const MessageRow = memo(function MessageRow({
             ) : address || isEditorOpen ? null : (
               <Text style={[texts.body, pending && styles.pending]}>
                 {frenchSpacing(content)}
-                {isSet(message.is_edited) && <Text style={styles.mark}> (modifié)</Text>}
+                {!!message.is_edited && <Text style={styles.mark}> (modifié)</Text>}
               </Text>
             )}
           </Pressable>

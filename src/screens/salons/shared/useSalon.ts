@@ -1,4 +1,4 @@
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import { salons, type Salon } from '../../../api/salons';
 import { useRecord, type RecordOptions } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
@@ -40,7 +40,7 @@ export function useSalon(uuid: string, options?: Pick<RecordOptions<Salon>, 'toa
     isMember,
     /** Not always a member: the association's administrators look after every salon. */
     isMod: !!salon && isModeratorOf(salon, user),
-    isArchived: isSet(salon?.is_archived),
+    isArchived: !!salon?.is_archived,
     hasPendingInvite: !isMember && salon?.my_invitation_status === 'pending',
   };
 }

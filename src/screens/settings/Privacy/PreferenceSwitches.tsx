@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { NotificationSwitch, Preferences, PrivacySwitch } from '../../../api/preferences';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import type { IconName } from '../../../theme/iconName';
@@ -22,7 +21,7 @@ export const PreferenceSwitches = ({ rows, shown, onChange }: Props) =>
       icon={icon}
       label={label}
       hint={hint}
-      isOn={isSet(shown[name])}
+      isOn={!!shown[name]}
       onChange={(isOn) => onChange({ [name]: isOn ? 1 : 0 })}
     />
   ));

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { isSet } from '../../../api/auth';
 import { books, type Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { RefusedError } from '../../../api/client/errors';
@@ -107,8 +106,8 @@ function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
     () => books.get(uuid!),
     { enabled: !!user && !mayWriteAny && !!uuid, onlyNew: true },
   );
-  const wasReader = book !== 'all' && isSet(book?.has_borrowed_returned);
-  const isReader = data ? isSet(data.has_borrowed_returned) : wasReader && !(error instanceof RefusedError);
+  const wasReader = book !== 'all' && !!book?.has_borrowed_returned;
+  const isReader = data ? !!data.has_borrowed_returned : wasReader && !(error instanceof RefusedError);
   const isRefused = !!user && !mayWriteAny && !isLoading && !isReader;
 
   const refuse = useEffectEvent(() => {

@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { MemberSummary } from '../../../api/members';
 import { counted } from '../../../utils/counted';
 
@@ -14,7 +13,7 @@ export function memberLine(member: MemberSummary, relay?: string): string {
   return [
     city,
     count > 0 && counted(count, 'emprunt'),
-    isSet(is_relay_member) && relay,
+    !!is_relay_member && relay,
   ]
     .filter(Boolean)
     .join(' · ');

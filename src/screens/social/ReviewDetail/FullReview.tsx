@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { reviews, type Review } from '../../../api/reviews';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
@@ -18,7 +17,7 @@ import { formatDate } from '../../../utils/dates';
 import { messageOr, type ReviewRecord } from './useReview';
 
 const withLike = (review: Review, isLiked: boolean): Review => {
-  const added = Number(isLiked) - Number(isSet(review.my_liked));
+  const added = Number(isLiked) - Number(!!review.my_liked);
   return { ...review, my_liked: isLiked, likes_count: (review.likes_count ?? 0) + added };
 };
 
@@ -27,7 +26,7 @@ const LIKE = '';
 
 function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord) {
   return useToggle({
-    said: () => isSet(review.my_liked),
+    said: () => !!review.my_liked,
     saidAt: answer,
     send: async (_, wanted) => {
       const reply = await reviews.like(uuid);
@@ -36,7 +35,7 @@ function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord)
     },
     ask: async () => {
       const now = await askAgain();
-      return now && isSet(now.my_liked);
+      return now && !!now.my_liked;
     },
     failure: messageOr('Erreur lors du like.', 'Erreur réseau. Vérifiez votre connexion.'),
   });

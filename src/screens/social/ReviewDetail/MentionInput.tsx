@@ -1,7 +1,6 @@
 import { useEffect, useState, type ComponentProps, type RefObject } from 'react';
 import { ScrollView, Text, View, useWindowDimensions, type TextInput } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import { friends } from '../../../api/friends';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -116,7 +115,7 @@ function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
                 <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.shrink]}>
                   {shown}
                 </Text>
-                {isSet(writes) && <Icon name="award" size={12} />}
+                {!!writes && <Icon name="award" size={12} />}
               </Touch>
             );
           })}

@@ -1,4 +1,3 @@
-import { isSet } from '../../../api/auth';
 import type { CommentReaction } from '../../../api/reviews';
 import type { IconName } from '../../../theme/iconName';
 
@@ -24,7 +23,7 @@ type Reactions = CommentReaction[] | null | undefined;
 export const countOf = ({ count }: CommentReaction) => Number(count) || 0;
 
 export const ownReaction = (reactions: Reactions): string | false =>
-  reactions?.find(({ userReacted }) => isSet(userReacted))?.emoji ?? false;
+  reactions?.find(({ userReacted }) => !!userReacted)?.emoji ?? false;
 
 /** The reactions after the member's own has become `choice`. Each member has one at most. */
 export function withReaction(reactions: Reactions, choice: string | false): CommentReaction[] {
@@ -32,7 +31,7 @@ export function withReaction(reactions: Reactions, choice: string | false): Comm
   if (ownReaction(all) === choice) return all;
   const others = all
     .map((entry) =>
-      isSet(entry.userReacted) ? { ...entry, count: countOf(entry) - 1, userReacted: false } : entry,
+      entry.userReacted ? { ...entry, count: countOf(entry) - 1, userReacted: false } : entry,
     )
     .filter((entry) => countOf(entry) > 0);
   if (choice === false) return others;

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { Review } from '../../../api/reviews';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
@@ -34,7 +33,7 @@ export function starsOf(rating?: number | null): string {
 const HELD_IN_VAIN = { onLongPress: () => undefined };
 
 const isContributor = ({ author_is_contributor, author_role }: Review) =>
-  isSet(author_is_contributor) || author_role === 'contributor' || author_role === 'super_admin';
+  !!author_is_contributor || author_role === 'contributor' || author_role === 'super_admin';
 
 export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting }: Props) {
   const { title, body, created_at: publishedAt, comments_count: comments = 0 } = review;

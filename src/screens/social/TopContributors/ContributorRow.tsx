@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { MemberSummary } from '../../../api/members';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -50,7 +49,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
         <View style={styles.texts}>
           <View style={styles.line}>
             <WholeWords style={[texts.strong, layout.shrink, medal && styles.gold]}>{name}</WholeWords>
-            {isSet(member.is_relay_member) && (
+            {!!member.is_relay_member && (
               <StatusBadge icon="map-pin" label="Relais" variant="gold" />
             )}
           </View>

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { PublicProfile } from '../../../api/members';
 import { Icon } from '../../../components/icons/Icon';
 import { a11yText } from '../../../platform/a11y';
@@ -17,7 +16,7 @@ export function ProfileCounters({ profile }: { profile: PublicProfile }) {
     ['rendus', profile.completed_borrows ?? profile.total_borrows],
     ['revues', profile.review_count],
   ];
-  if (isSet(profile.is_contributor)) counters.push(['followers', profile.followers_count]);
+  if (profile.is_contributor) counters.push(['followers', profile.followers_count]);
   // Profiles that are closed to the reader come without counts, which must not show as 0.
   if (counters.every(([, count]) => count === undefined)) return null;
   return (

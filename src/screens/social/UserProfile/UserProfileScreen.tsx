@@ -1,7 +1,6 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { View } from 'react-native';
 
-import { isSet } from '../../../api/auth';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -41,9 +40,9 @@ function MemberPage({ userUuid }: { userUuid: string }) {
     <ScrollPage title={name} right={false} records={[member]}>
       <View style={styles.hero}>
         <ProfileIdentity profile={profile} name={name} userUuid={userUuid} />
-        {!isSelf && isSet(profile.is_contributor) && (
+        {!isSelf && !!profile.is_contributor && (
           <FollowButton
-            isFollowing={isSet(profile.is_following)}
+            isFollowing={!!profile.is_following}
             isChanging={member.isFollowChanging}
             onChange={member.follow}
           />

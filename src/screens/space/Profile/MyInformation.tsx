@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import type { IconName } from '../../../theme/iconName';
@@ -22,7 +22,7 @@ export function MyInformation({ user, onOpenHours }: Props) {
   const hours = unwrapHoursText(user.relay_hours);
   return (
     <View>
-      {isSet(user.is_contributor) && (
+      {!!user.is_contributor && (
         <Row icon="at-sign" label="Pseudo public" value={user.pseudo || 'Non défini (optionnel)'} />
       )}
       <Row icon="user" label="Nom" value={user.name} />
@@ -40,7 +40,7 @@ export function MyInformation({ user, onOpenHours }: Props) {
       </Row>
       <Row icon="align-left" label="Bio" value={user.bio} />
       <Row icon="facebook" label="Facebook" value={user.facebook_profile} />
-      {isSet(user.is_relay_member) && (
+      {!!user.is_relay_member && (
         <Touch
           label="Modifier mes horaires de disponibilité de membre relais"
           onPress={onOpenHours}

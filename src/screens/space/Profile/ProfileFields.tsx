@@ -1,7 +1,7 @@
 import { useEffect, useRef, type ComponentProps, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
@@ -61,7 +61,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
           inputStyle={styles.readOnly}
         />
         <Note>{NAME_IS_FIXED}</Note>
-        {isSet(user.is_contributor) ? (
+        {user.is_contributor ? (
           <>
             <CheckedInput
               label="Pseudo (visible publiquement)"

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
@@ -169,7 +169,7 @@ function MemberSpace({ user }: { user: User }) {
       <ShareProfileCard
         {...overlayProps('share')}
         userUuid={user.uuid}
-        userName={(isSet(user.is_contributor) && user.pseudo) || user.name}
+        userName={(!!user.is_contributor && user.pseudo) || user.name}
       />
       <ProfilePreviewModal {...overlayProps('preview')} user={user} badges={badges} />
       <DisplayNamePicker {...overlayProps('displayName')} user={user} />

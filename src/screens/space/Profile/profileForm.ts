@@ -1,4 +1,4 @@
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import type { OwnProfile } from '../../../api/members';
 import type { Position } from '../../../api/places';
 import type { FormErrors } from '../../../hooks/useForm';
@@ -57,7 +57,7 @@ export const isPseudoRefused = ({ pseudo }: ProfileValues) =>
 /** Shown under the fields while the member types. */
 export function problemsOf(values: ProfileValues, user: User): FormErrors<ProfileValues & User> {
   const email = values.email.trim();
-  const isPseudoNew = isSet(user.is_contributor) && 'pseudo' in changesOf(values, user);
+  const isPseudoNew = !!user.is_contributor && 'pseudo' in changesOf(values, user);
   return {
     ...(!user.name?.trim() && { name: 'Votre nom complet est requis.' }),
     ...(email &&

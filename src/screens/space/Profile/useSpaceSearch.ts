@@ -1,7 +1,7 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { isAdmin, isSet, type User } from '../../../api/auth';
+import { isAdmin, type User } from '../../../api/auth';
 import type { IconName } from '../../../theme/iconName';
 import type { SettingsPart } from '../account/AccountTab';
 import type { AccountActions } from '../account/useAccountActions';
@@ -117,7 +117,7 @@ function indexOf(user: User, { navigation, account, showProfile, showPart }: Act
     ...(isAdmin(user)
       ? settings(['Dashboard admin', 'shield', () => navigation.navigate('AdminDashboard')])
       : []),
-    ...(isSet(user.is_relay_member)
+    ...(user.is_relay_member
       ? settings(['Fiche de préparation', 'clipboard', () => navigation.navigate('RelayPrepSheet')])
       : []),
   ];

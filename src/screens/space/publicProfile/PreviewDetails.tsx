@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { isSet, type User } from '../../../api/auth';
+import type { User } from '../../../api/auth';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import type { IconName } from '../../../theme/iconName';
@@ -46,12 +46,12 @@ function Details({ user }: { user: User | null }) {
         </PreviewBlock>
       ) : null}
       <View style={layout.stack}>
-        <Contact icon="mail" label="Email" value={user?.email} isShown={isSet(user?.privacy_show_email)} />
+        <Contact icon="mail" label="Email" value={user?.email} isShown={!!user?.privacy_show_email} />
         <Contact
           icon="phone"
           label="Téléphone"
           value={user?.phone}
-          isShown={isSet(user?.privacy_show_phone)}
+          isShown={!!user?.privacy_show_phone}
         />
       </View>
     </>

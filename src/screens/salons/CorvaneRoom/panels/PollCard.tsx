@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { isSet } from '../../../../api/auth';
 import type { SalonPoll } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
@@ -26,8 +25,8 @@ interface Props {
 /** The result shows after the member's own vote, so that it does not influence the choice. */
 export function PollCard({ poll, isClosing, onPress, onWithdraw, onClose }: Props) {
   const { question } = poll;
-  const isMultiple = isSet(poll.isMultiple);
-  const isClosed = isSet(poll.isClosed);
+  const isMultiple = poll.isMultiple;
+  const isClosed = poll.isClosed;
   const { total, options } = pollFigures(poll);
   const hasVoted = options.some(({ isOwn }) => isOwn);
   return (
