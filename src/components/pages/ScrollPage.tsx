@@ -18,6 +18,8 @@ export interface Pullable {
 interface Props extends PageProps {
   /** Pulling the page down loads all of them again. */
   records: Pullable[];
+  /** iPhones show it while the page is pulled down. */
+  pullTitle?: string;
   /** Does not scroll: tabs, a notice. */
   above?: ReactNode;
   scroller?: Ref<ScrollView>;
@@ -26,6 +28,7 @@ interface Props extends PageProps {
 
 export function ScrollPage({
   records,
+  pullTitle,
   above,
   scroller,
   contentContainerStyle,
@@ -51,6 +54,7 @@ export function ScrollPage({
             <RefreshControl
               refreshing={records.some(({ isRefreshing }) => isRefreshing)}
               onRefresh={refresh}
+              title={pullTitle}
             />
           }
           keyboardShouldPersistTaps="handled"

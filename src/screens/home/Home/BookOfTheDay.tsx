@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -12,17 +13,17 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Suggestion } from './homeBooks';
 import { SectionHead } from './SectionHead';
 
-/** Of the card and its heading: the placeholder is as high. */
-const HEIGHT = 187;
+const PLACEHOLDER_HEIGHT = 187;
 
 interface Props {
-  /** Null while it is loading. */
   book: Suggestion | null;
-  onPress: () => void;
+  isLoading: boolean;
 }
 
-export function BookOfTheDay({ book, onPress }: Props) {
-  if (!book) return <SkeletonBlock height={HEIGHT} borderRadius={Radius.lg} />;
+export function BookOfTheDay({ book, isLoading }: Props) {
+  const navigation = useNavigation();
+  if (isLoading) return <SkeletonBlock height={PLACEHOLDER_HEIGHT} borderRadius={Radius.lg} />;
+  if (!book) return null;
   const { title, author, reason } = book;
   return (
     <View style={layout.stack}>
@@ -32,7 +33,7 @@ export function BookOfTheDay({ book, onPress }: Props) {
       <Card
         accessibilityLabel={`Livre du jour : ${title}${author ? ` de ${author}` : ''}`}
         accessibilityHint="Ouvre le détail du livre"
-        onPress={onPress}
+        onPress={() => navigation.navigate('BookDetail', { bookUuid: book.book_uuid })}
         style={styles.card}
       >
         <View {...a11yHidden} style={styles.shown}>

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { FriendChallenge } from '../../../api/challenges';
@@ -13,14 +14,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
-interface Props {
-  challenges?: FriendChallenge[];
-  onOpenChallenge: (uuid: string) => void;
-  onCreateChallenge: () => void;
-  onOpenHistory: () => void;
-}
-
-/** "Janvier", in the phone's own time zone. */
 function monthOf(month?: string | null): string {
   // `Date` takes "2026-01-01" for midnight in UTC, which is still December further west.
   const name = formatDate(month && month.length === 10 ? `${month}T12:00:00` : month, {
@@ -32,10 +25,9 @@ function monthOf(month?: string | null): string {
   return name.charAt(0).toUpperCase() + name.slice(1);
 }
 
-/** This month's reading challenge among friends, or the invitation to launch one. */
-export function FriendChallengeCard({ challenges = [], ...open }: Props) {
+export function FriendChallengeCard({ challenge }: { challenge?: FriendChallenge }) {
+  const navigation = useNavigation();
   const { user } = useAuth();
-  const [challenge] = challenges;
   if (!challenge) {
     return (
       <Card style={styles.card}>
@@ -48,13 +40,12 @@ export function FriendChallengeCard({ challenges = [], ...open }: Props) {
           icon="plus"
           label="Créer un défi"
           accessibilityLabel="Créer un défi entre amis"
-          onPress={open.onCreateChallenge}
+          onPress={() => navigation.navigate('FriendChallengeCreate')}
         />
       </Card>
     );
   }
   const { uuid, name, genre_filter: genre, target_count: target, participants = [] } = challenge;
-  // The member's own progress, not that of the friend who launched the challenge.
   const own = participants.find((each) => each.uuid === user?.uuid) ?? participants[0];
   const progress = own?.progress ?? 0;
   const share = target > 0 ? Math.min(100, (100 * progress) / target) : 0;
@@ -66,7 +57,7 @@ export function FriendChallengeCard({ challenges = [], ...open }: Props) {
           name="clock"
           size={18}
           accessibilityLabel="Voir mes défis"
-          onPress={open.onOpenHistory}
+          onPress={() => navigation.navigate('FriendChallengeHistory')}
         />
       </SectionHead>
       <Text style={texts.strong}>{name}</Text>
@@ -86,7 +77,7 @@ export function FriendChallengeCard({ challenges = [], ...open }: Props) {
         endIcon="chevron-right"
         label="Voir le défi"
         accessibilityLabel={`Voir le détail du défi ${name}`}
-        onPress={() => open.onOpenChallenge(uuid)}
+        onPress={() => navigation.navigate('FriendChallengeDetail', { uuid })}
       />
     </Card>
   );

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Notification } from '../../../api/notifications';
@@ -32,7 +33,7 @@ const GROUPS: [label: string, icon: IconName, types: string[]][] = [
   ['Sondages', 'bar-chart', ['corvane_poll']],
 ];
 
-export function groupNotifications(notifications: Pick<Notification, 'type'>[]) {
+function groupNotifications(notifications: Pick<Notification, 'type'>[]) {
   const named = GROUPS.map(([label, icon, types]) => ({
     label,
     icon,
@@ -42,16 +43,16 @@ export function groupNotifications(notifications: Pick<Notification, 'type'>[]) 
   return [...named, { label: 'Autres', icon: 'bell', count: others }].filter(({ count }) => count > 0);
 }
 
-interface Props {
-  notifications?: Notification[];
-  onOpenAll: () => void;
-}
-
-export function GroupedNotificationsCard({ notifications = [], onOpenAll }: Props) {
+export function GroupedNotificationsCard({ notifications }: { notifications: Notification[] }) {
+  const navigation = useNavigation();
   const groups = groupNotifications(notifications);
   if (groups.length === 0) return null;
   return (
-    <Touch label="Voir toutes les notifications" onPress={onOpenAll} style={styles.card}>
+    <Touch
+      label="Voir toutes les notifications"
+      onPress={() => navigation.navigate('Notifications')}
+      style={styles.card}
+    >
       <View {...a11yHidden} style={styles.shown}>
         <View style={layout.row}>
           <Icon name="bell" size={18} />

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
@@ -11,21 +12,18 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
 
-interface Props {
-  poll?: ActivePoll | null;
-  onVote: (poll: string, option: number) => void;
-  onOpenSalon: (salon: string) => void;
-}
-
-/** A salon's open poll: the choice is only marked here, the vote itself is given in the salon. */
-export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
-  // Kept with its poll: the next poll comes unanswered.
+/** A tap on a choice only marks it and opens the salon: the vote itself is given there. */
+export function HomePollCard({ poll }: { poll?: ActivePoll | null }) {
+  const navigation = useNavigation();
   const [choice, setChoice] = useState<{ poll: string; option: number } | null>(null);
   if (!poll) return null;
   const isMultiple = !!poll.is_multiple;
   const chosen = choice?.poll === poll.uuid ? choice.option : null;
   const hasVoted = chosen !== null;
   const { salon_uuid: salon, salon_name: name } = poll;
+  const openSalon = () => {
+    if (salon) navigation.navigate('CorvaneRoom', { uuid: salon, initialTab: 'polls' });
+  };
   return (
     <Card style={styles.card}>
       <SectionHead icon="bar-chart" title="Sondage du jour">
@@ -45,7 +43,7 @@ export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
             accessibilityLabel={`Voter pour : ${text}`}
             onPress={() => {
               setChoice({ poll: poll.uuid, option: index });
-              onVote(poll.uuid, index);
+              openSalon();
             }}
           />
         );
@@ -59,7 +57,7 @@ export function HomePollCard({ poll, onVote, onOpenSalon }: Props) {
           icon="message-circle"
           label="Rejoindre la discussion"
           accessibilityLabel={`Rejoindre la discussion dans ${name ?? ''}`}
-          onPress={() => onOpenSalon(salon)}
+          onPress={openSalon}
         />
       ) : null}
     </Card>

@@ -1,36 +1,39 @@
 import { useNavigation } from '@react-navigation/native';
-import { useDeferredValue } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useRef } from 'react';
 import { Text, View } from 'react-native';
 
-import type { User } from '../../../api/auth';
 import { salons } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
-import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { EmptyState } from '../../../components/pages/EmptyState';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Sections } from '../../../components/pages/Sections';
 import { useToast } from '../../../feedback/useToast';
-import { openConversationSafely } from '../../../hooks/conversations';
+import { useAfter } from '../../../hooks/useAfter';
 import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHidden } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { haptic } from '../../../utils/haptic';
 import { pickDaily } from '../../../utils/pickDaily';
+import { detectMilestone } from '../../../utils/readingMilestones';
+import { composeGreeting } from '../greeting/composeGreeting';
 import { DAILY_QUOTES, SECTION_INTROS } from '../greeting/dailyTexts';
 import { AuthorSpotlight } from './AuthorSpotlight';
 import { BookOfTheDay } from './BookOfTheDay';
 import { FriendChallengeCard } from './FriendChallengeCard';
 import { FriendsActivity } from './FriendsActivity';
+import { GreetingCard } from './GreetingCard';
 import { GroupedNotificationsCard } from './GroupedNotificationsCard';
 import { HomePollCard } from './HomePollCard';
 import { HomeReview } from './HomeReview';
 import { MutualReadBanner } from './MutualReadBanner';
 import { NearbyBooksScroll } from './NearbyBooksScroll';
-import { PopularBookCard } from './PopularBookCard';
+import { PopularBooks } from './PopularBooks';
 import { ReadingBuddyCard } from './ReadingBuddyCard';
 import { ReadingChallenge } from './ReadingChallenge';
 import { RiddleCard } from './RiddleCard';
@@ -41,26 +44,47 @@ import { StreakCard } from './StreakCard';
 import { Suggestions } from './Suggestions';
 import { TopContributorsCarousel } from './TopContributorsCarousel';
 import { TrendingSalons } from './TrendingSalons';
-import type { useHomeFeed } from './useHomeFeed';
-import type { useHomeSocial } from './useHomeSocial';
+import { useHomeFeed } from './useHomeFeed';
+import { useHomeSocial } from './useHomeSocial';
 import { WishlistIntersectionCard } from './WishlistIntersectionCard';
 
-/** Placeholders are as high as what takes their place. */
-const POPULAR_HEIGHT = 312;
-const STEPS_HEIGHT = 293;
+/** Sections further down load this much later, so that the greeting is there at once. */
+const SETTLED_AFTER_MS = 500;
+/** The first sections show together once they have loaded, or after this time at the latest. */
+const PATIENCE_MS = 3000;
+const STEPS_PLACEHOLDER_HEIGHT = 293;
 
-interface Props {
-  user: User | null;
-  feed: ReturnType<typeof useHomeFeed>;
-  social: ReturnType<typeof useHomeSocial>;
-  /** The top of the page is drawn: sections further down may load. */
-  isSettled: boolean;
+function useMilestones(booksRead?: number) {
+  const { showToast } = useToast();
+  const seen = useRef<number | null>(null);
+  const onCount = useEffectEvent((count: number) => {
+    const milestone = seen.current === null ? null : detectMilestone(seen.current, count);
+    seen.current = count;
+    if (!milestone) return;
+    showToast(`${milestone.message} ${milestone.emoji}`);
+    void haptic('success');
+  });
+  useEffect(() => {
+    if (booksRead !== undefined) onCount(booksRead);
+  }, [booksRead]);
 }
 
-export function HomeSections({ user, feed, social, isSettled }: Props) {
+interface Props {
+  isRefreshing: boolean;
+  onRetry: () => void;
+}
+
+export function HomeSections({ isRefreshing, onRetry }: Props) {
+  const { user } = useAuth();
   const navigation = useNavigation();
-  const { showToast } = useToast();
   const { isEnabled } = useFeatureFlags();
+  const isSettled = useAfter(SETTLED_AFTER_MS);
+  const isPatienceOver = useAfter(PATIENCE_MS);
+  const feed = useHomeFeed(user, isSettled);
+  const social = useHomeSocial(user, isSettled);
+  const { readingGoal, reviews } = feed;
+  useMilestones(readingGoal?.books_read);
+
   const now = useNow();
   const year = new Date(now).getFullYear();
   const { data: ownSalons, failure: salonsFailure } = useRecord(
@@ -68,94 +92,67 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
     () => salons.mine({ limit: 1, offset: 0 }),
     { enabled: isSettled && isNewcomer(user, now), shows: ['salons'] },
   );
-  const writeTo = (uuid: string, name: string, bookUuid?: string) =>
-    void openConversationSafely(navigation, uuid, name, showToast, { bookUuid });
-  const openBook = (bookUuid: string) => navigation.navigate('BookDetail', { bookUuid });
-  const openPolls = (uuid: string) =>
-    navigation.navigate('CorvaneRoom', { uuid, initialTab: 'polls' });
-  const { popularBooks, reviews, preferredGenres } = feed;
-  const bookOfTheDay = feed.isBookOfTheDayLoading ? null : feed.bookOfTheDay;
   // Before these answers, steps that are done would show as still to do.
   const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
+
+  const greeting = composeGreeting({
+    firstName: user?.name.split(' ')[0],
+    lastSeen: user?.last_seen ?? user?.last_active_at,
+    recentlyFinishedBook: feed.recentlyFinishedBook,
+    streakDays: feed.activity?.current_streak_days,
+    booksReadThisYear: readingGoal?.books_read,
+    readingGoal,
+    joinedAt: user?.joined_at ?? user?.created_at,
+    totalBorrows: user?.total_borrows,
+  });
+  const isReady = isPatienceOver || !(feed.isLoading || social.isLoading);
   // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
-  const isTopDrawn = useDeferredValue(true, false);
+  const isTopDrawn = useDeferredValue(isReady, false);
 
   return (
-    <Sections>
-      <RiddleCard riddle={feed.riddle} />
-      <StoriesRow
-        friendsReadingNow={social.friendsReadingNow}
-        onOpenBook={(_, title) =>
-          navigation.navigate('Catalogue', { initialSearch: title, focusSearch: true })
-        }
-      />
-      <MutualReadBanner
-        items={social.activeWithFriends}
-        onOpenConversation={(item) =>
-          writeTo(item.friend_user_uuid, item.friend_user_name, item.book_uuid)
-        }
-      />
-      <StreakCard activity={feed.activity} trend={feed.activityTrend} />
-      {(bookOfTheDay || feed.isBookOfTheDayLoading) && (
-        <BookOfTheDay
-          book={bookOfTheDay}
-          onPress={() => bookOfTheDay && openBook(bookOfTheDay.book_uuid)}
+    <>
+      {feed.hasFailed && !isRefreshing && (
+        <InfoBanner
+          variant="danger"
+          message="Impossible de charger le fil d'actualité."
+          onClose={onRetry}
         />
       )}
-      {isNewcomer(user, now) && !areStepsKnown && (
-        <SkeletonBlock height={STEPS_HEIGHT} borderRadius={Radius.lg} />
-      )}
-      {areStepsKnown && (
-        <SocialOnboardingCard
-          user={user}
-          friendsCount={user?.friends_count}
-          followedCount={feed.followedUuids.size}
-          salonsCount={ownSalons?.length}
-          onAddFriends={() => navigation.navigate('Friends')}
-          onFindContributors={() => navigation.navigate('TopContributors')}
-          onFindSalons={() => navigation.navigate('Corvane')}
-          onCompleteProfile={() => navigation.navigate('Profile')}
-        />
-      )}
-      <ReadingBuddyCard
-        buddy={social.readingBuddy}
-        onWriteBuddy={(buddy) => writeTo(buddy.user_uuid, buddy.user_name, buddy.suggestion?.uuid)}
-      />
-      <View style={layout.stack}>
-        <SectionHead title={pickDaily(SECTION_INTROS.popular) ?? ''} />
-        {feed.isPopularLoading ? (
-          <SkeletonBlock height={POPULAR_HEIGHT} borderRadius={Radius.md} />
-        ) : popularBooks.length === 0 && feed.hasFailed ? (
-          <EmptyState
-            icon="cloud-off"
-            title="Erreur de chargement"
-            action={feed.retryPopular}
-            actionLabel="Réessayer"
+      <GreetingCard user={user} greeting={greeting} />
+      {isReady ? (
+        <Sections>
+          <RiddleCard riddle={feed.riddle} />
+          <StoriesRow friendsReadingNow={social.friendsReadingNow} />
+          <MutualReadBanner item={social.activeWithFriends[0]} />
+          <StreakCard activity={feed.activity} trend={feed.activityTrend} />
+          <BookOfTheDay book={feed.bookOfTheDay} isLoading={feed.isBookOfTheDayLoading} />
+          {areStepsKnown ? (
+            <SocialOnboardingCard
+              user={user}
+              followedCount={feed.followedUuids.size}
+              salonsCount={ownSalons?.length ?? 0}
+            />
+          ) : (
+            isNewcomer(user, now) && (
+              <SkeletonBlock height={STEPS_PLACEHOLDER_HEIGHT} borderRadius={Radius.lg} />
+            )
+          )}
+          <ReadingBuddyCard buddy={social.readingBuddy} />
+          <PopularBooks
+            books={feed.popularBooks}
+            isLoading={feed.isPopularLoading}
+            hasFailed={feed.hasFailed}
+            onRetry={feed.retryPopular}
           />
-        ) : popularBooks.length === 0 ? (
-          <EmptyState
-            icon="help-circle"
-            title="Aucun livre disponible"
-            subtitle="Revenez bientôt."
-          />
-        ) : (
-          <SidewaysRow style={styles.books}>
-            {popularBooks.map((book, index) => (
-              <PopularBookCard
-                key={book.uuid}
-                book={book}
-                rank={index + 1}
-                onPress={() => openBook(book.uuid)}
-              />
-            ))}
-          </SidewaysRow>
-        )}
-      </View>
+        </Sections>
+      ) : (
+        <Placeholders />
+      )}
       {isTopDrawn && (
         <Sections>
           {reviews.length > 0 && (
             <View style={layout.stack}>
-              <SectionHead title={pickDaily(SECTION_INTROS.reviews) ?? ''} />
+              <SectionHead title={pickDaily(SECTION_INTROS.reviews)} />
               {reviews.map((review) => (
                 <HomeReview
                   key={review.uuid}
@@ -167,48 +164,21 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
           )}
           {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
           {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
-          {social.friendChallenges && (
-            <FriendChallengeCard
-              challenges={social.friendChallenges}
-              onOpenChallenge={(uuid) => navigation.navigate('FriendChallengeDetail', { uuid })}
-              onCreateChallenge={() => navigation.navigate('FriendChallengeCreate')}
-              onOpenHistory={() => navigation.navigate('FriendChallengeHistory')}
-            />
-          )}
-          <TopContributorsCarousel
-            contributors={social.topContributors}
-            onOpenProfile={(userUuid) => navigation.navigate('UserProfile', { userUuid })}
-          />
-          <WishlistIntersectionCard
-            items={social.wishlistIntersections}
-            onCreateSalon={(presetBookUuid, title) =>
-              navigation.navigate('CorvaneForm', { presetBookUuid, presetName: `Salon : ${title}` })
-            }
-          />
+          {social.friendChallenges && <FriendChallengeCard challenge={social.friendChallenges[0]} />}
+          <TopContributorsCarousel contributors={social.topContributors} />
+          <WishlistIntersectionCard items={social.wishlistIntersections} />
           {!social.hasNearbyFailed && (
-            <NearbyBooksScroll
-              books={social.nearbyBooks}
-              loading={social.nearbyLoading}
-              onOpenBook={openBook}
-              onOpenMap={() => navigation.navigate('Map')}
-            />
+            <NearbyBooksScroll books={social.nearbyBooks} isLoading={social.nearbyLoading} />
           )}
-          <HomePollCard
-            poll={social.activePoll}
-            onVote={() => social.activePoll?.salon_uuid && openPolls(social.activePoll.salon_uuid)}
-            onOpenSalon={openPolls}
-          />
+          <HomePollCard poll={social.activePoll} />
           <Suggestions
-            title={pickDaily(SECTION_INTROS.recommendations) ?? ''}
+            title={pickDaily(SECTION_INTROS.recommendations)}
             books={feed.suggestions}
             isLoading={feed.areSuggestionsLoading}
-            hasGenres={preferredGenres.length > 0}
+            hasGenres={feed.preferredGenres.length > 0}
           />
-          {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends) ?? ''} />}
-          <GroupedNotificationsCard
-            notifications={feed.notifications}
-            onOpenAll={() => navigation.navigate('Notifications')}
-          />
+          {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends)} />}
+          <GroupedNotificationsCard notifications={feed.notifications} />
           <TrendingSalons messages={feed.trendingMessages} />
           <Button
             look="outline"
@@ -224,13 +194,20 @@ export function HomeSections({ user, feed, social, isSettled }: Props) {
           </View>
         </Sections>
       )}
-    </Sections>
+    </>
   );
 }
 
+const Placeholders = () => (
+  <View {...a11yHidden} style={styles.placeholders}>
+    {[180, 120, 260].map((height) => (
+      <SkeletonBlock key={height} height={height} borderRadius={16} />
+    ))}
+  </View>
+);
+
 const styles = themedStyles(() => ({
-  // Room for the badges at the cards' corners.
-  books: { gap: Spacing.sm, paddingTop: Spacing.sm },
+  placeholders: { gap: Spacing.md },
   quote: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
   words: { flexShrink: 1, color: Colors.textFaint, textAlign: 'center' },
 }));

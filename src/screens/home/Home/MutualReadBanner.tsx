@@ -1,21 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { MutualRead } from '../../../api/home';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { useToast } from '../../../feedback/useToast';
+import { openConversationSafely } from '../../../hooks/conversations';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
-interface Props {
-  items?: MutualRead[];
-  onOpenConversation: (item: MutualRead) => void;
-}
-
-/** A friend reads the same book. */
-export function MutualReadBanner({ items = [], onOpenConversation }: Props) {
-  const [item] = items;
+export function MutualReadBanner({ item }: { item?: MutualRead }) {
+  const navigation = useNavigation();
+  const { showToast } = useToast();
   if (!item) return null;
+  const { friend_user_uuid: friend, friend_user_name: name, book_uuid: bookUuid } = item;
   return (
     <View style={styles.banner}>
       <View style={styles.badge}>
@@ -24,7 +23,7 @@ export function MutualReadBanner({ items = [], onOpenConversation }: Props) {
       <View style={styles.words}>
         <Text style={[texts.label, texts.accent]}>Lecture partagée</Text>
         <Text numberOfLines={2} style={texts.medium}>
-          Vous et <Text style={texts.accent}>{item.friend_user_name}</Text> lisez «{'\u00a0'}
+          Vous et <Text style={texts.accent}>{name}</Text> lisez «{'\u00a0'}
           <Text style={texts.italic}>{item.book_title}</Text>
           {'\u00a0'}» en ce moment.
         </Text>
@@ -33,8 +32,8 @@ export function MutualReadBanner({ items = [], onOpenConversation }: Props) {
           size="card"
           icon="message-circle"
           label="Discuter de ce livre"
-          accessibilityLabel={`Lancer une conversation avec ${item.friend_user_name}`}
-          onPress={() => onOpenConversation(item)}
+          accessibilityLabel={`Lancer une conversation avec ${name}`}
+          onPress={() => openConversationSafely(navigation, friend, name, showToast, { bookUuid })}
           style={styles.button}
         />
       </View>

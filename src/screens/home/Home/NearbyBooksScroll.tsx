@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { HomeNearbyBook } from '../../../api/home';
@@ -17,25 +18,25 @@ import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
 
 interface Props {
-  books?: HomeNearbyBook[];
-  loading?: boolean;
-  onOpenBook: (uuid: string) => void;
-  onOpenMap: () => void;
+  books: HomeNearbyBook[];
+  isLoading: boolean;
 }
 
-export function NearbyBooksScroll({ books = [], loading = false, onOpenBook, onOpenMap }: Props) {
+export function NearbyBooksScroll({ books, isLoading }: Props) {
+  const navigation = useNavigation();
+  const openMap = () => navigation.navigate('Map');
   const isEmpty = books.length === 0;
   return (
     <View style={layout.stack}>
       <SectionHead icon="map-pin" title="Près de chez vous">
         {!isEmpty && (
-          <Touch label="Voir tous les livres sur la carte" onPress={onOpenMap} style={styles.link}>
+          <Touch label="Voir tous les livres sur la carte" onPress={openMap} style={styles.link}>
             <Text style={texts.link}>Voir sur la carte</Text>
             <Icon name="chevron-right" size={14} />
           </Touch>
         )}
       </SectionHead>
-      {isEmpty && loading ? (
+      {isEmpty && isLoading ? (
         <View {...a11yHidden} style={[styles.row, styles.placeholders]}>
           {[1, 2, 3, 4].map((place) => (
             <View key={place} style={styles.book}>
@@ -54,13 +55,17 @@ export function NearbyBooksScroll({ books = [], loading = false, onOpenBook, onO
             icon="map"
             label="Voir sur la carte"
             accessibilityLabel="Voir la carte des livres à proximité"
-            onPress={onOpenMap}
+            onPress={openMap}
           />
         </Card>
       ) : (
         <SidewaysRow>
           {books.map((book) => (
-            <NearbyBook key={book.uuid} book={book} onPress={() => onOpenBook(book.uuid)} />
+            <NearbyBook
+              key={book.uuid}
+              book={book}
+              onPress={() => navigation.navigate('BookDetail', { bookUuid: book.uuid })}
+            />
           ))}
         </SidewaysRow>
       )}

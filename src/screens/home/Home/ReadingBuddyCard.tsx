@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { ReadingBuddy } from '../../../api/home';
@@ -5,24 +6,25 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
+import { useToast } from '../../../feedback/useToast';
+import { openConversationSafely } from '../../../hooks/conversations';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
 
-interface Props {
-  buddy?: ReadingBuddy | null;
-  onWriteBuddy: (buddy: ReadingBuddy) => void;
-}
-
-export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
+export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
+  const navigation = useNavigation();
+  const { showToast } = useToast();
   if (!buddy) return null;
-  const { user_name: name, suggestion } = buddy;
+  const { user_uuid: uuid, user_name: name, suggestion } = buddy;
+  const write = () =>
+    openConversationSafely(navigation, uuid, name, showToast, { bookUuid: suggestion?.uuid });
   return (
     <Card style={styles.card}>
       <SectionHead icon="users" title="Binôme de la semaine" />
       <View style={styles.row}>
-        <Avatar uri={buddy.user_avatar} name={name} size={48} userUuid={buddy.user_uuid} />
+        <Avatar uri={buddy.user_avatar} name={name} size={48} userUuid={uuid} />
         <View style={layout.fill}>
           <Text style={texts.strong}>{name}</Text>
           {suggestion ? (
@@ -48,7 +50,7 @@ export function ReadingBuddyCard({ buddy, onWriteBuddy }: Props) {
         icon="message-circle"
         label={`Écrire à ${name.split(' ')[0]}`}
         accessibilityLabel={`Écrire à ${name}`}
-        onPress={() => onWriteBuddy(buddy)}
+        onPress={write}
       />
     </Card>
   );

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
@@ -17,23 +18,13 @@ export const isNewcomer = (user: User | null | undefined, now: number) =>
   !!user?.created_at && now - Date.parse(user.created_at) <= FIRST_WEEK;
 
 interface Props {
-  user?: User | null;
-  friendsCount?: number;
-  followedCount?: number;
-  salonsCount?: number;
-  onAddFriends: () => void;
-  onFindContributors: () => void;
-  onFindSalons: () => void;
-  onCompleteProfile: () => void;
+  user: User | null;
+  followedCount: number;
+  salonsCount: number;
 }
 
-export function SocialOnboardingCard({
-  user,
-  friendsCount = 0,
-  followedCount = 0,
-  salonsCount = 0,
-  ...open
-}: Props) {
+export function SocialOnboardingCard({ user, followedCount, salonsCount }: Props) {
+  const navigation = useNavigation();
   const now = useNow();
   const steps: StepProps[] = [
     {
@@ -41,28 +32,28 @@ export function SocialOnboardingCard({
       label: 'Complétez votre profil (localisation)',
       done: hasPosition(user),
       cta: 'Compléter',
-      onPress: open.onCompleteProfile,
+      onPress: () => navigation.navigate('Profile'),
     },
     {
       num: 1,
       label: 'Ajoutez 2 amis qui lisent',
-      done: friendsCount >= 2,
+      done: (user?.friends_count ?? 0) >= 2,
       cta: 'Trouver des amis',
-      onPress: open.onAddFriends,
+      onPress: () => navigation.navigate('Friends'),
     },
     {
       num: 2,
       label: 'Suivez 1 contributeur',
       done: followedCount >= 1,
       cta: 'Découvrir',
-      onPress: open.onFindContributors,
+      onPress: () => navigation.navigate('TopContributors'),
     },
     {
       num: 3,
       label: 'Rejoignez 1 salon Corvane',
       done: salonsCount >= 1,
       cta: 'Voir les salons',
-      onPress: open.onFindSalons,
+      onPress: () => navigation.navigate('Corvane'),
     },
   ];
   if (!isNewcomer(user, now) || steps.every(({ done }) => done)) return null;

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -17,14 +18,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
-type OpenBook = (uuid: string, title: string) => void;
-
-interface Props {
-  friendsReadingNow?: FriendReadingNow[];
-  onOpenBook: OpenBook;
-}
-
-export function StoriesRow({ friendsReadingNow = [], onOpenBook }: Props) {
+export function StoriesRow({ friendsReadingNow }: { friendsReadingNow: FriendReadingNow[] }) {
   const [friend, setFriend] = useState<FriendReadingNow | null>(null);
   const [isOpen, setOpen] = useState(false);
   if (friendsReadingNow.length === 0) return null;
@@ -43,12 +37,7 @@ export function StoriesRow({ friendsReadingNow = [], onOpenBook }: Props) {
           />
         ))}
       </SidewaysRow>
-      <ReadingStoryModal
-        friend={friend}
-        visible={isOpen}
-        onClose={() => setOpen(false)}
-        onOpenBook={onOpenBook}
-      />
+      <ReadingStoryModal friend={friend} visible={isOpen} onClose={() => setOpen(false)} />
     </View>
   );
 }
@@ -81,20 +70,19 @@ interface StoryProps {
   friend: FriendReadingNow | null;
   visible: boolean;
   onClose: () => void;
-  onOpenBook: OpenBook;
 }
 
-function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps) {
-  // The book opens once this page has closed.
-  const [isWanted, setWanted] = useState(false);
+function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
+  const navigation = useNavigation();
+  const [isBookWanted, setBookWanted] = useState(false);
   if (!friend) return null;
   const { user_name: name, book_uuid: uuid, book_title: title, borrow_due_date: due } = friend;
-  const leave = () => {
-    if (isWanted && uuid) onOpenBook(uuid, title);
-    setWanted(false);
+  const openBook = () => {
+    if (isBookWanted) navigation.navigate('Catalogue', { initialSearch: title, focusSearch: true });
+    setBookWanted(false);
   };
   return (
-    <Layer visible={visible} opaque animation="slide" label="En lecture" onClose={onClose} onClosed={leave}>
+    <Layer visible={visible} opaque animation="slide" label="En lecture" onClose={onClose} onClosed={openBook}>
       <SafeAreaView edges={['top', 'bottom']} style={styles.page}>
         <View style={styles.header}>
           <IconTouchable name="x" accessibilityLabel="Fermer" onPress={onClose} />
@@ -135,7 +123,7 @@ function ReadingStoryModal({ friend, visible, onClose, onOpenBook }: StoryProps)
               label="Voir dans le catalogue"
               accessibilityLabel={`Voir ${title} dans le catalogue`}
               onPress={() => {
-                setWanted(true);
+                setBookWanted(true);
                 onClose();
               }}
             />

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { MemberSummary } from '../../../api/members';
@@ -13,12 +14,8 @@ import { SectionHead } from './SectionHead';
 
 type Contributor = MemberSummary & { avatar?: string | null };
 
-interface Props {
-  contributors?: Contributor[];
-  onOpenProfile: (uuid: string) => void;
-}
-
-export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Props) {
+export function TopContributorsCarousel({ contributors }: { contributors: Contributor[] }) {
+  const navigation = useNavigation();
   if (contributors.length === 0) return null;
   return (
     <View style={layout.stack}>
@@ -28,7 +25,7 @@ export function TopContributorsCarousel({ contributors = [], onOpenProfile }: Pr
           <Touch
             key={member.uuid}
             label={`Voir le profil de ${member.name}, ${index + 1}${index === 0 ? 'er' : 'e'} contributeur`}
-            onPress={() => onOpenProfile(member.uuid)}
+            onPress={() => navigation.navigate('UserProfile', { userUuid: member.uuid })}
             style={styles.card}
           >
             <View {...a11yHidden} style={styles.shown}>

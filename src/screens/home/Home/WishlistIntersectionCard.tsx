@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { WishlistIntersection } from '../../../api/home';
@@ -11,13 +12,8 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
 
-interface Props {
-  items?: WishlistIntersection[];
-  onCreateSalon: (uuid: string, title: string) => void;
-}
-
-/** Books that several friends would like to read. */
-export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
+export function WishlistIntersectionCard({ items }: { items: WishlistIntersection[] }) {
+  const navigation = useNavigation();
   if (items.length === 0) return null;
   return (
     <View style={layout.stack}>
@@ -52,7 +48,12 @@ export function WishlistIntersectionCard({ items = [], onCreateSalon }: Props) {
               icon="message-square"
               label="Créer un salon"
               accessibilityLabel={`Créer un salon de lecture pour ${title}`}
-              onPress={() => onCreateSalon(uuid, title)}
+              onPress={() =>
+                navigation.navigate('CorvaneForm', {
+                  presetBookUuid: uuid,
+                  presetName: `Salon : ${title}`,
+                })
+              }
             />
           </Card>
         ))}
