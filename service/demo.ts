@@ -1,12 +1,11 @@
 import { Hono } from 'hono';
 
 import type { ServerEvent } from '../src/api/client/realtime';
+import { HOUR } from '../src/utils/durations';
 import { type Env, ok, readBody, refuse } from './http';
 import { accountByPhone } from './members/accounts';
 import type { Store } from './store';
 import { resetStore } from './subjects';
-
-const HOUR = 3600 * 1000;
 
 /**
  * Lets hours pass for loans, queues and transfers by moving their dates back. The real clock stays, so

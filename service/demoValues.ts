@@ -1,4 +1,4 @@
-const DAY = 24 * 3600 * 1000;
+import { DAY } from '../src/utils/durations';
 
 export const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 

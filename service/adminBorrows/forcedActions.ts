@@ -1,3 +1,4 @@
+import { DAY } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
 import { type CatalogueEntry, catalogue, isAsked, isHandedOver } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
@@ -10,8 +11,6 @@ import { quotedTitle, tell } from '../borrows/tell';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
-
-const DAY = 24 * 3600 * 1000;
 
 /** A message that says what was done, or why nothing was. */
 export interface Outcome {

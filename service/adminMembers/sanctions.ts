@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { SanctionHistory, SuspendedMember } from '../../src/api/adminMembers';
+import { DAY } from '../../src/utils/durations';
 import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { accountById, isAdmin } from '../members/accounts';
@@ -10,7 +11,6 @@ import { type MemberEnv, adminsOnly } from '../signedIn';
 import { type Store, newId } from '../store';
 import { memberInPath } from './adminRecord';
 
-const DAY = 24 * 3600 * 1000;
 const DURATIONS = [3, 7, 15, 30, null];
 
 export interface Sanction {

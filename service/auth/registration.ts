@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
 import type { PendingStatus, RegistrationResult } from '../../src/api/auth';
+import { DAY } from '../../src/utils/durations';
 import { type Env, ok, readTexts, refuse } from '../http';
 import { accountById, isAdmin, phoneDigits } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -22,8 +23,6 @@ function announceRegistration(store: Store, account: Account, title: string): vo
     }),
   );
 }
-
-const DAY = 24 * 3600 * 1000;
 
 function addAccount(store: Store, account: Partial<Account>, password: string): Account {
   const row: Account = {

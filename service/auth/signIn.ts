@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { SignIn } from '../../src/api/auth';
+import { MINUTE } from '../../src/utils/durations';
 import { type Env, ok, readTexts, refuse } from '../http';
 import { accountByPhone, ownRecord, phoneDigits } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -9,7 +10,6 @@ import type { Store } from '../store';
 import { isPassword } from './passwords';
 import { endSessions, isHeldWith, openSession, renewSession } from './sessions';
 
-const MINUTE = 60 * 1000;
 const MOST_FAILURES = 10;
 const PAUSE_BETWEEN_VISITS = 30 * MINUTE;
 

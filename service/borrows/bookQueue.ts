@@ -1,11 +1,10 @@
 import type { BookQueue, QueueRow } from '../../src/api/books';
+import { DAY } from '../../src/utils/durations';
 import { type CatalogueEntry, type Waiting, inCirculation } from '../books/catalogue';
 import { accountById, loanDays } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { lendersAt } from './lendersAt';
-
-const DAY = 24 * 3600 * 1000;
 
 /** When a member with this rank in the queue gets a copy, if each one before keeps it for a usual loan. */
 export function estimatedDate(

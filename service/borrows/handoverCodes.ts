@@ -1,11 +1,10 @@
 import { randomBytes } from 'node:crypto';
 
 import type { QrPayload } from '../../src/api/handovers';
+import { HOUR } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
 import type { Store } from '../store';
 import type { HandoverCode, Loan } from './borrows';
-
-const HOUR = 3600 * 1000;
 
 /** The valid code for a copy. There is one at most, since only one member can take the book over. */
 export const liveCode = (store: Store, copyId: number) =>

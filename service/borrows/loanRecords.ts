@@ -1,4 +1,5 @@
 import type { Borrow, BorrowStatus } from '../../src/api/borrows';
+import { DAY } from '../../src/utils/durations';
 import {
   type CatalogueEntry,
   HEAD_OFFICE,
@@ -15,8 +16,6 @@ import type { Loan, LoanStatus } from './borrows';
 import { liveCode } from './handoverCodes';
 import { keeperAt } from './keeperAt';
 import { lendersTo } from './lendersAt';
-
-const DAY = 24 * 3600 * 1000;
 
 /** A loan or request that was not cancelled: members see no others. */
 type StandingLoan = Loan & { status: Exclude<LoanStatus, 'cancelled'> };

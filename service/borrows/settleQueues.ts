@@ -1,3 +1,4 @@
+import { HOUR } from '../../src/utils/durations';
 import type { Copy } from '../books/books';
 import { isAsked, isHandedOver, keepers, keptFor } from '../books/catalogue';
 import { accountById } from '../members/accounts';
@@ -6,8 +7,6 @@ import { copiesUnderWay } from '../transfers/copiesUnderWay';
 import { isPaused } from './borrowRefusal';
 import type { Reservation } from './borrows';
 import { quotedTitle, tell } from './tell';
-
-const HOUR = 3600 * 1000;
 
 const withStatus = (store: Store, status: Reservation['status']) =>
   store.reservations.filter((row) => row.status === status);

@@ -1,3 +1,4 @@
+import { DAY } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
 import { isAsked, isHandedOver } from '../books/catalogue';
 import { accountById } from '../members/accounts';
@@ -8,8 +9,6 @@ import type { Loan } from './borrows';
 import { moveCopy, runningLoan } from './copyChanges';
 import { lendersAt, lendersTo } from './lendersAt';
 import { quotedTitle, tell } from './tell';
-
-const DAY = 24 * 3600 * 1000;
 
 const isSame = (one: Place, other: Place) => JSON.stringify(one) === JSON.stringify(other);
 

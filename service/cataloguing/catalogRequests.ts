@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { CatalogRequest } from '../../src/api/catalogRequests';
+import { DAY } from '../../src/utils/durations';
 import { addLoan } from '../borrows/addLoan';
 import { logAction } from '../configuration/adminLog';
 import { ok, okPage, readBody, refuse, textOrNull } from '../http';
@@ -14,8 +15,6 @@ import { addCopies, addTitle, knownTitle } from './addTitle';
 import { conditionNamed } from './bookFields';
 import type { StoredCatalogRequest } from './cataloguing';
 import { outsideFacts } from './outsideBooks';
-
-const DAY = 24 * 3600 * 1000;
 
 type NewRequest = Omit<StoredCatalogRequest, 'uuid' | 'status' | 'created_at'>;
 

@@ -1,9 +1,9 @@
 import type { SuiviActor } from '../../src/api/followUp';
+import { DAY } from '../../src/utils/durations';
 import type { Store } from '../store';
 import { type Holding, handoversIn, holdings } from './holdings';
 import { type Request, daysSince, tabOf } from './requests';
 
-const DAY = 24 * 3600 * 1000;
 /** From this score on, a holder is shown as congested. */
 const CONGESTED = 6;
 

@@ -1,3 +1,4 @@
+import { DAY } from '../../src/utils/durations';
 import type { Place } from '../books/books';
 import { type Keeper, type KeptCopy, inCirculation, isAsked, keepers, keptCopies, tookPlace } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
@@ -59,7 +60,7 @@ export function holdings(store: Store, all: Request[]): Holding[] {
 
 /** How many books went out or came back there in the last `days`. */
 export const handoversIn = ({ loans }: Holding, days: number) => {
-  const since = new Date(Date.now() - days * 24 * 3600 * 1000).toISOString();
+  const since = new Date(Date.now() - days * DAY).toISOString();
   return loans
     .flatMap(({ created_at, returned_at }) => [created_at, returned_at])
     .filter((time) => time && time > since).length;

@@ -5,6 +5,7 @@ import type {
   SuiviTab,
   SuiviTabCounts,
 } from '../../src/api/followUp';
+import { DAY } from '../../src/utils/durations';
 import { type CatalogueEntry, type KeptCopy, catalogue, isAsked } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
 import { keeperAt } from '../borrows/keeperAt';
@@ -12,7 +13,6 @@ import { groupBy } from '../groupBy';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 
-const DAY = 24 * 3600 * 1000;
 /** After so many days without an answer a request needs an administrator. */
 const REMINDER_DAYS = 5;
 

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import type { PublicProfile } from '../../src/api/members';
+import { DAY } from '../../src/utils/durations';
 import { isHandedOver } from '../books/catalogue';
 import { heldTitles } from '../borrows/keeperAt';
 import { ok, refuse, rowInPath } from '../http';
@@ -12,8 +13,6 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { showsProfileTo } from './friendship';
 import { summaryFor } from './memberSummary';
-
-const DAY = 24 * 3600 * 1000;
 
 function profileOf(store: Store, account: Account, reader: Account): PublicProfile {
   const { id, bio, email, phone } = account;

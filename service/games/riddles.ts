@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 
 import type { CycleDay, DailyRiddle, RiddleGuessResult } from '../../src/api/riddles';
 import { calendarDay } from '../../src/utils/dates';
+import { DAY } from '../../src/utils/durations';
 import type { Title } from '../books/books';
 import { folded } from '../folded';
 import { ok, readTexts, refuse } from '../http';
@@ -9,7 +10,6 @@ import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 
-const DAY = 24 * 3600 * 1000;
 const MOST_ATTEMPTS = 6;
 const CYCLE_DAYS = 10;
 const XP = [50, 40, 30, 20, 15, 10];

@@ -1,3 +1,4 @@
+import { DAY } from '../../src/utils/durations';
 import { uuidOf } from '../demoValues';
 import type { StoredLivingBook, StoredSession } from './livingBooks';
 import { inMadagascar } from './sessionTime';
@@ -71,8 +72,6 @@ export const seedLivingBooks = (): StoredLivingBook[] =>
           ]
         : [],
   }));
-
-const DAY = 24 * 3600 * 1000;
 
 /** At three in the afternoon in Madagascar, so many days from today. */
 const inDays = (days: number) => inMadagascar(Math.floor(Date.now() / DAY + days) * DAY + DAY / 2);

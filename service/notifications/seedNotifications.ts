@@ -1,10 +1,9 @@
 import type { NotificationData } from '../../src/api/notifications';
+import { HOUR } from '../../src/utils/durations';
 import type { Title } from '../books/books';
 import type { Account } from '../members/members';
 import { INVITING_SALON, WANTED_SALON } from '../salons/seedSalons';
 import type { StoredNotification } from './notifications';
-
-const HOUR = 3600 * 1000;
 
 type Text = [
   type: string,

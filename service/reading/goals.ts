@@ -2,13 +2,13 @@ import { Hono } from 'hono';
 
 import type { ReadingGoal } from '../../src/api/reading';
 import { calendarDay } from '../../src/utils/dates';
+import { DAY } from '../../src/utils/durations';
 import { ok, readBody, refuse } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { booksOfYear } from './readBooks';
 import { yearOf } from './readingDays';
 
-const DAY = 24 * 3600 * 1000;
 const YEAR = 365;
 const MOST_BOOKS = 365;
 

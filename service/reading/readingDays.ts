@@ -1,7 +1,6 @@
 import { calendarDay } from '../../src/utils/dates';
+import { DAY } from '../../src/utils/durations';
 import type { Store } from '../store';
-
-const DAY = 24 * 3600 * 1000;
 
 export const yearOf = (time: string | number) => Number(calendarDay(time).slice(0, 4));
 

@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import type { ActivityTrendPoint } from '../../src/api/reading';
 import type { ReadingHeatmapDay } from '../../src/api/readingSessions';
 import { calendarDay } from '../../src/utils/dates';
+import { DAY } from '../../src/utils/durations';
 import { isHandedOver, tookPlace } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import { ok, readBody, refuse } from '../http';
@@ -10,7 +11,6 @@ import { badgesOf } from '../rewards/badgeStates';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { readingDays, streakOf } from './readingDays';
 
-const DAY = 24 * 3600 * 1000;
 const LONGEST_SESSION = DAY;
 const MOST_PAGES = 9999;
 const WEEK = 7;

@@ -1,9 +1,8 @@
 import type { YearRecap } from '../../src/api/reading';
+import { MINUTE } from '../../src/utils/durations';
 import { chance, daysAgo } from '../demoValues';
 import type { ReadingSession } from './reading';
 import { yearOf } from './readingDays';
-
-const MINUTE = 60 * 1000;
 
 /** The running streak and an older, longer one, from and to so many days ago. */
 const RUNS = [

@@ -1,6 +1,6 @@
+import { HOUR } from '../../src/utils/durations';
 import { parseWeeklyHours } from '../../src/utils/openingHours';
 
-const HOUR = 3600 * 1000;
 /** Madagascar's time zone. It has no summer time. */
 const ZONE_OFFSET = 3 * HOUR;
 

@@ -1,14 +1,13 @@
 import type { BorrowReminder } from '../../src/api/reminders';
 import { counted } from '../../src/utils/counted';
 import { formatDate } from '../../src/utils/dates';
+import { DAY } from '../../src/utils/durations';
 import { openLoans } from '../adminBorrows/loanRows';
 import type { CatalogueEntry } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
-
-const DAY = 24 * 3600 * 1000;
 
 /** A book that a member has on loan. `late` is in days, negative before the due date. */
 export interface DueLoan {

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { ActivePoll, TrendingSalonMessage } from '../../src/api/salons';
+import { DAY } from '../../src/utils/durations';
 import { folded } from '../folded';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
@@ -78,7 +79,7 @@ salonRoutes.post('/', async (c) => {
 salonRoutes.get('/trending', (c) => {
   const { store, member } = c.var;
   const days = Number(c.req.query('days')) || 14;
-  const since = new Date(Date.now() - days * 24 * 3600 * 1000).toISOString();
+  const since = new Date(Date.now() - days * DAY).toISOString();
   const answers = (uuid: string) =>
     store.salonMessages.filter(({ replyToUuid }) => replyToUuid === uuid).length;
   const talked = store.salons

@@ -1,10 +1,10 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 
+import { HOUR } from '../../src/utils/durations';
 import type { Place } from '../books/books';
 import type { Store } from '../store';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
-const HOUR = 3600 * 1000;
 /** For codes that are typed in: without O and 0, I and 1, which look alike. */
 const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 

@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 
 import type { QrPayload } from '../../src/api/handovers';
 import type { BatchType, DepotTransferBatch } from '../../src/api/transfers';
+import { HOUR } from '../../src/utils/durations';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -11,7 +12,6 @@ import { promisedCopies, stateOf } from './copiesUnderWay';
 import { checkManager, destinationOf, pointById, relayPointOf, tellRelayPoint } from './relayPointOf';
 import { copiesIn } from './takeDelivery';
 
-const HOUR = 3600 * 1000;
 const CODE_HOURS = 7 * 24;
 
 /** How long the receiver has to confirm, by the distance. */

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { MINUTE } from '../utils/durations';
 import { useForeground } from './useForeground';
-
-const MINUTE = 60000;
 
 /**
  * The current time, renewed every minute or every `every` milliseconds, and when the member returns to the

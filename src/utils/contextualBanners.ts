@@ -1,3 +1,4 @@
+import { DAY } from './durations';
 import { pickDaily } from './pickDaily';
 
 export interface ContextualBanner {
@@ -10,8 +11,6 @@ export interface ContextualBanner {
 }
 
 type Occasion = Omit<ContextualBanner, 'body'> & { bodies: readonly [string, ...string[]] };
-
-const DAY = 24 * 3600 * 1000;
 
 /** Follows the lunar calendar. Add each year's date when it is known. */
 export const MALAGASY_NEW_YEAR_DATES: Record<number, string> = {

@@ -1,7 +1,6 @@
 import type { Event } from '../api/events';
 import { calendarDay, type Moment } from './dates';
-
-const DAY = 86_400_000;
+import { DAY } from './durations';
 
 type Registration = Pick<Event, 'my_registration' | 'my_registration_status'>;
 type Places = Registration & Pick<Event, 'max_attendees' | 'attendee_count'>;

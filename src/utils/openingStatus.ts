@@ -1,3 +1,4 @@
+import { MINUTE } from './durations';
 import { DAY_LABELS, unwrapHoursText } from './openingHours';
 
 export { unwrapHoursText };
@@ -24,7 +25,6 @@ const APPOINTMENT =
   /^(libres?|flexible|sur[\s-]*(rendez[\s-]*vous|rdv)|(à|a|sur)[\s-]*la[\s-]*demande|on[\s-]*demand)$/i;
 const RANGE = /(\d{1,2})[h:](\d{0,2})\s*-\s*(\d{1,2})[h:](\d{0,2})/i;
 
-const MINUTE = 60_000;
 const DAY_MINUTES = 24 * 60;
 const PROBE_EVERY = 5;
 

@@ -1,13 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { scriptedFetch } from '../../testing/scriptedFetch';
+import { DAY } from '../../utils/durations';
 import { api } from './api';
 import { rememberMember } from './lastMember';
 import { flushOfflineQueue } from './offlineQueue';
 import { enqueue, readQueue } from './offlineStore';
 import { clearTokens, startNewSession, storeTokens } from './session';
 
-const DAY = 24 * 3600 * 1000;
 const offline = new TypeError('Network request failed');
 const waitingPaths = async () =>
   (await readQueue()).filter(({ givenUp }) => !givenUp).map(({ path }) => path);

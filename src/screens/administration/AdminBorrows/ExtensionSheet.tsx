@@ -17,12 +17,12 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { DAY } from '../../../utils/durations';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 
 const PROPOSED = [7, 14, 21, 30];
 const MOST_DAYS = 60;
-const DAY = 24 * 3600 * 1000;
 
 interface Props {
   loan: AdminBorrowRow | null;

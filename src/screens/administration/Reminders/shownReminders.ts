@@ -1,6 +1,5 @@
 import type { BorrowReminder } from '../../../api/reminders';
-
-const DAY = 24 * 3600 * 1000;
+import { DAY } from '../../../utils/durations';
 
 export const FILTERS = [
   { key: 'all', label: 'Tous' },

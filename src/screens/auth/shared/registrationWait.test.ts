@@ -1,7 +1,6 @@
 import { send } from '../../../api/client/transport';
+import { HOUR } from '../../../utils/durations';
 import { registrationWait } from './registrationWait';
-
-const HOUR = 3600000;
 
 test('a phone whose clock is three hours behind does not make its member wait longer', async () => {
   const now = Date.now();

@@ -1,6 +1,6 @@
 import { serviceTime } from '../../../api/client/transport';
+import { HOUR } from '../../../utils/durations';
 
-const HOUR = 3600000;
 const REMINDER_AFTER = 24;
 const LONGEST_WAIT = 48;
 

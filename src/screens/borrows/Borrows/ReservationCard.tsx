@@ -16,6 +16,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
 import { formatDate } from '../../../utils/dates';
+import { HOUR } from '../../../utils/durations';
 import { rowAuthor, rowTitle } from '../shared/loanTexts';
 import type { Sending } from './AwaitedBooks';
 import { CancelButton } from './CancelButton';
@@ -102,8 +103,6 @@ function waitingText(place: number, t: Translate): string {
   const noun = t(ahead === 1 ? 'borrows.queue_member' : 'borrows.queue_members');
   return `${ahead} ${noun} ${t('borrows.queue_pos_note')}.`;
 }
-
-const HOUR = 3_600_000;
 
 /** Rounded up; 0 once the date has passed. */
 const hoursUntil = (date: string) =>

@@ -1,7 +1,7 @@
 import type { Borrow } from '../../../api/borrows';
 import { Colors } from '../../../theme/tokens';
+import { DAY } from '../../../utils/durations';
 
-const DAY = 86_400_000;
 const USUAL_LOAN = 14;
 
 /** With so many days left or fewer, a loan is urgent. */

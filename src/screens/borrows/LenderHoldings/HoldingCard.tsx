@@ -13,9 +13,8 @@ import { openConversationSafely } from '../../../hooks/conversations';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
+import { DAY } from '../../../utils/durations';
 import { shortDate } from '../shared/loanTexts';
-
-const DAY = 86_400_000;
 
 /** A book that another member has on loan. */
 export interface Holding {

@@ -3,9 +3,9 @@ import { screen } from '@testing-library/react-native';
 import type { Borrow } from '../../../api/borrows';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { HOUR } from '../../../utils/durations';
 import { LenderHoldingsScreen } from './LenderHoldingsScreen';
 
-const HOUR = 3_600_000;
 const due = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
 
 afterEach(() => jest.restoreAllMocks());

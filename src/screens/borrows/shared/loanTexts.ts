@@ -1,6 +1,7 @@
 import type { Borrow } from '../../../api/borrows';
 import { addressLine } from '../../../utils/positions';
 import { formatDate, type Moment } from '../../../utils/dates';
+import { DAY } from '../../../utils/durations';
 
 interface Named {
   title?: string | null;
@@ -26,8 +27,6 @@ export function greeting(name: string, title: string, author: string): string {
 /** "05 mars 2025"; empty without a valid date. */
 export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
-
-const DAY = 86_400_000;
 
 /** The holder could not hand the book over: the administration looks after the request. */
 export const isTransmitted = (request: Borrow) =>

@@ -1,3 +1,4 @@
+import { DAY } from '../../../utils/durations';
 import { typedTime } from '../../../utils/openingHours';
 import { shortDay } from '../../../utils/openingStatus';
 
@@ -37,7 +38,7 @@ export function proposedVisit(now: Date): VisitTime {
 export function visitAtOpening(visit: VisitTime, now: Date): VisitTime {
   if (!visit.isChosen) return proposedVisit(now);
   const noon = (date: Date) => new Date(date).setHours(12, 0, 0, 0);
-  const daysGone = Math.round((noon(now) - noon(visit.today)) / 86_400_000);
+  const daysGone = Math.round((noon(now) - noon(visit.today)) / DAY);
   return { ...visit, today: now, at: daysAfter(visit.at, daysGone) };
 }
 

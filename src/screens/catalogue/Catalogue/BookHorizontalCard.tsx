@@ -10,6 +10,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import type { Translate } from '../../../i18n/createTranslate';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { DAY } from '../../../utils/durations';
 import type { ViewMode } from './FilterRow';
 
 interface Props {
@@ -72,7 +73,7 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
   );
 });
 
-const NEW_FOR = 4 * 24 * 3600 * 1000;
+const NEW_FOR = 4 * DAY;
 
 function isAvailable({ copies_available_count: count, is_borrowed: isBorrowed }: Book): boolean {
   const free = count === null || count === undefined || count === '' ? NaN : Number(count);

@@ -12,6 +12,7 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
+import { DAY } from '../../../utils/durations';
 import { ALL, type Filters, type Shelf } from './useCatalogueControls';
 import { isRateLimit, useRateLimitPause } from './useRateLimitPause';
 
@@ -21,7 +22,6 @@ const OWN_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
-const DAY = 86_400_000;
 /** Not `copies`: with each loan, all pages would be loaded again. */
 const SHOWS: Subject[] = ['books'];
 

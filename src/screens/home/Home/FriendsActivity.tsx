@@ -17,9 +17,9 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
 import { formatDate, formatTime } from '../../../utils/dates';
+import { DAY } from '../../../utils/durations';
 import { SectionHead } from './SectionHead';
 
-const DAY = 24 * 3600 * 1000;
 const SHOWN = 10;
 
 const LOOKS = new Map<string, [tone: Tone, icon: string]>([

@@ -5,10 +5,10 @@ import { tellNews } from '../../../api/client/changes';
 import type { UserChallenge } from '../../../api/readingChallenges';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { DAY } from '../../../utils/durations';
 import { ReadingChallenge } from './ReadingChallenge';
 
 const CHALLENGES = 'GET /api/users/me/challenges';
-const DAY = 24 * 3600 * 1000;
 
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
 const challenge = (fields: Partial<UserChallenge>): UserChallenge => ({

@@ -8,10 +8,11 @@ import { useNow } from '../../../hooks/useNow';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { DAY } from '../../../utils/durations';
 import { hasPosition } from '../../../utils/positions';
 import { SectionHead } from './SectionHead';
 
-const FIRST_WEEK = 7 * 24 * 3600 * 1000;
+const FIRST_WEEK = 7 * DAY;
 
 /** The first steps are shown for a week from the account's creation. */
 export const isNewcomer = (user: User | null | undefined, now: number) =>

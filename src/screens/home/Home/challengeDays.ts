@@ -1,7 +1,7 @@
 import type { Translate } from '../../../i18n/createTranslate';
 import { formatDate, type Moment } from '../../../utils/dates';
+import { DAY } from '../../../utils/durations';
 
-const DAY = 24 * 3600 * 1000;
 const SHORT_DAY = { weekday: undefined, month: 'short', year: undefined } as const;
 
 /** Whole days until the end, rounded up; 0 when it is over or has no end. */

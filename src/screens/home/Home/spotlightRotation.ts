@@ -1,3 +1,4 @@
+import { DAY } from '../../../utils/durations';
 import { seededRandom } from '../../../utils/pickDaily';
 
 /** Another writer's turn begins on these weekdays, as `Date` counts them. */
@@ -28,7 +29,6 @@ export interface SpotlightSlot {
   weekday: number;
 }
 
-const DAY = 24 * 3600 * 1000;
 const FIRST_MONDAY = Date.UTC(2024, 0, 1) / DAY;
 
 const isStart = (date: Date) => SPOTLIGHT_SLOT_WEEKDAYS.includes(date.getDay());

@@ -1,3 +1,4 @@
+import { DAY, HOUR } from '../../../utils/durations';
 import {
   GREETINGS,
   SUGGESTIONS,
@@ -36,9 +37,6 @@ export interface Greeting {
   subline: string;
   emoji: string;
 }
-
-const HOUR = 3600 * 1000;
-const DAY = 24 * HOUR;
 
 export type TimeOfDay = 'night' | 'morning' | 'noon' | 'afternoon' | 'evening';
 

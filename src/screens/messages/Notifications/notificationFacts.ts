@@ -2,8 +2,7 @@ import { inOneForm } from '../../../api/client/oneForm';
 import { parseJson } from '../../../api/client/parseJson';
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { counted } from '../../../utils/counted';
-
-const DAY = 86_400_000;
+import { DAY } from '../../../utils/durations';
 
 /** Older notifications hold their data as JSON text, and some hold none. */
 export function dataOf({ data }: Notification): NotificationData {

@@ -7,6 +7,7 @@ import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvide
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { DAY } from '../../../utils/durations';
 import { RelayTransferScreen } from './RelayTransferScreen';
 
 const HERE = 1;
@@ -29,7 +30,6 @@ const press = async (name: string | RegExp, role: 'button' | 'radio' | 'checkbox
 beforeEach(() => AsyncStorage.setItem('tezi_qr_transfer_onboarded', '1'));
 afterEach(() => jest.restoreAllMocks());
 
-const DAY = 86_400_000;
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
 
 function serve({ batches = [], units = [] }: { batches?: object[]; units?: object[] }) {

@@ -14,6 +14,7 @@ import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { DAY } from '../../../utils/durations';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
 import { completionOf } from './completion';
@@ -21,7 +22,7 @@ import { completionOf } from './completion';
 const KEY = 'tezi_profile_cta_dismiss';
 /** So many presses on "Plus tard" hide the reminder for two weeks. */
 const PRESSES = 3;
-const SNOOZE = 14 * 86_400_000;
+const SNOOZE = 14 * DAY;
 
 interface Snooze {
   count?: number;

@@ -1,4 +1,5 @@
 import type { User } from '../../../api/auth';
+import { DAY } from '../../../utils/durations';
 import { completionOf } from './completion';
 
 const complete = {
@@ -10,7 +11,6 @@ const complete = {
   longitude: 47.5,
   joined_at: '2026-01-01T00:00:00Z',
 } as User;
-const DAY = 86_400_000;
 const without = (...names: (keyof User)[]) =>
   Object.fromEntries(names.map((name) => [name, null])) as Partial<User>;
 

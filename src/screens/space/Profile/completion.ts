@@ -1,7 +1,7 @@
 import type { User } from '../../../api/auth';
+import { DAY } from '../../../utils/durations';
 import { missingInProfile, PROFILE_ITEMS, type ProfileItem } from '../../../utils/missingInProfile';
 
-const DAY = 86_400_000;
 const POSITION = 'position sur la carte';
 
 const REASONS = new Map<ProfileItem, string>([

@@ -7,9 +7,9 @@ import { flushOfflineQueue } from '../../../api/client/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
 
-const MINUTE = 60_000;
 const SESSION = 'POST /api/users/me/reading-session';
 const HEATMAP = 'GET /api/users/me/reading-sessions/heatmap';
 const GOAL = 'POST /api/users/me/goal';

@@ -13,10 +13,10 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { SECOND } from '../../../utils/durations';
 import { clockText, durationText, elapsedOf, speedText, weekOf } from './stopwatch';
 import { useStopwatch } from './useStopwatch';
 
-const SECOND = 1000;
 const PAGE_DIGITS = 4;
 
 const STATES = {

@@ -1,4 +1,5 @@
-const DAY = 24 * 3600 * 1000;
+import { DAY } from '../../../utils/durations';
+
 const YEAR = 365;
 
 interface GoalProjection {

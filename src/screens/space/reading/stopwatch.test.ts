@@ -1,3 +1,4 @@
+import { HOUR, MINUTE, SECOND } from '../../../utils/durations';
 import {
   clockText,
   durationText,
@@ -10,10 +11,6 @@ import {
   unlessForgotten,
   weekOf,
 } from './stopwatch';
-
-const SECOND = 1000;
-const MINUTE = 60 * SECOND;
-const HOUR = 60 * MINUTE;
 
 test('pauses do not count, and the first start is kept', () => {
   const first = paused(started(STOPPED, 1000), 1000 + 10 * MINUTE);

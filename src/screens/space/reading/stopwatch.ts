@@ -1,9 +1,8 @@
 import type { ServiceWeek } from '../../../api/readingSessions';
 import { counted } from '../../../utils/counted';
+import { DAY, MINUTE } from '../../../utils/durations';
 import { dayKey } from '../../../utils/yearActivity';
 
-export const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 const GOOD_SESSION = 20 * MINUTE;
 
 /** Kept on the phone as moments, so that it runs on while the app is closed. */

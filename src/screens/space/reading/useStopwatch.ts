@@ -4,13 +4,13 @@ import { readingSessions } from '../../../api/readingSessions';
 import { useToast } from '../../../feedback/useToast';
 import { useForeground } from '../../../hooks/useForeground';
 import { useSend } from '../../../hooks/useSend';
+import { MINUTE } from '../../../utils/durations';
 import { haptic } from '../../../utils/haptic';
 import { useServiceWeek } from '../Profile/spaceData';
 import { readNote, writeNote } from './ownNotes';
 import {
   elapsedOf,
   farewell,
-  MINUTE,
   pagesAdded,
   paused,
   started,
