@@ -13,11 +13,9 @@ interface Props {
   requests: Borrow[];
   reservations: Reservation[];
   isSearching: boolean;
-  /** The service has cancelled a request, or cancelled or confirmed a reservation. */
   onSettled: (uuid: string) => void;
 }
 
-/** What the member has asked for: books that will be handed over, and places in queues. */
 export function AwaitedBooks({ requests, reservations, isSearching, onSettled }: Props) {
   const { t } = useLanguage();
   const { confirming, confirm, cancelling, cancelRequest, cancelReservation } = useSettling(onSettled);
@@ -63,7 +61,6 @@ export type Sending = 'this' | 'other' | null;
 
 const REFUSAL = "Impossible d'annuler cette demande.";
 
-/** Cancels requests and reservations, and confirms a reservation when its turn has come. */
 function useSettling(onSettled: Props['onSettled']) {
   const cancels = useSend();
   const confirms = useSend();

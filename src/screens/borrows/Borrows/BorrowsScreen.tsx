@@ -33,18 +33,16 @@ import { shownLists } from './shownLists';
 import { useBorrowsLists } from './useBorrowsLists';
 import type { HeldBooks } from './useHeldBooks';
 
-/** Room below the list: the round button of the quick actions lies over the page. */
-const ROOM_FOR_ROUND_BUTTON = 170;
+const ROOM_FOR_QUICK_ACTIONS = 170;
 
 /** The lists below the loans show together once they have loaded, or after this time at the latest. */
-const PATIENCE = 5000;
+const LONGEST_WAIT_MS = 5000;
 
 /** Stands in the list between the loans to return and the books that the member holds. */
 const BETWEEN = { uuid: 'between' };
 
 const isEmpty = (rows: unknown[]) => rows.length === 0;
 
-/** "Mes livres": what the member must give back, waits for, is asked for and holds. */
 export function BorrowsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();
@@ -57,7 +55,7 @@ export function BorrowsScreen() {
   const isSearching = query !== '';
   const { held, loadError, clearLoadError, refresh, isRefreshing, ...lists } =
     useBorrowsLists(isSearching);
-  const { requestsByBook, ...shown } = shownLists(lists, query.toLowerCase());
+  const { requestsByBook, ...shown } = shownLists(lists, query);
 
   const toggleSearch = () => {
     void haptic('light');
@@ -69,10 +67,10 @@ export function BorrowsScreen() {
     setOpened(book);
   };
   const { renderLoan, sheets } = useLoansToReturn(lists.drop);
-  const isPatienceOver = useAfter(PATIENCE);
-  const isWaiting = lists.isLoading && !isSearching && !isPatienceOver;
+  const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
+  const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const loans = new Set<object>(shown.toReturn);
-  const books = isWaiting ? [] : isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.visible);
+  const books = isWaiting ? [] : isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.shownCount);
   const between = isWaiting ? (
     <Placeholders />
   ) : (
@@ -187,7 +185,7 @@ export function BorrowsScreen() {
           )
         }
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.page, { paddingBottom: ROOM_FOR_ROUND_BUTTON + bottom }]}
+        contentContainerStyle={[styles.page, { paddingBottom: ROOM_FOR_QUICK_ACTIONS + bottom }]}
         {...tabBarScroll}
       />
       {sheets}
@@ -203,7 +201,6 @@ export function BorrowsScreen() {
 interface NothingProps {
   icon: IconName;
   text: string;
-  /** What can be done about it. */
   children?: ReactNode;
 }
 
@@ -223,7 +220,6 @@ const Placeholders = () => (
   </View>
 );
 
-/** Without a number until it is known. */
 const HeldBooksTitle = ({ count }: { count: number | null }) => (
   <BorrowsSection title={`Livres que je detiens${count === null ? '' : ` (${count})`}`} />
 );
@@ -233,9 +229,9 @@ function NoHeldBooks({ isLoading, total }: HeldBooks) {
   return <Placeholders />;
 }
 
-function MoreHeldBooks({ heldBooks, visible, total, isLoadingMore, showMore }: HeldBooks) {
+function MoreHeldBooks({ heldBooks, shownCount, total, isLoadingMore, showMore }: HeldBooks) {
   // After a reload fewer books may be loaded than were in view before.
-  const remaining = (total ?? 0) - Math.min(visible, heldBooks.length);
+  const remaining = (total ?? 0) - Math.min(shownCount, heldBooks.length);
   if (remaining <= 0) return null;
   return (
     <OutlineButton

@@ -13,7 +13,6 @@ interface Props {
   style?: ViewStyle;
 }
 
-/** Cancels a request or a reservation. Disabled offline. */
 export function CancelButton({ label, spoken, cancelling, onPress, style }: Props) {
   const { t } = useLanguage();
   const { isOffline } = useOfflineDisabled();

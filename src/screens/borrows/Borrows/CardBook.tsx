@@ -10,9 +10,7 @@ interface Props {
   book: { cover_url?: string | null; cover_external?: string | null };
   title: string;
   author?: string;
-  /** Under the names. */
   children?: ReactNode;
-  /** Beside them. */
   end?: ReactNode;
 }
 

@@ -20,7 +20,6 @@ interface Props {
   requests: Borrow[];
 }
 
-/** The members to whom a held book is to be handed over. */
 export function HandoverRequests({ book, requests }: Props) {
   const { isAsking, handOver } = useHandoverCode(book.uuid);
   return (

@@ -27,7 +27,6 @@ const MOST_SHOWN = 5;
 const SKIP_NOTE =
   "Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
 
-/** Who waits for a held book, or that its copies are free. */
 export function HeldBookQueue({ book }: { book: Book }) {
   const { data: queue, isLoading } = useRecord(
     ['heldBookQueue', book.uuid],
@@ -83,7 +82,6 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
   );
 }
 
-/** Passing over a member who does not come for the copy that is kept for them. */
 function useSkipping(book: Book) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -128,7 +126,6 @@ interface RowProps {
   isNext: boolean;
   book: Book;
   isSkipping: boolean;
-  /** False while any member is being skipped. */
   canSkip: boolean;
   onSkip: () => void;
 }

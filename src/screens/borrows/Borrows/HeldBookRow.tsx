@@ -17,7 +17,6 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   book: Book;
-  /** Members to whom the book is to be handed over. */
   requestCount: number;
   onOpen: () => void;
 }

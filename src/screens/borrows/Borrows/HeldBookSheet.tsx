@@ -21,9 +21,7 @@ import { HeldBookQueue } from './HeldBookQueue';
 import { ManageHeldBook } from './ManageHeldBook';
 
 interface Props {
-  /** The sheet is open while there is one. */
   book: Book | null;
-  /** Of members to whom the book is to be handed over. */
   requests: Borrow[];
   onClose: () => void;
 }
@@ -31,7 +29,6 @@ interface Props {
 /** Room for the home bar on phones that do not report its height. */
 const USUAL_INSET = 34;
 
-/** A book that the member holds: who waits for it, and what can be done. */
 export function HeldBookSheet({ book, requests, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (

@@ -20,7 +20,6 @@ import { BorrowsSection } from './BorrowsSection';
 import { CardBook } from './CardBook';
 import { useHandoverCode } from './useHandoverCode';
 
-/** Requests for books that the member holds. */
 export function IncomingRequests({ requests }: { requests: Borrow[] }) {
   const { t } = useLanguage();
   const { isAsking, handOver } = useHandoverCode();
@@ -48,7 +47,6 @@ export function IncomingRequests({ requests }: { requests: Borrow[] }) {
 
 interface CardProps {
   request: Borrow;
-  /** Its code is being asked for; `disabled` also while another card's is. */
   isBusy: boolean;
   disabled: boolean;
   onHandOver: () => void;
@@ -58,13 +56,15 @@ interface CardProps {
 function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone }: CardProps) {
   const { t } = useLanguage();
   const { isOffline } = useOfflineDisabled();
-  const { title, author, name, memberUuid, depot, message, age, isTransmitted } =
+  const { title, author, name, memberUuid, depot, message, ageInDays, isTransmitted } =
     requestFacts(request);
   const shownName = name || 'Membre';
   return (
     <Card style={[styles.card, !isTransmitted && styles.awaited]}>
       <CardBook book={request} title={title} author={author}>
-        {age > 0 && <Text style={texts.fine}>{t('borrows.incomingSince', { n: age })}</Text>}
+        {ageInDays > 0 && (
+          <Text style={texts.fine}>{t('borrows.incomingSince', { n: ageInDays })}</Text>
+        )}
       </CardBook>
       <View style={styles.member}>
         <Avatar

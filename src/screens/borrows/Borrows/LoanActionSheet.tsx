@@ -20,22 +20,16 @@ import { counted } from '../../../utils/counted';
 import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
-import { daysLeft, isRunning, queueCountOf, URGENT } from './loanState';
+import { daysLeft, isRunning, queueCountOf, URGENT_DAYS } from './loanState';
 
 interface Props {
-  /** The sheet is open while there is one. */
   loan: Borrow | null;
   onClose: () => void;
-  /** To the next member who waits for the book. */
   onPassOn: (loan: Borrow) => void;
   onReturn: (loan: Borrow) => void;
   onExtend: (loan: Borrow) => void;
 }
 
-/**
- * What the member can do with a borrowed book. The choice starts once this sheet has gone, since iOS
- * opens no other one before.
- */
 export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
@@ -85,7 +79,7 @@ function LoanFacts({ loan }: { loan: Borrow }) {
         ) : null}
         <PhoneLink phone={holder_phone} name={owner_name || 'le détenteur'} />
         {isRunning(loan) && (
-          <Text style={[texts.strong, { color: days <= URGENT ? Colors.red : Colors.gold }]}>
+          <Text style={[texts.strong, { color: days <= URGENT_DAYS ? Colors.red : Colors.gold }]}>
             {remaining}
           </Text>
         )}
@@ -180,7 +174,6 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
   );
 }
 
-/** Shows a return code that was generated earlier once more. */
 function useReturnCode(loan: Borrow) {
   const { showToast } = useToast();
   const openCode = useCodePage(loan.uuid);
@@ -207,7 +200,6 @@ interface ChoiceProps {
   children: ReactNode;
 }
 
-/** A button between two texts: what it is for, and what happens next. */
 const Choice = ({ above, below, children }: ChoiceProps) => (
   <View style={styles.choice}>
     <Text style={texts.small}>{above}</Text>

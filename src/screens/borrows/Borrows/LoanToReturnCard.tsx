@@ -14,17 +14,15 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { loanAuthor, loanTitle } from '../shared/loanTexts';
-import { daysColor, daysLeft, isRunning, queueCountOf, remainingShare, URGENT } from './loanState';
+import { daysColor, daysLeft, isRunning, queueCountOf, remainingShare, URGENT_DAYS } from './loanState';
 
 interface Props {
   loan: Borrow;
-  /** A request about this loan is on its way. */
   isBusy: boolean;
   onShowActions: () => void;
   onReturn: () => void;
 }
 
-/** A book that the member must give back, or pass on. */
 export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Props) {
   const { t } = useLanguage();
   const { status, relay_deadline, due_date, owner_name } = loan;
@@ -36,7 +34,6 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
   const isWaitedFor = waiting > 0;
   const days = daysLeft(loan, isInGrace ? relay_deadline : due_date);
   const color = daysColor(days);
-  const share = remainingShare(loan, days);
   const press = (open: () => void) => () => {
     void haptic('light');
     open();
@@ -63,7 +60,7 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
         </View>
       </View>
       <ProgressBar
-        percent={100 * (share ?? 0)}
+        percent={100 * remainingShare(loan, days)}
         height={4}
         color={color}
         trackColor={Colors.borderFaint}
@@ -97,7 +94,6 @@ interface NoticesProps {
   isWaitedFor: boolean;
 }
 
-/** Warnings and special cases, above the title. */
 function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
   const { t } = useLanguage();
   const { status, relay_deadline, original_lender_name } = loan;
@@ -106,7 +102,7 @@ function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
   const dayAndMonth = { weekday: undefined, year: undefined };
   return (
     <>
-      {isRunning(loan) && days <= URGENT && (
+      {isRunning(loan) && days <= URGENT_DAYS && (
         <Notice
           tone="red"
           icon="alert-triangle"

@@ -17,7 +17,6 @@ import type { Receiver } from '../shared/useReturning';
 import { LoanActionSheet } from './LoanActionSheet';
 import { LoanToReturnCard } from './LoanToReturnCard';
 
-/** The books to give back or to pass on: a card for each, and the sheets in which that is done. */
 export function useLoansToReturn(onReturned: (uuid: string) => void) {
   const [acted, setActed] = useState<Borrow | null>(null);
   const [returned, setReturned] = useState<Borrow | null>(null);
@@ -79,7 +78,6 @@ function ReturnInTwoSteps({ onReturned }: { onReturned: (uuid: string) => void }
   );
 }
 
-/** Shows the code that the next member of the queue scans. */
 function usePassingOn() {
   const { send, isBusy } = useSend();
   const openCode = useCodePage();
@@ -107,7 +105,6 @@ function usePassingOn() {
 
 const EXTENSIONS = [3, 7, 14];
 
-/** Asking to keep a book longer. Without a connection the request waits on the phone. */
 function useExtension() {
   const { showToast } = useToast();
   const [extendingUuid, run] = useBusyKey();

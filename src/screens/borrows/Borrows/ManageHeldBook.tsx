@@ -19,7 +19,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** What the member may do with a held book. Draws nothing when there is nothing. */
 export function ManageHeldBook({ book, onClose }: Props) {
   const navigation = useNavigation();
   const { user } = useAuth();
@@ -29,7 +28,6 @@ export function ManageHeldBook({ book, onClose }: Props) {
 
   const isContributor = !!user?.is_contributor || user?.role === 'contributor';
   const hasRead = !!book.has_borrowed_returned;
-  // Relay members and administrators look after the copies; others review what they have read.
   const canManage = isAdmin(user) || !!user?.is_relay_member;
   const canDeclare = canManage && !withdrawal;
   const canRestore = canManage && !!withdrawal && withdrawal !== 'lost';
@@ -77,7 +75,6 @@ export function ManageHeldBook({ book, onClose }: Props) {
   );
 }
 
-/** Opens the page that withdraws a copy. */
 function useDeclaring(book: Book) {
   const navigation = useNavigation();
   const { showToast } = useToast();
@@ -101,7 +98,6 @@ function useDeclaring(book: Book) {
   return { isDeclaring, declare: () => void run(chooseCopy) };
 }
 
-/** Brings a withdrawn copy back into circulation. */
 function useRestoring(book: Book, onClose: () => void) {
   const { user } = useAuth();
   const { showToast } = useToast();

@@ -44,7 +44,6 @@ interface Props {
   onCancel: () => void;
 }
 
-/** A place in a title's queue. */
 export function ReservationCard(props: Props) {
   const { reservation, confirming, cancelling, onConfirm, onCancel } = props;
   const { t } = useLanguage();
@@ -104,7 +103,6 @@ function waitingText(place: number, t: Translate): string {
   return `${ahead} ${noun} ${t('borrows.queue_pos_note')}.`;
 }
 
-/** Rounded up; 0 once the date has passed. */
 const hoursUntil = (date: string) =>
   Math.max(0, Math.ceil((Date.parse(date) - Date.now()) / HOUR));
 

@@ -24,7 +24,6 @@ interface Props {
   onCancel: () => void;
 }
 
-/** A request of the member, whose holder will show a code to scan. */
 export function SentRequestCard({ request, cancelling, onCancel }: Props) {
   const { t } = useLanguage();
   const openCode = useCodePage();

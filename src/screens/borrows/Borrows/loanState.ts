@@ -4,10 +4,8 @@ import { DAY } from '../../../utils/durations';
 
 const USUAL_LOAN = 14;
 
-/** With so many days left or fewer, a loan is urgent. */
-export const URGENT = 3;
+export const URGENT_DAYS = 3;
 
-/** Rounded up. */
 const daysUntil = (date: string) => Math.ceil((Date.parse(date) - Date.now()) / DAY);
 
 /** NaN for a missing field, which `Number` would turn into 0. */
@@ -27,14 +25,13 @@ export function daysLeft({ days_left }: Borrow, deadline?: string | null): numbe
   return Number.isNaN(days) ? USUAL_LOAN : days;
 }
 
-/** How much of the loan remains, from 0 to 1; null when one of its dates is missing. */
-export function remainingShare({ created_at, due_date }: Borrow, days: number): number | null {
-  if (!created_at || !due_date) return null;
+export function remainingShare({ created_at, due_date }: Borrow, days: number): number {
+  if (!created_at || !due_date) return 0;
   const length = Math.ceil((Date.parse(due_date) - Date.parse(created_at)) / DAY);
   return Math.min(1, Math.max(0, days / Math.max(1, length))) || 0;
 }
 
 export function daysColor(days: number): string {
-  if (days <= URGENT) return Colors.red;
+  if (days <= URGENT_DAYS) return Colors.red;
   return days <= 7 ? Colors.orange : Colors.gold;
 }

@@ -21,7 +21,6 @@ interface Row {
   borrower_name?: string | null;
 }
 
-/** `query` is in lower case. */
 function matches(row: Row, query: string): boolean {
   const { title, author, book, owner_name, holder_name, member_name, borrower_name } = row;
   const names = [owner_name, holder_name, member_name, borrower_name];
@@ -29,7 +28,7 @@ function matches(row: Row, query: string): boolean {
     .filter(Boolean)
     .join(' ')
     .toLowerCase()
-    .includes(query);
+    .includes(query.toLowerCase());
 }
 
 function byBook(requests: Borrow[]): Map<string, Borrow[]> {
@@ -41,7 +40,6 @@ function byBook(requests: Borrow[]): Map<string, Borrow[]> {
   return groups;
 }
 
-/** The lists as the page shows them: whole, or only what a search finds. */
 export function shownLists(lists: Lists, query: string) {
   const found = <Found extends Row>(rows: Found[]) => rows.filter((row) => matches(row, query));
   const requestsByBook = byBook(lists.handoverRequests);
@@ -52,7 +50,6 @@ export function shownLists(lists: Lists, query: string) {
     incomingRequests: found(lists.incomingRequests),
     sentRequests: found(lists.sentRequests),
     reservations: found(lists.reservations),
-    /** Books that members have asked for come first. */
     heldBooks: [...held.filter(isAskedFor), ...held.filter((book) => !isAskedFor(book))],
     requestsByBook,
   };

@@ -32,7 +32,6 @@ async function askForLoans(): Promise<ApiResponse<Borrow[]>> {
 
 const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };
 
-/** All the lists of the page. While the member searches, the held books are loaded to the last page. */
 export function useBorrowsLists(isSearching: boolean) {
   const { user, refreshUser } = useAuth();
   const [loadError, setLoadError] = useState<unknown>(null);
@@ -70,9 +69,7 @@ export function useBorrowsLists(isSearching: boolean) {
     ...lists,
     held,
     quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
-    /** Some lists are still on their way, and there is no earlier answer to show meanwhile. */
     isLoading: held.isLoading || records.some(({ isLoading }) => isLoading),
-    /** False until the lists have been loaded. */
     hasNothing:
       !!loans.answer &&
       !handovers.isLoading &&

@@ -4,10 +4,9 @@ import { books } from '../../../api/books';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { haptic } from '../../../utils/haptic';
 
-const PAGE = 50;
-const STEP = 20;
+const PAGE_SIZE = 50;
+const SHOWN_AT_A_TIME = 20;
 
-/** The titles that the member holds: loaded by pages of 50, shown 20 at a time. */
 export function useHeldBooks(
   isSearching: boolean,
   reporting: <Answer>(ask: () => Promise<Answer>) => () => Promise<Answer>,
@@ -22,10 +21,10 @@ export function useHeldBooks(
     keep: { name: 'books_mine', ttl: 300_000 },
   });
   const { data: rows, copy, loadingMore, error, onEndReached } = list;
-  const [visible, setVisible] = useState(STEP);
+  const [shownCount, setShownCount] = useState(SHOWN_AT_A_TIME);
 
   // The phone keeps a copy of the first page only. When it is full, there may be more.
-  const isKnown = copy ? rows.length < PAGE : !list.loading && !(error && rows.length === 0);
+  const isKnown = copy ? rows.length < PAGE_SIZE : !list.loading && !(error && rows.length === 0);
   const total = isKnown ? Math.max((list.hasMore && list.total) || 0, rows.length) : null;
   const isIncomplete = !copy && list.hasMore && (list.total ?? 0) > rows.length;
 
@@ -43,19 +42,18 @@ export function useHeldBooks(
 
   return {
     heldBooks: rows,
-    /** Null until it is known. */
     total,
-    /** How many the page shows while no search runs. */
-    visible,
+    shownCount,
     isLoading: list.loading,
     isLoadingMore: loadingMore,
     isRefreshing: list.refreshing,
     refresh: list.onRefresh,
-    showFirst: () => setVisible(STEP),
+    showFirst: () => setShownCount(SHOWN_AT_A_TIME),
     showMore: () => {
       void haptic('light');
-      setVisible(visible + STEP);
-      if (visible + STEP > rows.length && isIncomplete) onEndReached();
+      const nextCount = shownCount + SHOWN_AT_A_TIME;
+      setShownCount(nextCount);
+      if (nextCount > rows.length && isIncomplete) onEndReached();
     },
   };
 }

@@ -16,10 +16,8 @@ import { Colors } from '../../../theme/tokens';
 import { DAY } from '../../../utils/durations';
 import { shortDate } from '../shared/loanTexts';
 
-/** A book that another member has on loan. */
 export interface Holding {
   loan: Borrow;
-  /** Rounded up; null without a due date. */
   daysLeft: number | null;
 }
 
@@ -46,7 +44,6 @@ function badgeOf({ daysLeft }: Holding) {
   return { label: `${daysLeft}j restants`, variant } as const;
 }
 
-/** A book on loan, with a button to write to its borrower. */
 export function HoldingCard({ holding }: { holding: Holding }) {
   const navigation = useNavigation();
   const { showToast } = useToast();

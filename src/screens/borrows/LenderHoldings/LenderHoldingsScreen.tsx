@@ -17,7 +17,7 @@ const askForHoldings = () =>
     throw new Error('Erreur réseau. Vérifiez votre connexion.');
   });
 
-/** The member's own books that others have on loan. No page leads here yet. */
+/** No page leads here yet. */
 export function LenderHoldingsScreen() {
   const navigation = useNavigation();
   const held = useRecord(

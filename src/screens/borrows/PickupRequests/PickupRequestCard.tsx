@@ -17,14 +17,19 @@ import { RequesterContact } from '../shared/RequesterContact';
 
 interface Props {
   request: Borrow;
-  /** Handed over at the relay point, not in person. */
-  isRelay: boolean;
+  isAtRelayPoint: boolean;
   isBusy: boolean;
   onHandOver: () => void;
   onPostpone: () => void;
 }
 
-export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPostpone }: Props) {
+export function PickupRequestCard({
+  request,
+  isAtRelayPoint,
+  isBusy,
+  onHandOver,
+  onPostpone,
+}: Props) {
   const { t } = useLanguage();
   const { title, author, name, depot, isTransmitted } = requestFacts(request);
   const shownTitle = title || 'Livre sans titre';
@@ -43,8 +48,8 @@ export function PickupRequestCard({ request, isRelay, isBusy, onHandOver, onPost
         <IconLine icon="map-pin" text={depot} />
         <StatusBadge
           size="md"
-          icon={isRelay ? 'package' : 'handshake'}
-          label={isRelay ? 'Récupération au point relais' : 'Remise en main propre'}
+          icon={isAtRelayPoint ? 'package' : 'handshake'}
+          label={isAtRelayPoint ? 'Récupération au point relais' : 'Remise en main propre'}
         />
       </View>
       {isTransmitted && <FollowNotice text={t('borrows.incomingTransmittedHint')} />}

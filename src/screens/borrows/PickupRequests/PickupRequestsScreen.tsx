@@ -25,7 +25,6 @@ async function askForRequests() {
   return answer?.success ? answer : borrows.requests();
 }
 
-/** Requests of members who would like to collect a book from this one. */
 export function PickupRequestsScreen() {
   const { user } = useAuth();
   const isRelay = !!user?.is_relay_member;
@@ -55,7 +54,7 @@ export function PickupRequestsScreen() {
         renderItem={({ item }) => (
           <PickupRequestCard
             request={item}
-            isRelay={isRelay}
+            isAtRelayPoint={isRelay}
             isBusy={isAsking(item.uuid)}
             onHandOver={() => askForCode(item)}
             onPostpone={() => setPostponed(item)}
@@ -75,7 +74,6 @@ export function PickupRequestsScreen() {
   );
 }
 
-/** Shows the code with which a book is handed over. */
 function usePickupCode(isRelay: boolean) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();

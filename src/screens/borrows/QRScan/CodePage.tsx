@@ -22,7 +22,6 @@ interface Props {
   params: NonNullable<MainStackParams['QRScan']>;
 }
 
-/** Shows a code for the other member to scan: the one in the page's parameters, or a new one. */
 export function CodePage({ name, mode, params }: Props) {
   const { qrData, instruction, bookTitle, borrowUuid, batchUuid } = params;
   const { request = async () => ({ success: false }) } = mode;

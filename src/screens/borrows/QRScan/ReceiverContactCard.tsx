@@ -19,14 +19,12 @@ import { mailLink, phoneLink } from '../../../utils/outsideLinks';
 
 interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
   contact: ReceiverContact;
-  /** The loan that the code is about. */
   borrowUuid?: string;
 }
 
 /** A phone without an app for the link does nothing: the number or address can still be read. */
 const open = (link: string) => void Linking.openURL(link).catch(() => undefined);
 
-/** How to reach the member or relay point that is to scan the code. */
 export function ReceiverContactCard(props: Props) {
   const { contact, borrowUuid, receiverName, receiverUserUuid } = props;
   const navigation = useNavigation();

@@ -24,11 +24,9 @@ import { useCodeScan } from './useCodeScan';
 
 interface Props {
   mode: ScanMode;
-  /** From the page that has opened this one. */
   instruction?: string;
 }
 
-/** Reads the code that the other member shows, which confirms the hand-over. */
 export function ScanPage({ mode, instruction }: Props) {
   const leave = useLeavePage();
   const { access, ask } = useCameraAccess();
@@ -89,10 +87,8 @@ export function ScanPage({ mode, instruction }: Props) {
 }
 
 interface CameraProps {
-  /** Shares the page with the field for a typed code. */
   isSmall: boolean;
   isValidating: boolean;
-  /** The camera has read an empty code, and waits for "Scanner à nouveau". */
   isStuck: boolean;
   onCode: (text: string) => void;
   onScanAgain: () => void;

@@ -10,13 +10,12 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import type { Outcome } from './useCodeScan';
 
-/** Time to read that it worked. */
-const BEFORE_CLOSING = 2500;
+const TIME_TO_READ_MS = 2500;
 
 interface Props {
   outcome: Outcome;
   onRetry?: () => void;
-  /** Stays after a success until the member leaves. */
+  /** Otherwise the page closes by itself after a success. */
   stays?: boolean;
 }
 
@@ -26,7 +25,7 @@ export function ScanResult({ outcome, onRetry, stays = false }: Props) {
   const close = useEffectEvent(leave);
   useEffect(() => {
     if (!success || stays) return;
-    const timer = setTimeout(() => close(), BEFORE_CLOSING);
+    const timer = setTimeout(() => close(), TIME_TO_READ_MS);
     return () => clearTimeout(timer);
   }, [success, stays]);
 

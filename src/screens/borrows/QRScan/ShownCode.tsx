@@ -55,7 +55,6 @@ export function ShownCode({ code, mode, borrowUuid }: Props) {
   );
 }
 
-/** The code as a text, for members who cannot scan it. */
 const CodeText = ({ token, expiresAt }: QrPayload) => (
   <View style={styles.code}>
     <CodeCard label="Code de confirmation" code={token} expiresAt={expiresAt} />
@@ -67,7 +66,6 @@ const CodeText = ({ token, expiresAt }: QrPayload) => (
   </View>
 );
 
-/** Books that go together from one relay point to another. */
 function Batch({ fromDepot, toDepot, itemCount }: QrPayload) {
   const count = itemCount ?? 0;
   return (

@@ -9,13 +9,11 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
 interface Props {
-  /** The camera follows below. */
   canScan: boolean;
   isValidating: boolean;
   onSubmit: (text: string) => void;
 }
 
-/** For the code of a parcel, which comes by message. */
 export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
   const [text, setText] = useState('');
   return (

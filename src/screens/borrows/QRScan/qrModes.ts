@@ -1,7 +1,6 @@
 import type { ApiResponse } from '../../../api/client/api';
 import { handovers } from '../../../api/handovers';
 
-/** The loan or the batch of books that a code is about. */
 interface Subject {
   borrowUuid?: string;
   batchUuid?: string;
@@ -14,14 +13,12 @@ interface Mode {
   instruction?: string;
 }
 
-/** The phone shows a code. */
 export interface GenerateMode extends Mode {
   generate: true;
   /** Asks for the code when the page's parameters hold none. */
   request?: (subject: Subject) => Promise<ApiResponse<unknown>>;
 }
 
-/** The phone reads a code. */
 export interface ScanMode extends Mode {
   generate: false;
   validate: typeof handovers.scan;
@@ -109,5 +106,4 @@ const MODES = new Map<string, QrModeConfig>(Object.entries({
   },
 }));
 
-/** An unknown mode scans any code. */
 export const getModeConfig = (mode: string): QrModeConfig => MODES.get(mode) ?? AUTO_SCAN;

@@ -8,13 +8,11 @@ import type { ScanMode } from './qrModes';
 export interface Outcome {
   success: boolean;
   message?: string;
-  /** How many books changed hands. */
   transferred: number;
 }
 
 const UNREADABLE = { success: false, message: 'QR code invalide ou illisible.', data: undefined };
 
-/** Takes one code at a time, from the camera or typed, and asks the service what it confirms. */
 export function useCodeScan(validate: ScanMode['validate']) {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isValidating, run] = useBusy();

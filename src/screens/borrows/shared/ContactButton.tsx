@@ -8,7 +8,6 @@ interface Props extends Letter {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Opens the conversation with a member, the beginning of a message about the book already typed. */
 export function ContactButton({ accessibilityLabel, style, ...letter }: Props) {
   const write = useWriteAboutBook();
   return (

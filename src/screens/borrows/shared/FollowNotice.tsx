@@ -5,7 +5,6 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 
-/** Says that the administration has taken over a request. */
 export function FollowNotice({ text }: { text: string }) {
   const { t } = useLanguage();
   return (

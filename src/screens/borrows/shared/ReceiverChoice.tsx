@@ -66,7 +66,6 @@ interface Props {
   onChoose: (receiver: ChosenReceiver) => void;
 }
 
-/** Opens the list of relay points or of relay members. */
 export function ReceiverChoice({ type, chosen, onChoose }: Props) {
   const record = useRecord(['return receivers', type], () => askForReceivers(type));
   const { data: items = [], isLoading, failure } = record;

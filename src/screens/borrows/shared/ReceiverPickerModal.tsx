@@ -18,7 +18,6 @@ export interface PickerItem {
   name: string;
   address?: string | null;
   city?: string | null;
-  /** After the address. */
   sub?: string;
 }
 
@@ -36,11 +35,10 @@ interface Props extends ListProps {
 }
 
 /** Until this sheet has slid in, a browser gives the focus back to the sheet below. */
-const FOCUS_AFTER = 300;
+const FOCUS_AFTER_MS = 300;
 
 const keyOf = ({ id, uuid }: PickerItem) => id ?? uuid;
 
-/** A list of places or members with a search field. */
 export function ReceiverPickerModal({
   visible,
   onClose,
@@ -69,7 +67,6 @@ export function ReceiverPickerModal({
   );
 }
 
-/** Mounted anew at each opening, which empties the search field. */
 function SearchedList({
   items = [],
   selectedId,
@@ -80,7 +77,7 @@ function SearchedList({
   const field = useRef<TextInput>(null);
   const [search, setSearch] = useState('');
   useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER);
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
     return () => clearTimeout(timer);
   }, []);
 

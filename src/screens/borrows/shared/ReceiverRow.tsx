@@ -21,7 +21,6 @@ interface Props {
   onWrite: (relay: Relay) => void;
 }
 
-/** A relay to return the book to. One that has no manager cannot be chosen, and says why. */
 export function ReceiverRow({ relay, isChosen, disabled, onChoose, onWrite }: Props) {
   const { t } = useLanguage();
   const { name, returnable } = relay;

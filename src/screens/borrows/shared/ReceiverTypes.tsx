@@ -11,21 +11,20 @@ import { a11yBlocked } from './a11yBlocked';
 import type { SelfKeep } from './useReturning';
 
 /** "self": into the stock of the member's own relay point. "selfKeep": the copy stays with them. */
-export type ReturnType = 'depot' | 'member' | 'self' | 'selfKeep';
+export type Destination = 'depot' | 'member' | 'self' | 'selfKeep';
 
 interface Props {
-  chosen: ReturnType;
-  onChoose: (type: ReturnType) => void;
+  chosen: Destination;
+  onChoose: (type: Destination) => void;
   isRelayMember: boolean;
   canSelfReturn: boolean;
   selfKeep: SelfKeep;
 }
 
-/** The kinds of receiver to choose from. Members who run a relay can also keep the book themselves. */
 export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, selfKeep }: Props) {
   const { blocked: isBlocked, queueCount } = selfKeep;
   const isWaitedFor = `${queueCount} membre(s) attendent ce livre`;
-  const chipOf = (type: ReturnType) => ({
+  const chipOf = (type: Destination) => ({
     isChosen: type === chosen,
     isInPairs: isRelayMember,
     onPress: () => {
@@ -86,7 +85,6 @@ interface ChipProps {
   accessibilityLabel?: string;
   isChosen: boolean;
   isInPairs: boolean;
-  /** Looks and is announced as disabled. It can be chosen all the same, to read why. */
   isBlocked?: boolean;
   onPress: () => void;
 }

@@ -18,18 +18,15 @@ import { RelayFacts } from './RelayFacts';
 import { plural, useRelays, type Relay } from './useRelays';
 
 interface Props {
-  /** The sheet is open while there is one. */
   loan: Borrow | null;
   onClose: () => void;
   onClosed: () => void;
-  /** The relay point where the book is to be brought. The caller closes the sheet. */
   onPick: (relay: Relay) => void;
 }
 
 const takesBooks = (entry: RelayDirectoryEntry) =>
   entry.kind === 'depot' && (!!entry.member_id || !!entry.manager_name);
 
-/** Which relays will be open when the member would like to bring a book back. */
 export function RelayAvailabilitySheet({ loan, onClose, onClosed, onPick }: Props) {
   const { t } = useLanguage();
   const { bottom } = useSafeAreaInsets();

@@ -17,9 +17,7 @@ import { VisitPicker } from './VisitPicker';
 
 interface Props {
   relays: Relays;
-  /** The relays to list, sorted. */
   rows: Relay[];
-  /** Above the choice of a time. */
   top: ReactNode;
   count: string;
   emptyText: string;
@@ -86,7 +84,6 @@ export function RelayDirectory({
 
 type Load = Pick<Relays, 'relays' | 'isLoading' | 'failure' | 'retry'>;
 
-/** Loading, a failure, or nothing found. */
 function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText: string }) {
   const { t } = useLanguage();
   if (relays) {
@@ -116,10 +113,7 @@ function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText
   );
 }
 
-/**
- * Over rows that an earlier opening has loaded: says that they are being reloaded, or that this failed.
- * The sign of a reload takes no room, otherwise the rows would jump at each opening.
- */
+/** Above rows that an earlier opening has loaded. The spinner takes no room, so that the rows do not jump. */
 function LoadBar({ isLoading, failure, retry }: Load) {
   const { t } = useLanguage();
   if (isLoading) {

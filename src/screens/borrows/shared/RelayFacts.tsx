@@ -17,11 +17,9 @@ interface Props {
   relay: Relay;
   /** The sheet of opening hours shows the head office like a member. */
   kind: Relay['kind'];
-  /** At the end of the first line. */
   end?: ReactNode;
 }
 
-/** Who a relay is, and whether it is open when the member would come. */
 export function RelayFacts({ relay, kind, end }: Props) {
   const { t } = useLanguage();
   const isMember = kind === 'member';

@@ -21,7 +21,7 @@ interface Props
   isCompact: boolean;
 }
 
-/** Lets members who run a relay close the loan at once, without a code. */
+/** Members who run a relay can close the loan at once, without a code. */
 export function RelayMemberPlaces({
   canSelfReturn,
   selfKeep,
@@ -72,7 +72,6 @@ interface PlaceRowProps {
   title: string;
   text: string;
   isCompact: boolean;
-  /** Looks and is announced as disabled. It can be pressed all the same, to read why. */
   isBlocked?: boolean;
   disabled: boolean;
   onPress: () => void;

@@ -12,7 +12,6 @@ interface Props {
   unnamedSpoken: string;
 }
 
-/** How to reach the member who asks for a book. */
 export function RequesterContact({ request, unnamed, unnamedSpoken }: Props) {
   const { title, author, name, memberUuid, phone, address } = requestFacts(request);
   const spokenName = name || unnamedSpoken;

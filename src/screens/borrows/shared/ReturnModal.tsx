@@ -10,20 +10,16 @@ import { texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 import { loanTitle } from './loanTexts';
 import { ReceiverChoice, type ChosenReceiver } from './ReceiverChoice';
-import { ReceiverTypes, type ReturnType } from './ReceiverTypes';
+import { ReceiverTypes, type Destination } from './ReceiverTypes';
 import { useReturning, type Receiver, type Returning, type SelfKeep } from './useReturning';
 
 interface Props {
-  /** The sheet is open while there is one. */
   loan: Borrow | null;
-  /** A receiver chosen before the sheet opened. */
   preset?: Receiver | null;
   onClose: () => void;
-  /** The loan is closed. */
   onReturned: (uuid: string) => void;
 }
 
-/** Where a book is returned to: the kind of receiver, then its name, whatever the opening hours. */
 export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
   const { bottom } = useSafeAreaInsets();
   const returning = useReturning({ loan, onClose, onReturned });
@@ -56,7 +52,7 @@ interface FormProps {
 
 function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
   const { isRelayMember, canSelfReturn, selfKeep, isSubmitting } = returning;
-  const [type, setType] = useState<ReturnType>(preset?.type === 'member' ? 'member' : 'depot');
+  const [type, setType] = useState<Destination>(preset?.type === 'member' ? 'member' : 'depot');
   const [receiver, setReceiver] = useState<ChosenReceiver | null>(
     preset?.id ? { id: preset.id, name: preset.name } : null,
   );
@@ -95,7 +91,7 @@ function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
   );
 }
 
-function submitTexts(type: ReturnType, { blocked, queueCount }: SelfKeep) {
+function submitTexts(type: Destination, { blocked, queueCount }: SelfKeep) {
   if (type === 'self') {
     return {
       icon: 'package',

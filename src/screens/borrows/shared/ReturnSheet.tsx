@@ -25,10 +25,8 @@ import { useReturning, type Receiver } from './useReturning';
 import { useWriteAboutBook } from './useWriteAboutBook';
 
 interface Props {
-  /** The sheet is open while there is one. */
   loan: Borrow | null;
   onClose: () => void;
-  /** The loan is closed. */
   onReturned: (uuid: string) => void;
 }
 
@@ -49,7 +47,6 @@ const receiverOf = (relay: Relay): Receiver => ({
   name: relay.name,
 });
 
-/** Where to return a book: the relays, and whether they are open at the time of the visit. */
 export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const { t } = useLanguage();
   const { top } = useSafeAreaInsets();
@@ -84,7 +81,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       onClose={onClose}
       footer={
         <ReturnFooter
-          name={chosen?.name}
+          receiverName={chosen?.name}
           isSubmitting={returning.isSubmitting}
           onGenerate={() => {
             void haptic('medium');
@@ -143,7 +140,6 @@ function emptyText({ relays, isOpenOnly, search }: Relays, t: Translate): string
   return "Aucun relais disponible pour le moment — les retours s'effectuent exclusivement via les relais. Réessayez plus tard ou contactez l'équipe.";
 }
 
-/** For a loan that is already on its way back. */
 function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borrow }) {
   const { t } = useLanguage();
   if (status === 'return_pending') {
@@ -172,15 +168,14 @@ function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borr
 }
 
 interface FooterProps {
-  /** The chosen receiver. */
-  name?: string;
+  receiverName?: string;
   isSubmitting: boolean;
   onGenerate: () => void;
   /** Above the button. Hidden while the keyboard is open, which leaves too little room. */
   children?: ReactNode;
 }
 
-function ReturnFooter({ name, isSubmitting, onGenerate, children }: FooterProps) {
+function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }: FooterProps) {
   const { t } = useLanguage();
   const isTyping = useKeyboardShown();
   const label = t(name ? 'borrows.return_sheet_generate' : 'borrows.return_sheet_generate_none');

@@ -19,7 +19,6 @@ import { haptic } from '../../../utils/haptic';
 import { requestFacts } from './loanTexts';
 
 interface Props {
-  /** The sheet is open while there is one. */
   request: Borrow | null;
   onClose: () => void;
 }
@@ -30,7 +29,6 @@ const REASONS = [
   'borrows.unavailableMotif3',
 ] as const;
 
-/** A holder cannot hand a book over now. The request stays, and the administration looks after it. */
 export function UnavailableSheet({ request, onClose }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();

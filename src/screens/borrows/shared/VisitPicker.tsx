@@ -13,7 +13,6 @@ import { DAY_OFFSETS, dayText, daysAfter, HOURS } from './visitTime';
 
 type Props = Pick<Relays, 'visit' | 'chooseDay' | 'typeTime'>;
 
-/** The day and the time at which the member would bring the book. */
 export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
   const { t } = useLanguage();
   const when = t('borrows.relay_avail_when');

@@ -24,7 +24,6 @@ export function greeting(name: string, title: string, author: string): string {
   return `Bonjour${member}, au sujet du livre « ${title} »${writer}. `;
 }
 
-/** "05 mars 2025"; empty without a valid date. */
 export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
 
@@ -50,7 +49,6 @@ export function requestFacts(request: Borrow) {
     message: message.trim(),
     depot: request.depot_name || request.depotName || '',
     isTransmitted: isTransmitted(request),
-    /** In whole days. */
-    age: Math.max(0, Math.floor((Date.now() - made) / DAY)) || 0,
+    ageInDays: Math.max(0, Math.floor((Date.now() - made) / DAY)) || 0,
   };
 }

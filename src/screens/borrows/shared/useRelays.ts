@@ -17,10 +17,8 @@ import { atTyped, onDay, proposedVisit, visitAtOpening } from './visitTime';
 /** An entry of the directory, as it will be when the member would come. */
 export type Relay = RelayDirectoryEntry & {
   status: OpeningStatus;
-  /** When a closed relay opens next. */
   nextWindowLabel: string | null;
   hoursText: string | null;
-  /** Whether a book can be given back there. */
   returnable: boolean;
 };
 
@@ -94,12 +92,10 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
     visit,
     isLoading,
     failure,
-    /** Starts over with an empty list. */
     retry: () => {
       setReceived(null);
       setRequest(request + 1);
     },
-    /** Null before the first answer. */
     relays,
     shown: (relays ?? []).filter(
       (relay) => matches(relay, search) && (!isOpenOnly || relay.status === 'open'),

@@ -12,7 +12,7 @@ import { haptic } from '../../../utils/haptic';
 import { loanTitle } from './loanTexts';
 import { useCodePage } from './useCodePage';
 
-/** Where the book is returned to. The head office has no id. */
+/** The head office has no id. */
 export interface Receiver {
   type: ReceiverType;
   id: number | string | null;
@@ -21,7 +21,6 @@ export interface Receiver {
 
 /** Whether a relay member may close the loan and keep the copy. */
 export interface SelfKeep {
-  /** Members wait for the book: it must go on. */
   blocked: boolean;
   queueCount: number;
 }
@@ -40,7 +39,6 @@ function selfKeepInfo(loan: Borrow | null, user: User | null): SelfKeep {
   return { blocked: !isAllowed, queueCount };
 }
 
-/** A way to close a loan at once, without a code. */
 interface Closing {
   title: string;
   question: string;
@@ -52,14 +50,11 @@ interface Closing {
 const LONGER_TOAST = 6000;
 
 interface Options {
-  /** The loan that the open sheet is about. */
   loan: Borrow | null;
   onClose: () => void;
-  /** The loan is closed. */
   onReturned: (uuid: string) => void;
 }
 
-/** Giving a book back: to a receiver by a code, or at once for those who run a relay. */
 export function useReturning({ loan, onClose, onReturned }: Options) {
   const { user } = useAuth();
   const { showToast } = useToast();
@@ -125,7 +120,6 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
       if (receiver.type !== 'org' && !receiver.id) refuse('Veuillez sélectionner un récepteur.');
       else void askForCode(loan, receiver);
     },
-    /** Into the stock of the member's own relay point. */
     selfReturn: () => {
       if (!loan || isBusy()) return;
       closeAtOnce(loan, {
@@ -136,7 +130,6 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
         success: 'Livre remis en stock chez vous.',
       });
     },
-    /** The copy stays with the member, who can lend it from now on. */
     keep: () => {
       if (!loan || isBusy()) return;
       if (selfKeep.blocked) {

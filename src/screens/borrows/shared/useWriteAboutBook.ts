@@ -8,7 +8,6 @@ export interface Letter {
   userUuid?: string | null;
   name: string;
   bookUuid?: string | null;
-  /** How the message begins. */
   message?: string;
 }
 

@@ -7,9 +7,7 @@ interface VisitTime {
   today: Date;
   /** The chosen day, in days after `today`. */
   offset: number;
-  /** The text of the time field, perhaps half typed. */
   time: string;
-  /** By the member; otherwise it is the proposed time. */
   isChosen: boolean;
 }
 
@@ -57,6 +55,5 @@ export function atTyped(visit: VisitTime, text: string): VisitTime {
   return { ...visit, at, time, isChosen: true };
 }
 
-/** "Lun. 3/02" */
 export const dayText = (date: Date): string =>
   `${shortDay(date)} ${date.getDate()}/${String(date.getMonth() + 1).padStart(2, '0')}`;
