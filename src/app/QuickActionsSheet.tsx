@@ -6,7 +6,7 @@ import { Icon } from '../components/icons/Icon';
 import { Layer } from '../components/sheets/Layer';
 import { a11yBtn, a11yHdr } from '../platform/a11y';
 import { themedStyles } from '../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../theme/tokens';
+import { Colors, PHONE_WIDTH, Radius, Spacing, Typography } from '../theme/tokens';
 import type { QuickAction } from './quickActions';
 
 interface Props {
@@ -84,7 +84,7 @@ const styles = themedStyles(() => ({
   sheet: {
     alignSelf: 'center',
     width: '100%',
-    maxWidth: 480,
+    maxWidth: PHONE_WIDTH,
     maxHeight: '90%',
     paddingTop: Spacing.lg,
     paddingHorizontal: Spacing.md,

@@ -34,6 +34,9 @@ export const Typography = {
 
 export const Spacing = { xs: 4, sm: 8, md: 16, lg: 24, xl: 32, xxl: 48 } as const;
 
+/** In a wide browser window the app keeps this width, and so does what lies over its pages. */
+export const PHONE_WIDTH = 480;
+
 export const Radius = { sm: 8, md: 12, lg: 16, xl: 20, full: 999 } as const;
 
 const shadow = (color: string, y: number, opacity: number, blur: number, elevation: number) => ({

@@ -36,7 +36,6 @@ interface Outcome {
   isShown: boolean;
 }
 
-/** Memoised, since every row of a list has one. */
 export const CoverImage = memo(function CoverImage({
   cover,
   apiBase,
@@ -86,7 +85,6 @@ export const CoverImage = memo(function CoverImage({
 });
 
 const SHIMMER_WIDTH = 80;
-/** Wider than most covers, so that the light rests between two passes. */
 const SHIMMER_TRAVEL = 480;
 
 function ShimmerSweep({ active }: { active: boolean }) {

@@ -14,7 +14,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** How a recommendation was found. */
 export function StrategyBadge({ strategy, onPress }: Props) {
   const { label, icon, colorKey } = resolveStrategyBadge(strategy);
   const { text, background, frame } = toneColors(colorKey);

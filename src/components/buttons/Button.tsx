@@ -24,7 +24,6 @@ type Look =
 
 export interface ButtonProps {
   label: string;
-  /** Presses are ignored while the returned promise is pending. */
   onPress?: (event: GestureResponderEvent) => unknown;
   look?: Look;
   size?: 'page' | 'card';
@@ -33,7 +32,6 @@ export interface ButtonProps {
   disabled?: boolean;
   loading?: boolean;
   busyLabel?: string;
-  /** The label shrinks rather than wraps. */
   isOneLine?: boolean;
   needsNetwork?: boolean;
   style?: StyleProp<ViewStyle>;

@@ -8,8 +8,7 @@ interface Props extends Omit<ButtonProps, 'style'> {
   cancelLabel?: string;
   cancelAccessibilityLabel?: string;
   cannotCancel?: boolean;
-  /** In widths of the cancel button. */
-  width?: number;
+  confirmFlex?: number;
 }
 
 export const ConfirmButtons = ({
@@ -17,7 +16,7 @@ export const ConfirmButtons = ({
   cancelLabel = 'Annuler',
   cancelAccessibilityLabel,
   cannotCancel = false,
-  width = 1,
+  confirmFlex = 1,
   ...confirm
 }: Props) => (
   <View style={layout.columns}>
@@ -29,6 +28,6 @@ export const ConfirmButtons = ({
       onPress={onCancel}
       style={layout.fill}
     />
-    <Button {...confirm} style={{ flex: width }} />
+    <Button {...confirm} style={{ flex: confirmFlex }} />
   </View>
 );

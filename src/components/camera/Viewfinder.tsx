@@ -9,7 +9,6 @@ interface Props {
   height: number;
   color: string;
   inside?: ReactNode;
-  /** Below the window. */
   children?: ReactNode;
 }
 

@@ -17,20 +17,18 @@ const MAX_ZOOM = 4;
 const between = (least: number, value: number, most: number) =>
   Math.min(most, Math.max(least, value));
 
-/** The distance between two fingers; null with fewer. */
-function spread({ nativeEvent: { touches } }: GestureResponderEvent): number | null {
+function fingerDistance({ nativeEvent: { touches } }: GestureResponderEvent): number | null {
   const [a, b] = touches;
   return a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : null;
 }
 
-/** Two fingers zoom, one finger moves the enlarged picture. */
 function createZoom() {
   const scale = new Animated.Value(1);
   const place = new Animated.ValueXY();
   let size = { width: 0, height: 0 };
   let now = { scale: 1, x: 0, y: 0 };
   /** Where the gesture began; taken anew when the number of fingers changes. */
-  let start: { spread: number | null; dx: number; dy: number; now: typeof now } | null = null;
+  let start: { distance: number | null; dx: number; dy: number; now: typeof now } | null = null;
 
   const show = (next: typeof now) => {
     const room = (side: number) => (side * (next.scale - 1)) / 2;
@@ -43,11 +41,11 @@ function createZoom() {
     place.setValue(now);
   };
   const move = (event: GestureResponderEvent, { dx, dy }: PanResponderGestureState) => {
-    const apart = spread(event);
-    if (!start || (apart === null) !== (start.spread === null)) {
-      start = { spread: apart, dx, dy, now };
+    const distance = fingerDistance(event);
+    if (!start || (distance === null) !== (start.distance === null)) {
+      start = { distance, dx, dy, now };
     }
-    const zoom = apart && start.spread ? apart / start.spread : 1;
+    const zoom = distance && start.distance ? distance / start.distance : 1;
     show({
       scale: between(1, start.now.scale * zoom, MAX_ZOOM),
       x: start.now.x + dx - start.dx,

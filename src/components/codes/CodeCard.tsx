@@ -14,7 +14,6 @@ interface Props {
   look?: 'plain' | 'large' | 'dark';
 }
 
-/** The code as text, for those who cannot scan it. */
 export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
   const end = shortMoment(expiresAt);
   const ink = look === 'dark' && styles.ink;

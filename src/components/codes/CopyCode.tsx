@@ -9,18 +9,17 @@ interface Props {
   code: string;
   label: string;
   accessibilityLabel: string;
-  /** Toast shown after copying. */
-  done?: string;
+  toast?: string;
 }
 
-export function CopyCode({ code, done, ...button }: Props) {
+export function CopyCode({ code, toast, ...button }: Props) {
   const { showToast } = useToast();
   const [copied, setCopied] = useState<string | null>(null);
   const copy = async () => {
     await setStringAsync(code);
     setCopied(code);
     void haptic('success');
-    if (done) showToast(done);
+    if (toast) showToast(toast);
   };
   return (
     <OutlineButton

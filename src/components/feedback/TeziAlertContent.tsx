@@ -9,8 +9,8 @@ import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 
-/** In ms, until the dialog is gone: an action may open another Modal. */
-const ACTION_DELAY = 50;
+/** An action may open another Modal: it waits until this one is gone. */
+const ACTION_DELAY_MS = 50;
 
 interface Props extends TeziAlertDescription {
   onClose: () => void;
@@ -32,7 +32,7 @@ export function TeziAlertContent({ title, message, buttons = [], icon, onClose, 
       } catch {
         // The dialog is closed already: nobody is left to tell.
       }
-    }, ACTION_DELAY);
+    }, ACTION_DELAY_MS);
   };
 
   return (

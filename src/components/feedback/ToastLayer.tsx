@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { ToastContext, type ToastList } from '../../feedback/toastList';
 import { themedStyles } from '../../theme/themedStyles';
-import { Spacing } from '../../theme/tokens';
+import { PHONE_WIDTH, Spacing } from '../../theme/tokens';
 import { ToastBubble } from './ToastBubble';
 
 interface Props {
@@ -50,7 +50,6 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     gap: Spacing.sm,
     pointerEvents: 'none',
-    // An open Modal fills the browser's window, while the app keeps a phone's width.
-    ...(Platform.OS === 'web' && { maxWidth: 480, marginHorizontal: 'auto' }),
+    ...(Platform.OS === 'web' && { maxWidth: PHONE_WIDTH, marginHorizontal: 'auto' }),
   },
 }));

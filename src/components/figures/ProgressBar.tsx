@@ -4,7 +4,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 
 interface Props {
-  /** 0 to 100. */
   percent: number | Animated.Value;
   height?: number;
   color?: string;

@@ -19,7 +19,6 @@ export interface IconProps extends Partial<Omit<GlyphProps, 'path'>> {
   name: IconName;
 }
 
-/** Memoised, since long lists hold hundreds of icons. */
 export const Icon = memo(function Icon({
   name,
   size = 24,
@@ -41,7 +40,6 @@ export const Icon = memo(function Icon({
 interface IconTouchableProps extends IconProps {
   onPress?: () => void;
   hitSlop?: Insets;
-  /** The button's style, not the icon's. */
   style?: StyleProp<ViewStyle>;
   disabled?: boolean;
 }

@@ -35,7 +35,6 @@ interface Props<K extends Key> {
   role?: ChoiceRole;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** With `isRow`: the padding at both ends. */
   rowStyle?: ViewStyle;
   children?: ReactNode;
 }

@@ -26,9 +26,7 @@ interface Props {
   onPress: () => void;
   mark?: 'ring' | 'endRing' | 'box' | 'check';
   markColor?: string;
-  /** "plain" inside a framed list. */
   look?: 'framed' | 'plain';
-  /** Of the chosen row. */
   tone?: 'gold' | 'blue' | 'green' | 'warning' | 'red' | 'danger';
   role?: ChoiceRole;
   disabled?: boolean;
@@ -117,9 +115,7 @@ export function ChoiceRow({
 }
 
 const styles = themedStyles(() => ({
-  framed: {
-    ...frame(),
-  },
+  framed: frame(),
   plain: { borderRadius: Radius.md },
   row: {
     flexDirection: 'row',
@@ -130,7 +126,6 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.sm,
   },
   line: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
-  rest: { flex: 1 },
   faded: { opacity: 0.7 },
   box: {
     width: 22,

@@ -66,7 +66,7 @@ export function DateInput({
           onChoose={(chosen) => onChange(chosenValue(chosen, mode, { minimumDate, maximumDate }))}
           onClear={clear}
         >
-          <View style={[styles.content, !shown && styles.alone]}>
+          <View style={[styles.content, !shown && styles.withoutClearing]}>
             <Icon name={mode === 'time' ? 'clock' : 'calendar'} size={18} color={Colors.textMuted} />
             <OneLineText
               maxFontSizeMultiplier={1.4}
@@ -110,8 +110,7 @@ const styles = themedStyles(() => ({
   fieldInError: { borderColor: Colors.danger },
   disabled: { opacity: 0.5 },
   content: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 54, paddingLeft: 12 },
-  // Without the clear button.
-  alone: { paddingRight: 12 },
+  withoutClearing: { paddingRight: 12 },
   value: { flex: 1, color: Colors.text, fontFamily: Typography.sans, fontSize: 16 },
   placeholder: { color: Colors.textFaint },
 }));

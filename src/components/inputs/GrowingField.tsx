@@ -15,7 +15,6 @@ interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
 }
 
-/** Grows with its text up to `maxHeight`. Screen readers take the placeholder for its name. */
 export function GrowingField({
   minHeight = 44,
   maxHeight = 140,

@@ -5,7 +5,6 @@ import { IconTouchable } from '../icons/Icon';
 import { Input } from './Input';
 
 interface Props extends Omit<ComponentProps<typeof Input>, 'secureTextEntry'> {
-  /** Which password the eye shows, in forms with several. */
   eyeLabel?: string;
 }
 

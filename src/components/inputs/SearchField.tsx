@@ -13,12 +13,12 @@ import { OneLineText } from '../../platform/views/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { Icon, IconTouchable } from '../icons/Icon';
+import { fieldFrame } from './fieldFrame';
 
 interface Props extends Omit<TextInputProps, 'style'> {
   value: string;
   onChangeText: (text: string) => void;
   clearLabel?: string;
-  /** False where a search button stands beside it. */
   hasIcon?: boolean;
   style?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
@@ -80,8 +80,7 @@ export function SearchField({
 }
 
 const styles = themedStyles(() => ({
-  // Fills the box, so that a browser's focus ring surrounds it. iPhone browsers zoom into text
-  // under 16 px.
+  // Fills the box, so that a browser's focus ring surrounds it.
   field: {
     minHeight: 46,
     paddingVertical: 0,
@@ -91,12 +90,9 @@ const styles = themedStyles(() => ({
     borderColor: Colors.border,
     borderRadius: Radius.md,
     backgroundColor: Colors.bgCard,
-    color: Colors.text,
-    fontFamily: Typography.sans,
-    fontSize: 16,
+    ...fieldFrame.text,
   },
   plain: { paddingLeft: 12 },
-  // Room for the clear button.
   filled: { paddingRight: MIN_TAP_SIZE },
   invitation: {
     position: 'absolute',

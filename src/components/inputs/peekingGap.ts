@@ -1,6 +1,5 @@
 const OTHER_GAPS = [10, 12, 14, 6, 16, 18];
 const USUAL_GAP = 8;
-/** In points: a thinner slice of a chip is overlooked. */
 const LEAST_VISIBLE = 18;
 
 /**

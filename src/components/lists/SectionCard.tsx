@@ -12,18 +12,17 @@ import { Card } from './Card';
 interface Props {
   icon?: IconName;
   title: string;
-  /** Of the icon; `Colors.danger` also colours the title. */
-  color?: string;
+  isDanger?: boolean;
   ref?: Ref<View>;
   children?: ReactNode;
 }
 
-export const SectionCard = ({ icon, title, color = Colors.gold, ref, children }: Props) => (
+export const SectionCard = ({ icon, title, isDanger = false, ref, children }: Props) => (
   <View ref={ref} collapsable={false}>
     <Card style={styles.card}>
       <View style={layout.row}>
-        {icon && <Icon name={icon} size={18} color={color} />}
-        <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, color === Colors.danger && { color }]}>
+        {icon && <Icon name={icon} size={18} color={isDanger ? Colors.danger : Colors.gold} />}
+        <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, isDanger && { color: Colors.danger }]}>
           {title}
         </Text>
       </View>

@@ -4,7 +4,6 @@ import { coverageScript } from './generated/coverageScript';
 import type { CoveragePageSettings } from './page/coveragePage';
 import { pageText } from './pageText';
 
-/** The page draws what `window.__covDraw` is given. */
 export const buildCoverageMapHtml = (palette: Palette, t: Translate) =>
   pageText<CoveragePageSettings>({
     title: 'Couverture',

@@ -14,7 +14,7 @@ const at = (lat: number | null, copyIndex?: number, type = 'declared'): JourneyE
 test('events keep their numbers when one of them has no position, and each copy its line', () => {
   const events = [at(1), at(null), at(2, 8, 'picked_up'), at(3), at(4, 1, 'unheard of')];
   const { stops, lines } = drawJourney(events, PALETTES.marine, false);
-  expect(stops.map(({ number, kind, ring }) => [number, kind, ring])).toEqual([
+  expect(stops.map(({ number, kind, copyColor }) => [number, kind, copyColor])).toEqual([
     [1, 'Déclaré', '#9B2C2C'],
     [3, 'Récupéré du relais', '#9B2C2C'],
     [4, 'Déclaré', '#9B2C2C'],

@@ -36,7 +36,7 @@ export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: bo
         number,
         at: { lat: event.lat, lng: event.lng },
         fill: palette[kind.color],
-        ring: copyColor(copyOf(event), isDark),
+        copyColor: copyColor(copyOf(event), isDark),
         kind: kind.label,
         label: event.label ?? '',
         sub: event.sub ?? '',

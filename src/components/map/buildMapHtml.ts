@@ -7,11 +7,10 @@ import { pageText } from './pageText';
 const { 'book-open': bookOpen, 'map-pin': mapPin, calendar, user } = glyphs;
 const icons = { 'book-open': bookOpen, 'map-pin': mapPin, package: glyphs.package, calendar, user };
 
-/** `logo` is a PNG picture as base64. */
-export const buildMapHtml = (palette: Palette, logo?: string) =>
+export const buildMapHtml = (palette: Palette, logoPngBase64?: string) =>
   pageText<MapPageSettings>({
     title: 'Carte',
     script: mapScript,
-    settings: { icons, logo },
+    settings: { icons, logo: logoPngBase64 },
     palette,
   });

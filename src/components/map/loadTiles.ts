@@ -7,9 +7,8 @@ const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
 
 const defaultTiles = { light: OPEN_STREET_MAP, dark: OPEN_STREET_MAP };
 
-/** In ms: after that the map opens with the default tiles. */
-const LONGEST_WAIT = 3000;
-const longestWait = () => new Promise<null>((resolve) => setTimeout(resolve, LONGEST_WAIT, null));
+const LONGEST_WAIT_MS = 3000;
+const longestWait = () => new Promise<null>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS, null));
 
 export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
   const answer = await Promise.race([places.tiles().catch(() => null), longestWait()]);

@@ -8,7 +8,6 @@ export interface NavMessage {
   copyId?: string;
 }
 
-/** `key` is the place's `groupKey`. */
 export interface BookGroupMessage {
   a: 'book_group';
   key: string;
@@ -50,9 +49,6 @@ export type ScreenMessage =
   | ({ type: 'locate' } & Position)
   | ({ type: 'tezi' } & HeadOffice)
   | ({ type: 'focus'; popup: FocusPopup } & Position);
-
-/** Sent as JSON text between the web view and the app. */
-export type MapBridgeMessage = PageMessage | ScreenMessage;
 
 const rounded = (degrees: number | string) => Math.round(Number(degrees) * 10000);
 

@@ -17,7 +17,6 @@ export const JOURNEY_KINDS = [
 
 type JourneyKind = (typeof JOURNEY_KINDS)[number];
 
-/** Unknown kinds look like a declared copy. */
 export const journeyKind = (type: string): JourneyKind =>
   JOURNEY_KINDS.find((kind) => kind.type === type) ?? JOURNEY_KINDS[0];
 
@@ -36,7 +35,6 @@ export function copyColor(copyIndex: number, isDark: boolean): string {
   return COPY_COLORS[(copyIndex % (COPY_COLORS.length + 1)) - 1] ?? first;
 }
 
-/** The same in every palette. */
 export const COVERAGE_COLORS = {
   relay: '#8B4513',
   covered: '#2D8A5E',

@@ -19,7 +19,6 @@ const loadLibrary = () =>
 
 interface Page<Settings extends TileSettings> {
   title: string;
-  /** Made by `scripts/make-map-pages.mjs`. */
   script: string;
   settings: Omit<Settings, keyof TileSettings>;
   palette: Palette;
@@ -33,7 +32,7 @@ export async function pageText<Settings extends TileSettings>({
   palette,
 }: Page<Settings>): Promise<string> {
   const [library, tiles] = await Promise.all([loadLibrary(), loadTiles(palette)]);
-  const given = { ...settings, ...tiles, attribution: cleanAttribution(tiles.attribution) };
+  const allSettings = { ...settings, ...tiles, attribution: cleanAttribution(tiles.attribution) };
   const colors = {
     ...palette,
     greenTint: tint(palette.green, 0.18),
@@ -54,7 +53,7 @@ export async function pageText<Settings extends TileSettings>({
 <div id="map"></div>
 <script>${script}</script>
 <script>${library.script}</script>
-<script>addEventListener('load', function () { page.start(${scriptValue(given)}); });</script>
+<script>addEventListener('load', function () { page.start(${scriptValue(allSettings)}); });</script>
 </body>
 </html>`;
 }

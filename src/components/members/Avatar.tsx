@@ -13,7 +13,6 @@ import { Touch } from '../buttons/Touch';
 const SIZES = { sm: 32, md: 48, lg: 96 };
 
 interface Props {
-  /** A complete address, or a path on the service. */
   uri?: string | null;
   name?: string | null;
   size?: keyof typeof SIZES | number;
@@ -38,7 +37,6 @@ const PRESENCE: Record<PresenceStatus, string> = {
 const initialOf = (name: unknown) =>
   (typeof name === 'string' && [...name.trim()][0]?.toUpperCase()) || '?';
 
-/** Memoised, since long lists are full of avatars. */
 export const Avatar = memo(function Avatar({
   uri,
   name,

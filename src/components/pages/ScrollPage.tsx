@@ -16,7 +16,6 @@ export interface Pullable {
 }
 
 interface Props extends PageProps {
-  /** Pulling the page down loads all of them again. */
   records: Pullable[];
   /** iPhones show it while the page is pulled down. */
   pullTitle?: string;

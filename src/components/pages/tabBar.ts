@@ -1,11 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Easing, Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
-/** Points by which the tab bar is moved down; 0 shows it. */
 export const tabbarTranslateY = new Animated.Value(0);
 
 const OUT_OF_VIEW = 106;
-/** In points: smaller movements between two scroll events neither hide nor show the bar. */
 const SCROLL_THRESHOLD = 8;
 
 let hidden = false;

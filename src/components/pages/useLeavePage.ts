@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 
-
 /** Goes back, or to a tab when a link or a reload left nothing to go back to. */
 export function useLeavePage(otherwise: 'Home' | 'Profile' = 'Home') {
   const navigation = useNavigation();

@@ -18,25 +18,19 @@ import { a11yHdr, minHitSlop } from '../../platform/a11y';
 import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
+import { Colors, PHONE_WIDTH, Radius, Spacing, Typography } from '../../theme/tokens';
 import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
-import { Layer } from './Layer';
+import { Layer, type LayerProps } from './Layer';
 
-export interface SheetProps extends Omit<PanelProps, 'slides' | 'onDismiss'> {
-  visible: boolean;
-  /** The member asks to close the sheet: set `visible` to false. */
-  onClose?: () => void;
-  /** Open the next sheet, dialog or page here, not in `onClose`. */
-  onClosed?: () => void;
-  /** Otherwise the sheet is there again when the member returns to the page. */
-  closesWithPage?: boolean;
+type FromLayer = 'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'label';
+
+export interface SheetProps
+  extends Pick<LayerProps, FromLayer>, Omit<PanelProps, 'slides' | 'onDismiss'> {
   dismissable?: boolean;
   /** For sheets that are filled in: a tap beside the sheet by mistake loses nothing. */
   staysOnOutsideTap?: boolean;
-  /** For screen readers, when the title stands in the body. */
-  label?: string;
   dimColor?: string;
 }
 
@@ -102,12 +96,10 @@ interface PanelProps {
   bodyStyle?: StyleProp<ViewStyle>;
   scroller?: Ref<ScrollView>;
   footer?: ReactNode;
-  /** "auto" is 85 % of the window. */
   snapHeight?: 'auto' | `${number}%` | number;
   width?: `${number}%`;
   /** Makes the sheet as tall as its body, up to this share of the window. */
   maxHeight?: `${number}%`;
-  /** Set while sending: nothing can close the sheet. */
   locked?: boolean;
   showCloseBtn?: boolean;
   closeLabel?: string;
@@ -230,11 +222,10 @@ function Panel({
 const styles = themedStyles(() => ({
   dim: { position: 'absolute', inset: 0, zIndex: -1, backgroundColor: Colors.bgOverlay },
   room: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  // As wide as a phone in a wide browser window.
   sheet: {
     alignSelf: 'center',
     flexShrink: 1,
-    maxWidth: 480,
+    maxWidth: PHONE_WIDTH,
     paddingTop: Spacing.sm,
     borderTopWidth: 1,
     borderTopColor: Colors.gold,

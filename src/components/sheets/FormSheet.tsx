@@ -19,7 +19,7 @@ export function FormSheet({ confirm, ...sheet }: Props) {
       locked={isSending}
       {...sheet}
       footer={
-        <ConfirmButtons width={2} {...confirm} cannotCancel={isSending} onCancel={sheet.onClose} />
+        <ConfirmButtons confirmFlex={2} {...confirm} cannotCancel={isSending} onCancel={sheet.onClose} />
       }
     />
   );

@@ -11,7 +11,7 @@ import { useOverPage } from './useOverPage';
 
 export interface LayerProps {
   visible: boolean;
-  /** Called by the back button, and when the layer would open behind another page. */
+  /** Set `visible` to false here. Also called when the layer would open behind another page. */
   onClose?: () => void;
   /**
    * The layer has gone. Open the next dialog, sheet or page here: iOS opens nothing over a layer
@@ -20,17 +20,18 @@ export interface LayerProps {
   onClosed?: () => void;
   /** Otherwise the layer is there again, as it was, when the member returns to the page. */
   closesWithPage?: boolean;
-  /** Set while sending: the back button does nothing. */
+  /** Set while sending: the member cannot close the layer. */
   locked?: boolean;
+  /** For screen readers. */
   label?: string;
   animation?: 'none' | 'fade' | 'slide';
   opaque?: boolean;
   children: ReactNode;
 }
 
-// In ms. Android removes a Modal at once and does not report it. An iPhone reports it, except for a
+// Android removes a Modal at once and does not report it. An iPhone reports it, except for a
 // Modal that was closed before it had appeared.
-const LONGEST_LEAVE = Platform.OS === 'android' ? 0 : 1000;
+const LONGEST_LEAVE_MS = Platform.OS === 'android' ? 0 : 1000;
 
 /**
  * Everything that lies over a page stands on this: sheets, dialogs, full-screen forms. Keep it in
@@ -77,7 +78,7 @@ export function Layer({
   }, [isUnwanted]);
   useEffect(() => {
     if (!isLeaving) return;
-    const timer = setTimeout(() => onLongestLeave(), LONGEST_LEAVE);
+    const timer = setTimeout(() => onLongestLeave(), LONGEST_LEAVE_MS);
     return () => clearTimeout(timer);
   }, [isLeaving]);
   const lastEntries = useRef(entries);

@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themedStyles } from '../../theme/themedStyles';
-import { Colors, Spacing } from '../../theme/tokens';
+import { Colors, PHONE_WIDTH, Spacing } from '../../theme/tokens';
 
 interface Props {
   header: ReactNode;
@@ -40,8 +40,7 @@ export function LayerPage({ header, footer, onClose, bodyKey, children }: Props)
 
 const styles = themedStyles(() => ({
   window: { flex: 1, backgroundColor: Colors.bg },
-  // As wide as a phone in a wide browser window.
-  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 480 },
+  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: PHONE_WIDTH },
   body: { gap: Spacing.md, padding: Spacing.md },
   footer: {
     paddingTop: Spacing.md,

@@ -6,7 +6,6 @@ import { restoreFocus } from '../../platform/input/restoreFocus';
 
 interface Standing {
   isOpen: boolean;
-  /** Closed, but not yet gone. */
   isLeaving?: boolean;
   /** For the browser's Back button; a phone's goes to the Modal itself. */
   onBack: () => void;

@@ -11,7 +11,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A short value stands at the end of the line, a long one below the label. */
 export const FactRow = ({ label, value, selectable, valueStyle, style }: Props) => (
   <View style={[styles.row, style]}>
     <Text style={[texts.small, styles.label]}>{label}</Text>

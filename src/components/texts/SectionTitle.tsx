@@ -10,7 +10,7 @@ interface Props {
   /** "serif" over the sections of a page, "capitals" over the groups of a form. */
   look?: 'serif' | 'capitals';
   level?: number;
-  action?: { label: string; onPress: () => void; accessibilityLabel?: string };
+  action?: { label: string; onPress: () => void };
   style?: StyleProp<ViewStyle>;
 }
 
@@ -26,7 +26,7 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
       </Text>
       {action && (
         <Touch
-          label={action.accessibilityLabel ?? action.label}
+          label={action.label}
           onPress={action.onPress}
           style={[layout.tap, styles.action]}
         >

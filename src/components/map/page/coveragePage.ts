@@ -1,12 +1,13 @@
-import type { CircleMarker, CircleMarkerOptions } from 'leaflet';
+import type { CircleMarkerOptions } from 'leaflet';
 
 import type { Count, MapRelay, MapZone } from '../../../api/followUp';
 import type { Position } from '../../../api/places';
 import { COVERAGE_COLORS as COLORS } from '../markerLooks';
 import { send } from './bridge';
-import { openNearest } from './drawMarkers';
+import { nameDot, openNearest } from './drawMarkers';
+import { isPlaced } from './markersFor';
 import { CAPITAL, L, openMap, takeLibrary, type TileSettings } from './openMap';
-import { element, openByKeyboard, popupElement, preparePopups } from './popupElement';
+import { element, popupElement, preparePopups } from './popupElement';
 
 export interface CoveragePayload {
   relays: MapRelay[];
@@ -14,7 +15,6 @@ export interface CoveragePayload {
   radiusKm: number;
 }
 
-/** Names in braces stand for values. */
 export type CoverageTexts = Record<
   | 'depot' | 'member' | 'stock' | 'activity' | 'saturated' | 'inactive'
   | 'covered' | 'proposal' | 'fromMembers' | 'fromDemand' | 'proposalCounts' | 'inactiveRelays'
@@ -43,7 +43,6 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   if (!takeLibrary()) return send({ a: 'leaflet_missing' });
   const { map, tiles } = openMap({ center: CAPITAL, zoom: 12, zoomControl: false }, tileSettings);
   tiles.on('tileerror', ({ tile }) => send({ a: 'tileerror', url: (tile as HTMLImageElement).src }));
-  // The screen's legend covers the map's foot.
   map.attributionControl.setPosition('topright');
   preparePopups(map);
   const drawn = L.featureGroup().addTo(map);
@@ -55,13 +54,11 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
     // Circles take no taps, or they would cover the dots beneath.
     const cover = (at: Position, look: CircleMarkerOptions) =>
       L.circle(at, { radius, interactive: false, ...look }).addTo(drawn);
-    const addDot = (at: Position, look: CircleMarkerOptions, popup: HTMLElement) =>
-      nameDot(
-        L.circleMarker(at, { color: COLORS.outline, weight: 2, fillOpacity: 0.92, ...look })
-          .bindPopup(popup, { minWidth: 170, maxWidth: 240 })
-          .addTo(drawn),
-        popup,
-      );
+    const addDot = (at: Position, look: CircleMarkerOptions, popup: HTMLElement) => {
+      const dot = L.circleMarker(at, { color: COLORS.outline, weight: 2, fillOpacity: 0.92, ...look });
+      dot.bindPopup(popup, { minWidth: 170, maxWidth: 240 }).addTo(drawn);
+      nameDot(dot, popup.firstElementChild?.textContent ?? '');
+    };
 
     const points: Position[] = [];
     for (const relay of relays) {
@@ -104,10 +101,9 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   send({ a: 'ready' });
 }
 
-/** The service sends 0 for an unknown position. */
 function positionOf({ lat, lng }: { lat?: Count; lng?: Count }): Position | null {
   const at = { lat: Number(lat), lng: Number(lng) };
-  return at.lat && at.lng ? at : null;
+  return isPlaced(at) ? at : null;
 }
 
 function zoneLook({ kind, priority }: MapZone): CircleMarkerOptions {
@@ -160,13 +156,4 @@ function describeZone(area: MapZone, texts: CoverageTexts): HTMLElement {
     ],
     [priority === 'haute' ? texts.high : priority === 'moyenne' ? texts.medium : texts.low],
   );
-}
-
-/** Leaflet gives its dots neither keyboard focus nor a name for screen readers. */
-function nameDot(dot: CircleMarker, popup: HTMLElement): void {
-  const drawn = dot.getElement();
-  drawn?.setAttribute('tabindex', '0');
-  drawn?.setAttribute('role', 'button');
-  drawn?.setAttribute('aria-label', popup.firstElementChild?.textContent ?? '');
-  openByKeyboard(dot);
 }

@@ -6,7 +6,7 @@ import type { Marker } from './markersFor';
 import { L } from './openMap';
 import {
   clearOfControls,
-  type Icons,
+  type IconPaths,
   openByKeyboard,
   popupElement,
   popupOptions,
@@ -14,7 +14,6 @@ import {
 
 const CENTRE_COLOR = '#8B9BB4';
 
-/** In pixels: a tap this close to a dot opens it. */
 const TAP_REACH = 22;
 
 function groupByPoint(markers: Marker[]): Marker[][] {
@@ -32,7 +31,7 @@ export function drawMarkers(
   map: LeafletMap,
   group: FeatureGroup,
   markers: Marker[],
-  { colors, icons }: { colors: MarkerColors; icons: Icons },
+  { colors, icons }: { colors: MarkerColors; icons: IconPaths },
 ): void {
   group.clearLayers();
   for (const together of groupByPoint(markers)) {
@@ -74,14 +73,17 @@ export function drawMarkers(
 }
 
 /** Leaflet gives its dots neither keyboard focus nor a name for screen readers. */
-function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
-  const drawn = dot.getElement() as SVGElement | undefined;
-  if (!drawn) return;
-  drawn.setAttribute('tabindex', '0');
-  drawn.setAttribute('role', 'button');
-  const [line] = popup.lines ?? [];
-  drawn.setAttribute('aria-label', [popup.title, popup.place || line].filter(Boolean).join(', '));
+export function nameDot(dot: CircleMarker, name: string): void {
+  const drawn = dot.getElement();
+  drawn?.setAttribute('tabindex', '0');
+  drawn?.setAttribute('role', 'button');
+  drawn?.setAttribute('aria-label', name);
   openByKeyboard(dot);
+}
+
+function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
+  const place = popup.place || popup.lines?.[0];
+  nameDot(dot, [popup.title, place].filter(Boolean).join(', '));
   // Not on focus, which a tap gives too: the map would move under the finger.
   dot.on('keyup', ({ originalEvent }: LeafletKeyboardEvent) => {
     if (originalEvent.key === 'Tab') map.panInside(dot.getLatLng(), clearOfControls);

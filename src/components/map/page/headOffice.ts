@@ -2,8 +2,13 @@ import type { DivIcon, Map as LeafletMap } from 'leaflet';
 
 import type { HeadOffice } from '../mapMessages';
 import { L } from './openMap';
-import { element, popupElement, type Icons } from './popupElement';
-import { openByKeyboard, popupOptions } from './popupElement';
+import {
+  element,
+  type IconPaths,
+  openByKeyboard,
+  popupElement,
+  popupOptions,
+} from './popupElement';
 
 interface Tier {
   size: number;
@@ -54,7 +59,7 @@ function drawBadge({ size, logo, border, count }: Tier, books: number, picture?:
 export function addHeadOffice(
   map: LeafletMap,
   { lat, lng, name, address, books_count }: HeadOffice,
-  { logo, icons }: { logo?: string; icons: Icons },
+  { logo, icons }: { logo?: string; icons: IconPaths },
 ) {
   const books = parseInt(String(books_count), 10) || 0;
   let tier = tierAt(map.getZoom());

@@ -1,16 +1,13 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { L, takeLibrary, showMissing } from './openMap';
-import { CAPITAL, openMap, type TileSettings } from './openMap';
+import { CAPITAL, L, openMap, showMissing, takeLibrary, type TileSettings } from './openMap';
 import { element, popupElement, openByKeyboard, preparePopups } from './popupElement';
 
 export interface JourneyStop {
-  /** Its number in the list of events. */
   number: number;
   at: Position;
   fill: string;
-  /** The copy's own colour. */
-  ring: string;
+  copyColor: string;
   kind: string;
   label: string;
   sub: string;
@@ -21,12 +18,10 @@ export interface JourneyPageSettings extends TileSettings {
   /** Of all events, also those without a position. */
   count: number;
   stops: JourneyStop[];
-  /** One for each copy. */
   lines: { color: string; points: Position[] }[];
 }
 
-/** In pixels: keeps popups clear of the zoom buttons. */
-const besideButtons: [x: number, y: number] = [64, 12];
+const clearOfZoomButtons: [x: number, y: number] = [64, 12];
 
 window.onerror = (message, _source, line) => send({ a: 'js_error', m: String(message), l: line });
 
@@ -65,7 +60,7 @@ export function start({ count, stops, lines, ...tiles }: JourneyPageSettings): v
 function drawStop(stop: JourneyStop) {
   const disc = element('div', 'stop', String(stop.number));
   disc.style.backgroundColor = stop.fill;
-  disc.style.borderColor = stop.ring;
+  disc.style.borderColor = stop.copyColor;
   const marker = L.marker(stop.at, {
     icon: L.divIcon({ html: disc, className: '', iconSize: [30, 30], popupAnchor: [0, -15] }),
   });
@@ -76,7 +71,7 @@ function drawStop(stop: JourneyStop) {
   return marker.bindPopup(() => describe(stop), {
     minWidth: 150,
     maxWidth: 200,
-    autoPanPaddingTopLeft: besideButtons,
+    autoPanPaddingTopLeft: clearOfZoomButtons,
     autoPanPaddingBottomRight: [8, 8],
   });
 }

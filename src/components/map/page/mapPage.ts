@@ -9,7 +9,7 @@ import { addHeadOffice } from './headOffice';
 import { isPlaced, markersFor } from './markersFor';
 import { CAPITAL, L, openMap, showMissing, takeLibrary, type TileSettings } from './openMap';
 import {
-  type Icons,
+  type IconPaths,
   type PopupContent,
   popupElement,
   popupOptions,
@@ -17,7 +17,7 @@ import {
 } from './popupElement';
 
 export interface MapPageSettings extends TileSettings {
-  icons: Icons;
+  icons: IconPaths;
   logo?: string;
 }
 

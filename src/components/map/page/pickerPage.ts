@@ -1,19 +1,17 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { L, takeLibrary, showMissing } from './openMap';
-import { CAPITAL, openMap, type TileSettings } from './openMap';
+import { CAPITAL, L, openMap, showMissing, takeLibrary, type TileSettings } from './openMap';
 
 export interface PickerPageSettings extends TileSettings {
   startingPoint: Position | null;
 }
 
-/** How far an arrow key moves the pin, in pixels. */
-const STEP = 8;
+const STEP_PX = 8;
 const steps: Record<string, [x: number, y: number] | undefined> = {
-  ArrowLeft: [-STEP, 0],
-  ArrowRight: [STEP, 0],
-  ArrowUp: [0, -STEP],
-  ArrowDown: [0, STEP],
+  ArrowLeft: [-STEP_PX, 0],
+  ArrowRight: [STEP_PX, 0],
+  ArrowUp: [0, -STEP_PX],
+  ArrowDown: [0, STEP_PX],
 };
 
 window.onerror = (message) => send({ a: 'js_error', m: String(message) });

@@ -18,8 +18,7 @@ export interface PopupContent {
   button?: { label: string; message: PageMessage };
 }
 
-/** SVG path data by icon name. */
-export type Icons = Record<string, string>;
+export type IconPaths = Record<string, string>;
 
 export function element(tag: string, className: string, text = ''): HTMLElement {
   const made = document.createElement(tag);
@@ -39,7 +38,7 @@ function drawing(path = ''): SVGElement {
 }
 
 /** Members wrote these texts: they are set as text, never as markup. */
-export function popupElement(content: PopupContent, icons: Icons): HTMLElement {
+export function popupElement(content: PopupContent, icons: IconPaths): HTMLElement {
   const { icon, title, badge, place, lines = [], button } = content;
   const popup = element('div', 'popup');
   const withIcon = (made: HTMLElement, name: string) => {

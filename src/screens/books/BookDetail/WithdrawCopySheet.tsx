@@ -116,7 +116,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
         needsNetwork
         icon="x-circle"
         label="Confirmer le retrait"
-        width={1.5}
+        confirmFlex={1.5}
         busyLabel="Traitement…"
         accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
         disabled={!chosen}

@@ -29,7 +29,7 @@ export function RejectRequestSheet({ request, isBusy, onClose, onReject }: Props
       dimColor="rgba(0,0,0,0.6)"
       onClose={onClose}
       confirm={{
-        width: 1,
+        confirmFlex: 1,
         look: 'danger',
         label: t('admin.common.confirm'),
         cancelLabel: t('admin.common.cancel'),

@@ -36,7 +36,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
       onClose={onClose}
       title="Réserver une session"
       confirm={{
-        width: 1,
+        confirmFlex: 1,
         label: 'Confirmer',
         accessibilityLabel: 'Confirmer la réservation',
         disabled: date.length < 10 || time.length < 5,

@@ -43,7 +43,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
       onClose={onClose}
       title="Modifier mon livre vivant"
       confirm={{
-        width: 1,
+        confirmFlex: 1,
         label: 'Enregistrer',
         accessibilityLabel: 'Enregistrer',
         disabled: !title.trim(),

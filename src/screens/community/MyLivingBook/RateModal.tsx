@@ -34,7 +34,7 @@ export function RateModal({ sessionLabel, visible, submitting, onClose, onConfir
       onClose={onClose}
       title="Noter cette session"
       confirm={{
-        width: 1,
+        confirmFlex: 1,
         label: 'Envoyer',
         accessibilityLabel: 'Envoyer ma note',
         disabled: rating === 0,

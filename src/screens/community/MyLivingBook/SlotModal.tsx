@@ -25,7 +25,7 @@ export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
       onClose={onClose}
       title="Ajouter un créneau"
       confirm={{
-        width: 1,
+        confirmFlex: 1,
         label: 'Ajouter',
         accessibilityLabel: 'Ajouter le créneau',
         disabled: !day.trim(),

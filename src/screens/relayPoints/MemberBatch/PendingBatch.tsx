@@ -81,7 +81,7 @@ export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
           code={token}
           label="Copier le token"
           accessibilityLabel="Copier le token de remise"
-          done="Token copié dans le presse-papier."
+          toast="Token copié dans le presse-papier."
         />
         <SharingButtons
           message={`Tezi Varandel — Transfert en lot (${count} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}

@@ -73,7 +73,7 @@ export function NewTransferSheet({
           <ConfirmButtons
             icon="send"
             label={sendLabel}
-            width={2}
+            confirmFlex={2}
             accessibilityLabel={sendAccessibilityLabel}
             accessibilityHint={missing || undefined}
             disabled={!!missing}

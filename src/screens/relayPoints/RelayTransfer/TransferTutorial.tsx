@@ -12,7 +12,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors, PHONE_WIDTH, Spacing } from '../../../theme/tokens';
 
 const SEEN = 'tezi_qr_transfer_onboarded';
 
@@ -116,12 +116,11 @@ function Slides({ onFinish }: { onFinish: () => void }) {
 }
 
 const styles = themedStyles(() => ({
-  // Keeps a phone's width in a wide browser window.
   page: {
     flex: 1,
     alignSelf: 'center',
     width: '100%',
-    maxWidth: 480,
+    maxWidth: PHONE_WIDTH,
     paddingVertical: Spacing.lg,
     backgroundColor: Colors.bg,
   },

@@ -43,7 +43,7 @@ export function ParcelCreated({ code, expiresAt, onDone }: Props) {
                 code={code}
                 label="Copier le code"
                 accessibilityLabel="Copier le code de transfert"
-                done="Code copié dans le presse-papier."
+                toast="Code copié dans le presse-papier."
               />
               <SharingButtons
                 message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Transferts > Valider) pour confirmer la réception.`}

@@ -13,7 +13,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, PHONE_WIDTH, Radius, Spacing } from '../../../theme/tokens';
 import { CropArea } from './CropArea';
 import { cutOf, startCropping, type Size } from './cropping';
 
@@ -182,8 +182,7 @@ const INK = '#FFFFFF';
 
 const styles = themedStyles(() => ({
   window: { flex: 1, backgroundColor: 'rgba(10,10,14,0.97)' },
-  // As wide as a phone in a wide browser window.
-  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: 480 },
+  page: { flex: 1, alignSelf: 'center', width: '100%', maxWidth: PHONE_WIDTH },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

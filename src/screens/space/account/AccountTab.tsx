@@ -85,7 +85,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
           onPress={account.signOut}
         />
       </SectionCard>
-      <SectionCard icon="alert-triangle" title="Zone de danger" color={Colors.danger}>
+      <SectionCard icon="alert-triangle" title="Zone de danger" isDanger>
         <Text style={texts.muted}>
           La désactivation est réversible : vos données sont conservées, vous ne pouvez plus vous
           connecter, un admin peut vous réactiver. La suppression est IRRÉVERSIBLE : vos données
