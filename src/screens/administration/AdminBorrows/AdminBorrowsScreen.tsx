@@ -25,7 +25,6 @@ import { FailedSheet, useBulkExtension } from './useBulkExtension';
 import { useReport } from './useReport';
 
 const PAGE_SIZE = 25;
-const TYPING_PAUSE = 350;
 
 const FILTERS = [
   { key: 'active', label: 'En cours' },
@@ -42,7 +41,7 @@ export function AdminBorrowsScreen() {
   const { filter } = useRoute<RouteProp<MainStackParams, 'AdminBorrows'>>().params ?? {};
   const [status, setStatus] = useState(!filter || filter === 'active,overdue' ? 'active' : filter);
   const [typed, setTyped] = useState('');
-  const search = useTypingPause(typed, TYPING_PAUSE).trim();
+  const search = useTypingPause(typed).trim();
   const list = usePaginatedList({
     key: ['all loans', status, search],
     fetcher: (page) => adminBorrows.list({ status, search, page, limit: PAGE_SIZE }),

@@ -14,7 +14,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import type { Suspect } from './SuspensionSheet';
 
-const TYPING_PAUSE = 300;
 const SHORTEST_SEARCH = 2;
 const MAX_RESULTS = 20;
 
@@ -27,7 +26,7 @@ interface Props {
 export function MemberSearch({ typed, onType, onPick }: Props) {
   const { bottom } = useSafeAreaInsets();
   const wanted = typed.trim();
-  const search = useTypingPause(wanted, TYPING_PAUSE);
+  const search = useTypingPause(wanted, 300);
   const isLong = wanted.length >= SHORTEST_SEARCH;
   const found = useRecord(
     ['admin', 'members', 'search', search],

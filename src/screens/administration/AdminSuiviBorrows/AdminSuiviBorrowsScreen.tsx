@@ -83,12 +83,11 @@ export function AdminSuiviBorrowsScreen() {
 }
 
 const PAGE_SIZE = 20;
-const TYPING_PAUSE = 350;
 
 function useRequests(onFigures: (figures?: SuiviFigures) => void) {
   const [tab, setTab] = useState<SuiviTab>('atrier');
   const [search, setSearch] = useState('');
-  const q = useTypingPause(search, TYPING_PAUSE).trim();
+  const q = useTypingPause(search).trim();
   const list = usePaginatedList({
     key: ['requests to follow up', tab, q],
     fetcher: async (page) => {

@@ -30,8 +30,6 @@ export type Shelf = 'whole' | 'mine' | 'org';
 
 export type CatalogueParams = NonNullable<TabParams['Catalogue']>;
 
-const TYPING_PAUSE = 350;
-
 const knownGenre = (genre?: string) =>
   genre !== undefined && GENRES_FILTER.includes(genre) ? genre : null;
 
@@ -76,7 +74,7 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     }
   }
 
-  const settled = useTypingPause(text, TYPING_PAUSE);
+  const settled = useTypingPause(text);
   const [searched, setSearched] = useState(settled);
   if (settled !== searched) {
     setSearched(settled);

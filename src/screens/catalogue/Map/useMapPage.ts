@@ -24,8 +24,6 @@ interface Contents {
   layers: Layers;
 }
 
-const TYPING_PAUSE = 350;
-
 const decimal = (value: unknown) => parseFloat(String(value));
 
 /**
@@ -55,7 +53,7 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
   const tell = useEffectEvent(send);
   const tellFilter = useEffectEvent(() => send({ type: 'filter', q: search.trim(), L: layers }));
 
-  const typed = useTypingPause(search, TYPING_PAUSE);
+  const typed = useTypingPause(search);
   useEffect(() => tellFilter(), [starts, layers, typed]);
 
   useEffect(() => {

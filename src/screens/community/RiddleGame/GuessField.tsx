@@ -13,7 +13,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
-const TYPING_PAUSE = 300;
 const MAX_SUGGESTIONS = 8;
 
 interface Props {
@@ -26,7 +25,7 @@ export function GuessField({ isSending, onGuess }: Props) {
   const [text, setText] = useState('');
   const [isOffering, setOffering] = useState(false);
   const title = text.trim();
-  const wanted = useTypingPause(title, TYPING_PAUSE);
+  const wanted = useTypingPause(title, 300);
   const isSearching = isOffering && wanted === title && wanted.length >= 2;
   const { answer, failure, isLoading } = useRecord(
     ['riddle titles', wanted],

@@ -17,7 +17,6 @@ import { Colors, Spacing, adaptiveShadow } from '../../../theme/tokens';
 import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
 
-const TYPING_PAUSE = 350;
 const ROOM_FOR_BUTTON = 96;
 const FRESH = { shows: ['livingBooks' as const], freshFor: 0 };
 
@@ -30,7 +29,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
   const { showToast } = useToast();
   const { bottom } = useSafeAreaInsets();
   const [text, setText] = useState('');
-  const search = useTypingPause(text, TYPING_PAUSE);
+  const search = useTypingPause(text);
   const list = usePaginatedList({
     key: ['living books', search],
     fetcher: (page) => livingBooks.list(page, search),

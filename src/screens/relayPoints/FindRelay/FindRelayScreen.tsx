@@ -27,7 +27,6 @@ const TABS: Tab<RelayTab>[] = [
   { key: 'depot', label: 'Points Relais', icon: 'map' },
   { key: 'member', label: 'Membres Relais', icon: 'users' },
 ];
-const TYPING_PAUSE = 150;
 
 const keyOf = (entry: RelayDirectoryEntry) =>
   entry.kind === 'depot' ? `depot-${entry.id}` : `member-${entry.uuid}`;
@@ -43,7 +42,7 @@ export function FindRelayScreen() {
   const [tab, setTab] = useState<RelayTab>('all');
   const [isSearching, setSearching] = useState(false);
   const [typed, setTyped] = useState('');
-  const query = useTypingPause(typed, TYPING_PAUSE);
+  const query = useTypingPause(typed, 150);
 
   const { data, failure, isLoading } = directory;
   const relays = visibleRelays(data?.items ?? [], tab, query);

@@ -15,8 +15,6 @@ import { SalonCard, SalonPlaceholder } from './SalonCard';
 import { useJoining } from './useJoining';
 import { useSalons } from './useSalons';
 
-const TYPING_PAUSE = 350;
-
 interface Props {
   /** Inside the community's tab, which has the header: there is no search then. */
   embedded?: boolean;
@@ -27,7 +25,7 @@ export function CorvaneScreen({ embedded = false }: Props) {
   const { t } = useLanguage();
   const navigation = useNavigation();
   const [text, setText] = useState('');
-  const search = useTypingPause(text, TYPING_PAUSE);
+  const search = useTypingPause(text);
   const { list, joined } = useSalons(search);
   const joining = useJoining(joined);
 

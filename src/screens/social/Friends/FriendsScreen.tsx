@@ -21,7 +21,6 @@ import { SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
 
 type Tab = 'friends' | 'requests' | 'discover';
 
-const TYPING_PAUSE = 300;
 const SPINNER = 24;
 /** With less height above the keyboard, tabs and notice hide to leave room for members. */
 const CRAMPED = 450;
@@ -36,7 +35,7 @@ const PLACEHOLDERS = {
 export function FriendsScreen() {
   const [tab, setTab] = useState<Tab>('friends');
   const [typed, setTyped] = useState('');
-  const query = useTypingPause(typed, TYPING_PAUSE).trim().toLowerCase();
+  const query = useTypingPause(typed, 300).trim().toLowerCase();
   // From two characters on, the friends' tab searches all public members.
   const shown = tab === 'friends' && query.length >= SHORTEST_SEARCH ? 'all' : tab;
   const isPublic = shown === 'all' || shown === 'discover';
