@@ -28,7 +28,7 @@ function challengeOf(store: Store, memberId: number, game: GameDefinition): User
     id: game.code,
     title: game.title,
     description: game.description ?? undefined,
-    iconName: game.icon_name ?? undefined,
+    icon_name: game.icon_name ?? undefined,
     progress,
     target,
     unit: game.unit ?? '',

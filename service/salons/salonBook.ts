@@ -37,7 +37,7 @@ salonBook.put('/:salon/current-book', async (c) => {
     bookTitle: book.title,
     bookAuthor: book.author,
     bookCover: book.cover_url,
-    currentMilestone: salon.book.milestone,
+    current_milestone: salon.book.milestone,
   });
 });
 

@@ -102,5 +102,5 @@ passingOn.post('/parcel', membersOnly, async (c) => {
     transferType === 'national' ? 'national' : 'regional',
   );
   if (isNew) tellReceivers(c.var.store, c.var.member, transfer);
-  return ok(c, { transferCode: transfer.token, expiresAt: transfer.expires_at });
+  return ok(c, { transfer_code: transfer.token, expires_at: transfer.expires_at });
 });

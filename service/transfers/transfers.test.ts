@@ -57,7 +57,7 @@ test('held books change their keeper when the receiver confirms, and not before'
   const other = await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
   expect(other).toMatchObject({ success: false, message: expect.stringContaining('est déjà dans un colis') });
   expect(copyRefusal(other)).toBeNull();
-  const typed = { transferCode: ` ${data.transferCode?.toLowerCase()} ` };
+  const typed = { transferCode: ` ${data.transfer_code?.toLowerCase()} ` };
   expect((await as(ADMIN, 'POST', '/api/transfers/validate', typed)).success).toBe(true);
 });
 
@@ -68,7 +68,7 @@ test('nobody passes on what others hold, and a code that ends frees its copies',
   const parcel = { ...foreign, copyUuids: [held(3)[0]?.uuid], transferType: 'regional' };
   const { data } = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', parcel);
   passTime(store, 8 * 24);
-  expect((await scan('034 00 000 12', data.transferCode)).success).toBe(false);
+  expect((await scan('034 00 000 12', data.transfer_code)).success).toBe(false);
   const next = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', { ...parcel, toId: 8 });
   expect(next.success).toBe(true);
 });
@@ -79,7 +79,7 @@ test('what went elsewhere meanwhile is not moved, and a batch that is over is no
   const wish = { copyUuids: [gone?.uuid, kept?.uuid], toType: 'member', toId: 2 };
   const parcel = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', wish);
   gone!.place = { type: 'depot', id: 2 };
-  expect((await scan(FRIEND, parcel.data.transferCode)).data).toEqual({ transferred: 1 });
+  expect((await scan(FRIEND, parcel.data.transfer_code)).data).toEqual({ transferred: 1 });
   expect([gone?.place, kept?.place]).toEqual([{ type: 'depot', id: 2 }, { type: 'member', id: 2 }]);
 
   const batch = store.relayBatches.find(({ fromId, status }) => fromId === 1 && status === 'pending');

@@ -270,7 +270,7 @@ export const books = {
     }),
   /** `cover` is a form with one part "cover". */
   uploadCover: (uuid: string, cover: FormData) =>
-    changing('books').upload<{ cover_url?: string; coverUrl?: string; cover_external?: string | null }>(
+    changing('books').upload<{ cover_url?: string; cover_external?: string | null }>(
       path`/api/books/${uuid}/cover`,
       cover,
     ),

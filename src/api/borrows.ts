@@ -36,7 +36,6 @@ export interface Borrow {
   holder_is_org?: Flag;
   due_date?: string | null;
   created_at?: string | null;
-  createdAt?: string | null;
   relay_deadline?: string | null;
   days_left?: number | null;
   returned_at?: string | null;
@@ -52,25 +51,18 @@ export interface Borrow {
   original_lender_name?: string | null;
 
   borrower_name?: string | null;
-  borrowerName?: string | null;
   member_name?: string | null;
   borrower_user_uuid?: string | null;
   borrower_uuid?: string | null;
   borrower_phone?: string | null;
-  borrowerPhone?: string | null;
   borrower_address?: string | null;
-  borrowerAddress?: string | null;
   borrower_city?: string | null;
-  borrowerCity?: string | null;
   borrower_message?: string | null;
-  borrowerMessage?: string | null;
   borrower_note?: string | null;
   borrower_avatar_url?: string | null;
   depot_name?: string | null;
-  depotName?: string | null;
   /** When the holder answered that now is not possible. Administrators follow such requests up. */
   holder_unavailable_at?: string | null;
-  holderUnavailableAt?: string | null;
 }
 
 export interface Reservation {

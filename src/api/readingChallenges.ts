@@ -14,7 +14,6 @@ export interface UserChallenge {
   id: number | string;
   title: string;
   description?: string;
-  iconName?: string;
   icon_name?: string;
   progress: number;
   target: number;

@@ -20,7 +20,6 @@ interface SalonBookRecord {
   cover_url?: string | null;
   cover_external?: string | null;
   current_milestone?: string | null;
-  currentMilestone?: string | null;
   book_uuid?: string;
   book_id?: number;
   book_title?: string;
@@ -127,7 +126,6 @@ export interface SalonRating {
   userName?: string;
   author_avatar?: string | null;
   user_avatar?: string | null;
-  createdAt?: string;
   created_at?: string;
 }
 
@@ -135,7 +133,6 @@ export interface SalonEvent {
   uuid: string;
   title: string;
   description?: string | null;
-  eventDate?: string | null;
   event_date?: string | null;
   milestoneId?: string | null;
   milestone_title?: string | null;
@@ -148,7 +145,7 @@ export interface ChosenBook {
   bookTitle?: string;
   bookAuthor?: string | null;
   bookCover?: string | null;
-  currentMilestone?: string | null;
+  current_milestone?: string | null;
 }
 
 export interface SalonText {

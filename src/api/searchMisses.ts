@@ -11,10 +11,8 @@ export interface SearchMiss {
   author?: string | null;
   description?: string | null;
   published_date?: string | null;
-  publishedDate?: string | null;
   publisher?: string | null;
   cover_url?: string | null;
-  coverUrl?: string | null;
   cover_external?: string | null;
   /** "pending" once cataloguing has been asked for. */
   status?: string | null;

@@ -13,11 +13,9 @@ export type ParcelType = 'regional' | 'national';
 
 /** The service writes a parcel's code under several names. */
 export interface ParcelCode {
-  transferCode?: string;
   transfer_code?: string;
   code?: string;
   token?: string;
-  expiresAt?: string | null;
   expires_at?: string | null;
 }
 
@@ -64,7 +62,6 @@ export interface DepotBook {
   title: string;
   author: string;
   cover_url?: string | null;
-  coverExternal?: string | null;
   cover_external?: string | null;
   condition_state?: string | null;
 }

@@ -11,6 +11,8 @@ test.each([
   ['what is none', { published_year: 'vers 1900', distance: '', rating: 'NaN' }, null],
   ['flags', { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 }, { in_wishlist: false, is_read: true, is_active: true, joined: false, hasMore: false }],
   ['flags whose form matters', { isEnabled: 0, is_private: '0', is_retroactive: true }, null],
+  ['two names for one field', { createdAt: 'now', user_position: '2' }, { createdAt: 'now', created_at: 'now', user_position: '2', userPosition: 2 }],
+  ['a field that has its name already', { coverUrl: 'a', cover_url: 'b' }, null],
   ['endless names', { user_name: 'A'.repeat(20000), bio: 'B'.repeat(400) }, { user_name: `${'A'.repeat(300)}…`, bio: 'B'.repeat(400) }],
   ['records in records', { data: [{ book: { pages: '3', genre: null } }] }, { data: [{ book: { pages: 3 } }] }],
 ])('%s', (_, sent, read) => {

@@ -9,6 +9,30 @@ export type Flag = boolean | 0 | 1;
 /** In these fields null has a meaning: the copy is at the head office. */
 const PLACES = ['location_type', 'current_location_type'];
 
+/** Fields that the service names in two ways, from answer to answer. Pages read the second name. */
+const SPELLINGS = Object.entries({
+  borrowerAddress: 'borrower_address',
+  borrowerCity: 'borrower_city',
+  borrowerMessage: 'borrower_message',
+  borrowerName: 'borrower_name',
+  borrowerPhone: 'borrower_phone',
+  coverExternal: 'cover_external',
+  coverUrl: 'cover_url',
+  createdAt: 'created_at',
+  currentMilestone: 'current_milestone',
+  depotName: 'depot_name',
+  eventDate: 'event_date',
+  expiresAt: 'expires_at',
+  holderUnavailableAt: 'holder_unavailable_at',
+  iconName: 'icon_name',
+  publishedDate: 'published_date',
+  transferCode: 'transfer_code',
+  estimated_date: 'estimatedDate',
+  userEstimatedDate: 'estimatedDate',
+  total_in_queue: 'totalInQueue',
+  user_position: 'userPosition',
+});
+
 const IS_NUMBER = /^-?\d+(\.\d+)?$/;
 
 /** Browsers take seconds to break a word of thousands of letters into lines. */
@@ -25,7 +49,11 @@ export function inOneForm(value: unknown, name = ''): unknown {
     const fields = Object.entries(value)
       .filter(([key, field]) => field !== null || PLACES.includes(key))
       .map(([key, field]) => [key, inOneForm(field ?? 'unknown', key)]);
-    return Object.fromEntries(fields);
+    const record = Object.fromEntries(fields);
+    for (const [other, usual] of SPELLINGS) {
+      if (other in record && !record[usual]) record[usual] = inOneForm(record[other], usual);
+    }
+    return record;
   }
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;

@@ -49,7 +49,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
   // Unknown until the queue has loaded: a free copy may be kept for members who wait.
-  const outlook = queue && queueDisplay(book, copies.filter(isFree).length, queue);
+  const outlook = queue ? queueDisplay(book, copies.filter(isFree).length, queue) : null;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
       {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}

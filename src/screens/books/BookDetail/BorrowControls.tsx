@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { isReservedFor, type Book, type BookCopy, type QueueRow } from '../../../api/books';
+import { isReservedFor, type Book, type BookCopy, type BookQueue, type QueueRow } from '../../../api/books';
 import { BORROWS, reservations } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
@@ -12,14 +12,14 @@ import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { formatDate, shortMoment } from '../../../utils/dates';
 import { BorrowSheet } from './BorrowSheet';
-import { readsLastCopy, type QueueDisplay, type QueueInfo } from './queueDisplay';
+import { readsLastCopy, type QueueDisplay } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
 
 interface Props {
   book: Book;
   copies?: BookCopy[];
   targetCopyUuid?: string;
-  queue: QueueInfo | null;
+  queue: BookQueue | undefined;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
@@ -30,7 +30,7 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
   const [isAsking, setAsking] = useState(false);
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
-  const ownRow = queue?.queueMembers.find((row) => !!user && row.borrower_uuid === user.uuid);
+  const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
   const isAvailable = !!book.is_available;
   const isAtLimit = rules.loans >= rules.mostLoans;
   const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });

@@ -44,9 +44,9 @@ function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
       { done: 'Couverture mise à jour' },
     );
     if (!answer) return;
-    const { cover_url: url, coverUrl, cover_external: external } = answer.data ?? {};
+    const { cover_url: url, cover_external: external } = answer.data ?? {};
     onChange({
-      ...((url ?? coverUrl) && { cover_url: url ?? coverUrl }),
+      ...(url && { cover_url: url }),
       ...(external !== undefined && { cover_external: external }),
     });
   });

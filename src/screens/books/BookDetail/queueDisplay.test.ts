@@ -1,22 +1,22 @@
-import type { Book } from '../../../api/books';
-import { queueDisplay, readQueue, type QueueAnswer } from './queueDisplay';
+import type { Book, BookQueue } from '../../../api/books';
+import { queueDisplay } from './queueDisplay';
 
 const AVAILABLE = { kind: 'available' };
 
-test.each<[Partial<Book>, number, QueueAnswer | null, object | null]>([
+test.each<[Partial<Book>, number, Partial<BookQueue> | null, object | null]>([
   [{ copies_available_count: '3', is_available: 0 }, 0, null, AVAILABLE],
   [{ copies_available_count: '0', is_available: 1 }, 1, null, null],
   [{ copies_available_count: 'beaucoup', is_available: 1 }, 0, null, AVAILABLE],
   [{ copies_available_count: null }, 1, { totalInQueue: 0 }, AVAILABLE],
   [{}, 0, null, null],
-  [{}, 0, { total_in_queue: 3 }, { kind: 'queue', position: 4, dateStr: null }],
+  [{}, 0, { totalInQueue: 3 }, { kind: 'queue', position: 4, dateStr: null }],
   [
     { copies_available_count: 2 },
     2,
-    { totalInQueue: 3, userPosition: 2, userEstimatedDate: '2025-03-02T21:30:00Z' },
+    { totalInQueue: 3, userPosition: 2, estimatedDate: '2025-03-02T21:30:00Z' },
     { kind: 'queue', position: 2, dateStr: '03/03/2025' },
   ],
 ])('%j with %d free copies and the queue %j', (book, freeCopies, queue, expected) => {
   const shown = { uuid: 'b', title: 'Bel-Ami', ...book };
-  expect(queueDisplay(shown, freeCopies, queue && readQueue(queue))).toEqual(expected);
+  expect(queueDisplay(shown, freeCopies, queue)).toEqual(expected);
 });

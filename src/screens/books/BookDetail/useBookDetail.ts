@@ -9,7 +9,6 @@ import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { pinnedPosition } from '../../../utils/positions';
-import { readQueue } from './queueDisplay';
 
 const HALF_HOUR_MS = 1_800_000;
 const KEPT_TITLES = 50;
@@ -60,7 +59,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: useLastKnown(copies.answer),
-    queue: queue.data ? readQueue(queue.data) : null,
+    queue: queue.data,
     keptCopy,
     isLoading: title.isLoading,
     isAbsent: title.isAbsent,

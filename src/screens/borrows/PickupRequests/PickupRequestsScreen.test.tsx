@@ -43,8 +43,8 @@ test('the code is asked for once, at the relay point, and shown', async () => {
 
 test('requests come from the second place when the first fails, and stay when both do', async () => {
   const rows: Borrow[] = [
-    { uuid: '1', status: 'pending', borrower_city: 'Ivato', holderUnavailableAt: 'yes' },
-    { uuid: '2', status: 'pending', title: 'Candide', borrowerName: 'Lova' },
+    { uuid: '1', status: 'pending', borrower_city: 'Ivato', holder_unavailable_at: 'yes' },
+    { uuid: '2', status: 'pending', title: 'Candide', borrower_name: 'Lova' },
   ];
   const refused = { success: false, message: 'Service en pause.' };
   let isDown = true;

@@ -28,26 +28,21 @@ export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
 
 /** The holder could not hand the book over: the administration looks after the request. */
-export const isTransmitted = (request: Borrow) =>
-  !!(request.holder_unavailable_at || request.holderUnavailableAt);
+export const isTransmitted = (request: Borrow) => !!request.holder_unavailable_at;
 
-/** A request as its holder sees it. The service spells several of the fields in two ways. */
+/** A request as its holder sees it. */
 export function requestFacts(request: Borrow) {
-  const made = Date.parse(request.created_at ?? request.createdAt ?? '');
-  const message =
-    request.borrower_message || request.borrowerMessage || request.borrower_note || '';
+  const made = Date.parse(request.created_at ?? '');
+  const message = request.borrower_message || request.borrower_note || '';
   return {
     title: rowTitle(request),
     author: rowAuthor(request),
-    name: request.borrower_name || request.borrowerName || '',
+    name: request.borrower_name || '',
     memberUuid: request.borrower_user_uuid || request.borrower_uuid || undefined,
-    phone: (request.borrower_phone || request.borrowerPhone || '').trim(),
-    address: addressLine({
-      address: request.borrower_address || request.borrowerAddress,
-      city: request.borrower_city || request.borrowerCity,
-    }),
+    phone: (request.borrower_phone || '').trim(),
+    address: addressLine({ address: request.borrower_address, city: request.borrower_city }),
     message: message.trim(),
-    depot: request.depot_name || request.depotName || '',
+    depot: request.depot_name || '',
     isTransmitted: isTransmitted(request),
     ageInDays: Math.max(0, Math.floor((Date.now() - made) / DAY)) || 0,
   };

@@ -41,7 +41,7 @@ export function MissCard({
     <Card style={styles.card}>
       <View style={styles.upper}>
         <CoverImage
-          cover={{ cover_external: miss.cover_external, cover_url: miss.cover_url || miss.coverUrl }}
+          cover={miss}
           accessibilityLabel={`Couverture de ${shownTitle(miss)}`}
           style={styles.cover}
         />

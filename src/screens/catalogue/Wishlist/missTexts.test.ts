@@ -2,7 +2,7 @@ import { editionOf } from './missTexts';
 
 test.each([
   [{ published_date: '1877-04-01', publisher: 'Le Messager' }, '1877 · Le Messager'],
-  [{ publishedDate: '1877' }, '1877'],
+  [{ published_date: '1877' }, '1877'],
   [{ publisher: 'Le Messager' }, 'Le Messager'],
   [{}, ''],
 ])('%j: "%s"', (known, text) => {

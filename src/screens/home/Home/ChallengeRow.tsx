@@ -50,7 +50,7 @@ interface Props {
 
 export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }: Props) {
   const { t } = useLanguage();
-  const { title, description, joined, iconName, icon_name, endsAt } = challenge;
+  const { title, description, joined, icon_name: icon, endsAt } = challenge;
   const isDone = isCompleted(challenge);
   const end = joined ? `${formatDaysLeft(daysLeft, t)}.` : spokenAvailability(endsAt);
 
@@ -61,7 +61,7 @@ export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }
       <Touch label={spokenText(challenge, end)} onPress={onPress} style={styles.main}>
         <View style={styles.top}>
           <View style={styles.tile}>
-            <Icon name={iconName || icon_name || 'trophy'} size={20} color={Colors.gold} />
+            <Icon name={icon || 'trophy'} size={20} color={Colors.gold} />
           </View>
           <View style={layout.lines}>
             <View style={styles.heading}>

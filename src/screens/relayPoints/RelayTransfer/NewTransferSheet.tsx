@@ -145,7 +145,7 @@ function BookChoice({ book, isBatch, isChosen, disabled, onPress }: BookChoicePr
       detail={isKnownCopy ? `${author} · ${condition}` : author}
       picture={
         <CoverImage
-          cover={{ cover_external: book.coverExternal || book.cover_external, cover_url: book.cover_url }}
+          cover={book}
           style={styles.cover}
         />
       }

@@ -56,8 +56,8 @@ export interface Parcel {
 }
 
 const parcelOf = (data?: ParcelCode | null): Parcel => ({
-  code: data?.transferCode || data?.transfer_code || data?.code || data?.token || '',
-  expiresAt: data?.expiresAt || data?.expires_at,
+  code: data?.transfer_code || data?.code || data?.token || '',
+  expiresAt: data?.expires_at,
 });
 
 /** Finds the copies to hand over. Each title is looked up once, until copies have moved. */

@@ -20,6 +20,6 @@ export function currentBookOf({ current_book: book }: Salon): CurrentBook | null
     author: book.book_author || book.author || null,
     cover_url: book.book_cover || book.cover_url || null,
     cover_external: book.book_cover_external || book.cover_external || null,
-    milestone: book.current_milestone || book.currentMilestone || null,
+    milestone: book.current_milestone || null,
   };
 }

@@ -24,9 +24,8 @@ import { WritingSheet } from './WritingSheet';
 
 const NOTHING = { title: '', date: '', description: '', milestone: '' };
 
-const dateOf = ({ eventDate, event_date }: SalonEvent) => eventDate ?? event_date;
 /** Events without a readable date come first. */
-const timeOf = (event: SalonEvent) => Date.parse(dateOf(event) ?? '') || 0;
+const timeOf = ({ event_date: date }: SalonEvent) => Date.parse(date ?? '') || 0;
 
 export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
   const { send } = usePanelSend(uuid);
@@ -115,7 +114,7 @@ interface CardProps {
 
 /** The day or the month of an event, in the phone's own time zone. */
 const partOf = (event: SalonEvent, part: Intl.DateTimeFormatOptions) =>
-  formatDate(dateOf(event), {
+  formatDate(event.event_date, {
     weekday: undefined,
     day: undefined,
     month: undefined,
@@ -129,7 +128,7 @@ function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
   const milestone =
     event.milestone_title ??
     (milestoneId && milestones.find(({ uuid }) => uuid === milestoneId)?.title);
-  const day = formatDay(dateOf(event));
+  const day = formatDay(event.event_date);
   return (
     <Card style={styles.card}>
       <View style={styles.date}>

@@ -146,7 +146,7 @@ const Average = ({ average, count, own }: AverageProps) => (
 
 function Rating({ rating }: { rating: SalonRating }) {
   const name = rating.author_name ?? rating.userName;
-  const day = formatDay(rating.createdAt ?? rating.created_at);
+  const day = formatDay(rating.created_at);
   return (
     <View style={styles.rating}>
       <Avatar

@@ -33,7 +33,7 @@ export function useBookChange(salon: string) {
         title: data?.bookTitle,
         author: data?.bookAuthor,
         cover_url: data?.bookCover,
-        current_milestone: data?.currentMilestone,
+        current_milestone: data?.current_milestone,
       });
       return true;
     },
