@@ -52,9 +52,12 @@ export function MessageList<Message>({
     >
       {/* When older messages load, the browser must hold a message in place, not this header. */}
       <div style={unanchored}>{top}</div>
-      {messages.map((message) => (
-        <Row key={keyOf(message)} name={keyOf(message)} message={message} render={renderMessage} />
-      ))}
+      {/* A plain block: in a flex box, browsers lay out every row again when one is added. */}
+      <div>
+        {messages.map((message) => (
+          <Row key={keyOf(message)} name={keyOf(message)} message={message} render={renderMessage} />
+        ))}
+      </div>
     </ScrollView>
   );
 }
