@@ -2,6 +2,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
+import { outcomeOf } from '../api/client/attempt';
 import { loadCache } from '../api/client/cache';
 import { apiErrorMessage } from '../api/client/errors';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
@@ -93,9 +94,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     const before = list.get();
     const number = (requests.current.asked += 1);
-    const answer = await askAndKeep(() => ask(1), keep).catch((error: unknown) =>
-      error instanceof Error ? error : new Error(),
-    );
+    const answer = await outcomeOf(askAndKeep(() => ask(1), keep));
     if (number < requests.current.applied) return true;
     const hasFailed = answer instanceof Error || !answer.success;
     if (hasFailed && quietly) return false;

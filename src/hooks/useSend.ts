@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
+import { outcomeOf } from '../api/client/attempt';
 import { apiErrorMessage, failureOf, type Failure } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
 import { haptic, type HapticKind } from '../utils/haptic';
@@ -77,9 +78,7 @@ export function useSend() {
     if (running.has(key)) return null;
     running.start(key);
     // `change` may throw before it returns a promise.
-    const outcome = await Promise.resolve()
-      .then(change)
-      .catch((error: unknown) => (error instanceof Error ? error : new Error()));
+    const outcome = await outcomeOf(Promise.resolve().then(change));
     running.end(key);
     const isDone = !(outcome instanceof Error) && outcome.success;
     if (feel) void haptic(isDone ? feel : 'error');

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
+import { outcomeOf } from '../api/client/attempt';
 import { failureOf } from '../api/client/errors';
 import { useFailureToast, type FailureTexts } from './useSend';
 
@@ -68,9 +69,7 @@ export function useToggle(options: Options) {
       const press = presses.get(key);
       const wanted = press?.wanted ?? held;
       if (wanted === held) break;
-      const outcome = await send(key, wanted, held).catch((error: unknown) =>
-        error instanceof Error ? error : new Error(),
-      );
+      const outcome = await outcomeOf(send(key, wanted, held));
       if (!(outcome instanceof Error) && outcome.success) {
         held = wanted;
         continue;

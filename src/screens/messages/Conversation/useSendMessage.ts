@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
+import { outcomeOf } from '../../../api/client/attempt';
 import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
@@ -87,9 +88,9 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     change((list) => [...list, copy]);
     setSending(true);
     onAdded();
-    const outcome: Sent | Error = await messages
-      .send(peer, { content: text, ...(replyToUuid && { replyToUuid }) })
-      .catch((error: unknown) => (error instanceof Error ? error : new Error()));
+    const outcome: Sent | Error = await outcomeOf(
+      messages.send(peer, { content: text, ...(replyToUuid && { replyToUuid }) }),
+    );
     setSending(false);
     isPending.current = false;
     if (!(outcome instanceof Error) && outcome.success) confirm(copy.uuid, outcome.data);

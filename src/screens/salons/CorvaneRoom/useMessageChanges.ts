@@ -1,4 +1,5 @@
 import type { ApiResponse } from '../../../api/client/api';
+import { outcomeOf } from '../../../api/client/attempt';
 import { salons } from '../../../api/salons';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -8,8 +9,6 @@ import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
 
-const outcomeOf = (request: Promise<ApiResponse>) =>
-  request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
 export function useMessageChanges(salon: string, { change, inTurn, loadNewest }: SalonChat) {

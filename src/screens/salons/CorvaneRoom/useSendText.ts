@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import { outcomeOf } from '../../../api/client/attempt';
 import { tellChanged } from '../../../api/client/changes';
 import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
@@ -33,9 +34,7 @@ export function useSendText(salon: Salon, { messages, latest, change, createCopy
     const mark = (changes: Partial<RoomMessage>) =>
       change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
     setSending(true);
-    const outcome = await salons
-      .send(salon.uuid, { content, reply_to_uuid })
-      .catch((error: unknown) => (error instanceof Error ? error : new Error()));
+    const outcome = await outcomeOf(salons.send(salon.uuid, { content, reply_to_uuid }));
     setSending(false);
     if (!(outcome instanceof Error) && outcome.success) {
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });

@@ -2,6 +2,7 @@ import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { ApiResponse } from '../../../../api/client/api';
+import { outcomeOf } from '../../../../api/client/attempt';
 import { failureOf } from '../../../../api/client/errors';
 import type { ServerEvents } from '../../../../api/client/realtime';
 import { salons, type SalonPoll } from '../../../../api/salons';
@@ -54,9 +55,6 @@ export function usePolls(salon: string) {
 
   return { ...polls, update, add, close };
 }
-
-const outcomeOf = (request: Promise<ApiResponse>) =>
-  request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 
 const isSameChoice = (one: number[], other: number[]) =>
   one.length === other.length && one.every((option) => other.includes(option));
