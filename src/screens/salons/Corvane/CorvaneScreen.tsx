@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { isAdmin } from '../../../api/auth';
 import { Button } from '../../../components/buttons/Button';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -16,7 +17,6 @@ import { useJoining } from './useJoining';
 import { useSalons } from './useSalons';
 
 interface Props {
-  /** Inside the community's tab, which has the header: there is no search then. */
   embedded?: boolean;
 }
 
@@ -30,8 +30,7 @@ export function CorvaneScreen({ embedded = false }: Props) {
   const joining = useJoining(joined);
 
   // `is_contributor` decides: members can have the role "contributor" without it.
-  const mayCreate =
-    user?.role === 'admin' || user?.role === 'super_admin' || !!user?.is_contributor;
+  const mayCreate = isAdmin(user) || !!user?.is_contributor;
   const create = () => navigation.navigate('CorvaneForm', { salon: null });
   return (
     <ListPage

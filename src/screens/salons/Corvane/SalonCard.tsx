@@ -21,7 +21,6 @@ interface Props {
   salon: Salon;
   isCreator: boolean;
   isMember: boolean;
-  /** The member has asked to join and waits. */
   isRequested: boolean;
   isJoining: boolean;
   onJoin: () => void;

@@ -44,7 +44,6 @@ export function useSalons(search: string) {
       },
       onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
     },
-    /** The uuids of the salons that the member belongs to. */
     joined: uuidsOf(mine),
   };
 }

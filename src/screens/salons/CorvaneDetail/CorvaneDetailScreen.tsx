@@ -61,7 +61,7 @@ export function CorvaneDetailScreen() {
           <MemberRow
             salon={salon.uuid}
             member={member}
-            isManaged={isMod && member.uuid !== user?.uuid}
+            canManage={isMod && member.uuid !== user?.uuid}
             isArchived={isArchived}
           />
         )}

@@ -16,12 +16,11 @@ import { Colors, Spacing } from '../../../theme/tokens';
 interface Props {
   salon: string;
   member: SalonMember;
-  /** The signed-in member may change the role and exclude the member. */
-  isManaged: boolean;
+  canManage: boolean;
   isArchived: boolean;
 }
 
-export function MemberRow({ salon, member, isManaged, isArchived }: Props) {
+export function MemberRow({ salon, member, canManage, isArchived }: Props) {
   const navigation = useNavigation();
   const { uuid, name } = member;
   const isModerator = member.role === 'moderator';
@@ -46,12 +45,12 @@ export function MemberRow({ salon, member, isManaged, isArchived }: Props) {
           <Text style={[texts.fine, { color: Colors.textFaint }]}>Membre</Text>
         )}
       </View>
-      {isManaged && <Controls salon={salon} member={member} isArchived={isArchived} />}
+      {canManage && <Controls salon={salon} member={member} isArchived={isArchived} />}
     </View>
   );
 }
 
-function Controls({ salon, member, isArchived }: Omit<Props, 'isManaged'>) {
+function Controls({ salon, member, isArchived }: Omit<Props, 'canManage'>) {
   const { send, isBusy } = useSend();
   const { uuid, name } = member;
   const isModerator = member.role === 'moderator';

@@ -25,9 +25,9 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { createSalonOpener } from './createSalonOpener';
 
-const LONGEST_NAME = 100;
-/** Leaves time to read the confirmation. */
-const BEFORE_LEAVING = 1200;
+const MAX_NAME_LENGTH = 100;
+/** Leaves time to read the toast. */
+const CLOSING_DELAY_MS = 1200;
 
 const THEMES = [
   'Littérature malgache',
@@ -55,8 +55,7 @@ const check = ({ name, theme }: SalonText): FormErrors<SalonText> => ({
 });
 
 interface Saved {
-  /** Of a new salon. */
-  uuid?: string;
+  newSalon?: string;
 }
 
 export function CorvaneFormScreen() {
@@ -70,7 +69,7 @@ export function CorvaneFormScreen() {
   const [openSalon] = useState(() => createSalonOpener(user?.uuid));
   const form = useForm<SalonText>({
     start: {
-      name: salon ? salon.name : presetName.slice(0, LONGEST_NAME),
+      name: salon ? salon.name : presetName.slice(0, MAX_NAME_LENGTH),
       theme: salon?.theme ?? '',
       description: salon?.description ?? '',
       is_private: !!salon && isPrivate(salon),
@@ -80,7 +79,7 @@ export function CorvaneFormScreen() {
   const { name, theme, description, is_private: isHidden } = form.values;
   const isClosed = form.isSending || !!saved;
   const field = (of: 'name' | 'theme' | 'description') => {
-    // A toast tells the error instead.
+    // No message at the field: a toast says what is missing.
     const { error, ...rest } = form.field(of);
     return { ...rest, editable: !isClosed };
   };
@@ -89,14 +88,14 @@ export function CorvaneFormScreen() {
     isDirty: !saved && [name, theme, description].some(Boolean),
     isSending: form.isSending,
   });
-  useClosePageIn(saved && BEFORE_LEAVING, () => {
-    if (!saved?.uuid) {
+  useClosePageIn(saved && CLOSING_DELAY_MS, () => {
+    if (!saved?.newSalon) {
       closePage();
       return;
     }
     // Replaces the form, also when another page has been opened above it meanwhile.
     navigation.dispatch({
-      ...StackActions.replace('CorvaneRoom', { uuid: saved.uuid, name: name.trim() }),
+      ...StackActions.replace('CorvaneRoom', { uuid: saved.newSalon, name: name.trim() }),
       source: route.key,
       target: navigation.getState()?.key,
     });
@@ -114,7 +113,7 @@ export function CorvaneFormScreen() {
       }
       const create = () => openSalon(text, presetBookUuid);
       const answer = await send(create, { done: 'Salon CORVANE créé !', failure });
-      return answer && { uuid: answer.data?.uuid };
+      return answer && { newSalon: answer.data?.uuid };
     });
     setSaved(result);
   };
@@ -137,10 +136,10 @@ export function CorvaneFormScreen() {
           {...field('name')}
           accessibilityLabel="Nom du salon (obligatoire)"
           placeholder="Ex : Tontolo Vaovao — Sci-fi malgache"
-          maxLength={LONGEST_NAME}
+          maxLength={MAX_NAME_LENGTH}
           style={layout.field}
         />
-        <Text style={[texts.fine, styles.count]}>{`${name.length}/${LONGEST_NAME}`}</Text>
+        <Text style={[texts.fine, styles.count]}>{`${name.length}/${MAX_NAME_LENGTH}`}</Text>
       </Labelled>
       <Labelled icon="tag" label="THÈME" required>
         <Input

@@ -8,32 +8,30 @@ import { salons, type SalonText } from '../../../api/salons';
  * may exist all the same.
  */
 export function createSalonOpener(member?: string) {
-  /** A salon that was sent without getting an answer. */
-  let inDoubt: SalonText | null = null;
+  let unanswered: SalonText | null = null;
 
   const findOpened = async () => {
     const { data = [] } = await salons.mine({ limit: 20, offset: 0 });
     return data.find(
       (salon) =>
         salon.creator_uuid === member &&
-        salon.name === inDoubt?.name &&
-        salon.theme === inDoubt.theme,
+        salon.name === unanswered?.name &&
+        salon.theme === unanswered.theme,
     );
   };
   const create = async (text: SalonText): Promise<ApiResponse<{ uuid: string }>> => {
-    const opened = inDoubt && (await findOpened());
+    const opened = unanswered && (await findOpened());
     if (opened) {
       // The form may have changed since.
       return { ...(await salons.update(opened.uuid, text)), data: { uuid: opened.uuid } };
     }
-    inDoubt = null;
+    unanswered = null;
     return salons.create(text).catch((error: unknown) => {
-      if (failureOf(error) === 'unknown') inDoubt = text;
+      if (failureOf(error) === 'unknown') unanswered = text;
       throw error;
     });
   };
 
-  /** `bookId`: the book whose page the member comes from. */
   return async (text: SalonText, bookId?: string) => {
     const answer = await create(text);
     const uuid = answer.data?.uuid;

@@ -25,22 +25,21 @@ import type { RoomMessage, ThreadOrder, ThreadRow } from './threads';
 import { TypingLine } from './TypingLine';
 import { useDiscussion } from './useDiscussion';
 import { useMessageChanges } from './useMessageChanges';
-import { useSendText, type Answered } from './useSendText';
+import { useSendText, type AnsweredMessage } from './useSendText';
 import { useThreads } from './useThreads';
 
 interface Props extends SalonPanelProps {
   isKeyboardOpen: boolean;
-  /** The message to bring into view. */
-  wanted: { uuid: string } | null;
+  jumpTarget: { uuid: string } | null;
 }
 
 const keyOf = ({ message }: ThreadRow) => message.uuid;
 
-export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }: Props) {
+export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarget }: Props) {
   const { user } = useAuth();
   const navigation = useNavigation();
   const list = useRef<MessageListHandle>(null);
-  const [answered, setAnswered] = useState<Answered | null>(null);
+  const [answered, setAnswered] = useState<AnsweredMessage | null>(null);
   const [held, setHeld] = useState<RoomMessage | null>(null);
   const [edited, setEdited] = useState<RoomMessage | null>(null);
   const [viewed, setViewed] = useState<string | null>(null);
@@ -48,7 +47,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, wanted }:
 
   const discussion = useDiscussion(salon.uuid);
   const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
-  const threads = useThreads({ messages, isOwn, isLoading, wanted, list });
+  const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list });
   const { rows, highlighted } = threads;
   // Taken apart, since a callback that calls a method of the whole object changes with each message:
   // every row would be drawn again.

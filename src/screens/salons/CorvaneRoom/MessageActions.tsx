@@ -11,7 +11,6 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { RoomMessage } from './threads';
 
 interface Props {
-  /** The message that was pressed long; the dialog is closed without one. */
   message: RoomMessage | null;
   isOwn: boolean;
   isMod: boolean;

@@ -33,9 +33,7 @@ export interface RowActions {
 
 interface Props extends RowActions {
   row: ThreadRow;
-  /** The signed-in member, as the others see them. */
   me: { uuid?: string; name?: string; avatar?: string | null };
-  /** For a moment, after a jump to this message. */
   isHighlighted: boolean;
   isEdited: boolean;
   hasLostPicture: boolean;

@@ -28,12 +28,10 @@ const TABS: Tab<TabKey>[] = [
   { key: 'quotes', label: 'Citations', icon: 'edit-3' },
   { key: 'polls', label: 'Sondages', icon: 'bar-chart' },
 ];
-/** Shows only while the salon reads a book. */
 const NOTES: Tab<TabKey> = { key: 'notes', label: 'Notes', icon: 'star' };
 
 interface Props extends SalonPanelProps {
   initialTab?: TabKey;
-  /** The message that a notification leads to. */
   initialMessage?: string;
 }
 
@@ -64,10 +62,10 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
   if (tab !== chosen) setChosen(tab);
 
   // An object, so that asking for the same message again shows it again.
-  const [wanted, setWanted] = useState(initialMessage ? { uuid: initialMessage } : null);
+  const [jumpTarget, setJumpTarget] = useState(initialMessage ? { uuid: initialMessage } : null);
   const showMessage = (uuid: string) => {
     setChosen('discussion');
-    setWanted({ uuid });
+    setJumpTarget({ uuid });
   };
   const [applied, setApplied] = useState(initialMessage);
   if (initialMessage && initialMessage !== applied) {
@@ -81,7 +79,7 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
       {!isKeyboardOpen && <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setChosen} />}
       {/* Hidden instead of removed: a text being written and the place in the list must stay. */}
       <View style={tab === 'discussion' ? layout.fill : layout.hidden}>
-        <Discussion {...panel} isKeyboardOpen={isKeyboardOpen} wanted={wanted} />
+        <Discussion {...panel} isKeyboardOpen={isKeyboardOpen} jumpTarget={jumpTarget} />
       </View>
       {tab === 'pinned' && <PinnedTab {...panel} onJumpToMessage={showMessage} />}
       {tab === 'quotes' && <QuotesTab {...panel} />}

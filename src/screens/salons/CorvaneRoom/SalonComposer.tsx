@@ -5,12 +5,12 @@ import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useSocket } from '../../../session/SocketProvider';
-import type { Answered } from './useSendText';
+import type { AnsweredMessage } from './useSendText';
 
 interface Props {
   salon: string;
   isArchived: boolean;
-  answered: Answered | null;
+  answered: AnsweredMessage | null;
   onCancelAnswer: () => void;
   isSending: boolean;
   /** Returns false when the text was not sent: it then stays in the field. */
@@ -83,7 +83,7 @@ export function SalonComposer({
   );
 }
 
-function fieldLabel(isArchived: boolean, answered: Answered | null): string {
+function fieldLabel(isArchived: boolean, answered: AnsweredMessage | null): string {
   if (isArchived) return 'Ce salon est archivé, saisie désactivée';
   return answered ? `Répondre à ${answered.author}` : 'Saisir un message';
 }

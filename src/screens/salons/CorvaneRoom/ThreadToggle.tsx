@@ -35,7 +35,6 @@ export function ThreadToggle({
 }
 
 const styles = themedStyles(() => ({
-  // Starts where the text above starts, to the right of the author's picture.
   toggle: {
     flexDirection: 'row',
     alignItems: 'center',

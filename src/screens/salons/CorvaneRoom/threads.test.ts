@@ -1,4 +1,4 @@
-import { threadOf, threadRows, type RoomMessage, type ThreadOrder } from './threads';
+import { firstOfThread, threadRows, type RoomMessage, type ThreadOrder } from './threads';
 
 /** "A" was written at 01:00, "B" at 02:00, and so on. */
 const message = (uuid: string, answered: string | null = null, more: object = {}): RoomMessage => ({
@@ -64,5 +64,5 @@ test.each([
   ['A', 'A'],
 ])('%s stands in the thread of %s', (uuid, first) => {
   const found = thread.find((each) => each.uuid === uuid)!;
-  expect(threadOf(thread, found).uuid).toBe(first);
+  expect(firstOfThread(thread, found).uuid).toBe(first);
 });

@@ -5,7 +5,6 @@ import { formatDay } from '../../../utils/dates';
 export type RoomMessage = SalonMessage & ChatMessage;
 export type ThreadOrder = 'chrono' | 'reactions';
 
-/** A message as the list draws it: the first of a thread, or an answer below it. */
 export interface ThreadRow {
   message: RoomMessage;
   /** 0 for the first message of a thread, 1 for an answer to it, 2 for an answer to that. */
@@ -27,7 +26,6 @@ const byTime = (a: RoomMessage, b: RoomMessage) =>
 const reactionsTo = ({ reactions }: RoomMessage) =>
   (reactions ?? []).reduce((sum, { count }) => sum + (Number(count) || 0), 0);
 
-/** Finds the message that another one answers, if it is loaded. */
 function createParentFinder(messages: RoomMessage[]) {
   const byKey = new Map<string, RoomMessage>();
   for (const message of messages) byKey.set(message.uuid, message);
@@ -38,8 +36,7 @@ function createParentFinder(messages: RoomMessage[]) {
   return ({ reply_to_uuid: key }: RoomMessage) => (key ? byKey.get(key) : undefined);
 }
 
-/** The first message of the thread that a message belongs to. */
-export function threadOf(messages: RoomMessage[], message: RoomMessage): RoomMessage {
+export function firstOfThread(messages: RoomMessage[], message: RoomMessage): RoomMessage {
   const parentOf = createParentFinder(messages);
   // Two messages that answer each other would have no end.
   const passed = new Set<RoomMessage>();
@@ -63,7 +60,6 @@ function unchanged(row: ThreadRow): ThreadRow {
   return row;
 }
 
-/** Of a closed thread, only the first message shows. */
 export function threadRows(
   messages: RoomMessage[],
   order: ThreadOrder,

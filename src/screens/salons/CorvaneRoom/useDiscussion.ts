@@ -17,7 +17,6 @@ const MARK_READ_EVERY = 5000;
 
 const markRead = (salon: string) => salons.markRead(salon).catch(() => undefined);
 
-/** The reactions after another member has added one, removed one, or replaced one by another. */
 function withOthersReaction(
   { reactions = [] }: RoomMessage,
   { emoji, previousEmoji }: ServerEvents['reaction_changed'],

@@ -35,7 +35,7 @@ export function useMessageChanges(salon: string, { change, inTurn, loadNewest }:
     const outcome = await outcomeOf(inTurn(message, (sentKey) => request(salon, sentKey, emoji)));
     void haptic(isDone(outcome) ? 'light' : 'error');
     if (isDone(outcome)) {
-      // The service's word on a text that was on its way has replaced the press.
+      // The text was still being sent: the service's copy has taken its place, without the reaction.
       if (message.pending) reload();
       return;
     }

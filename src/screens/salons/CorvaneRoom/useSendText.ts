@@ -12,8 +12,7 @@ import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
 
-/** The message that the next one answers. */
-export interface Answered {
+export interface AnsweredMessage {
   uuid: string;
   content: string;
   author: string;
@@ -51,8 +50,7 @@ export function useSendText(salon: Salon, { messages, latest, change, createCopy
     }
   };
 
-  /** Returns false when nothing was sent: the text then stays in the field. */
-  const send = (text: string, answered: Answered | null): boolean => {
+  const send = (text: string, answered: AnsweredMessage | null): boolean => {
     const now = Date.now();
     if (isSending || !text || now - sentAt.current < BETWEEN_TEXTS) return false;
     sentAt.current = now;
@@ -64,7 +62,7 @@ export function useSendText(salon: Salon, { messages, latest, change, createCopy
       reply_content: answered?.content ?? null,
       reply_author_name: answered?.author ?? null,
     });
-    // The time is an estimate. A new text stands last all the same.
+    // The phone only estimates the service's time. A new text stands last all the same.
     if (copy.created_at < last) copy.created_at = last;
     change((list) => [...list, copy]);
     void deliver(copy);

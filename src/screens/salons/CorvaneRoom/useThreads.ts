@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
 import { useToast } from '../../../feedback/useToast';
 import type { MessageListHandle } from '../../../platform/views/messageListProps';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
-import { threadOf, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
+import { firstOfThread, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
 
 const RETRY_AFTER = 100;
 /** A message that has not been found by then is older than the loaded ones. */
@@ -11,14 +11,13 @@ const ATTEMPTS = 12;
 const HIGHLIGHTED_FOR = 5000;
 
 interface Jump {
-  wanted: { uuid: string } | null;
+  jumpTarget: { uuid: string } | null;
   isLoading: boolean;
   /** Scrolls to the message, and returns false while the list does not hold it. */
   show: (uuid: string) => boolean;
 }
 
-/** Scrolls to the wanted message as soon as the list holds it, and gives its uuid while it is highlighted. */
-function useShowMessage({ wanted, isLoading, show }: Jump): string | null {
+function useShowMessage({ jumpTarget, isLoading, show }: Jump): string | null {
   const { showToast } = useToast();
   const [shown, setShown] = useState<{ uuid: string } | null>(null);
 
@@ -31,10 +30,10 @@ function useShowMessage({ wanted, isLoading, show }: Jump): string | null {
     showToast('Message plus ancien — scrollez pour le retrouver.'),
   );
   useEffect(() => {
-    if (!wanted) return;
+    if (!jumpTarget) return;
     let missed = 0;
     let timer = setTimeout(function look() {
-      const outcome = attempt(wanted);
+      const outcome = attempt(jumpTarget);
       if (outcome === 'shown') return;
       // Attempts while the messages are being loaded do not count.
       if (outcome === 'missing') missed += 1;
@@ -42,7 +41,7 @@ function useShowMessage({ wanted, isLoading, show }: Jump): string | null {
       else timer = setTimeout(look, RETRY_AFTER);
     }, RETRY_AFTER);
     return () => clearTimeout(timer);
-  }, [wanted]);
+  }, [jumpTarget]);
 
   useEffect(() => {
     if (!shown) return;
@@ -57,20 +56,20 @@ interface Options {
   messages: RoomMessage[];
   isOwn: (message: RoomMessage) => boolean;
   isLoading: boolean;
-  wanted: { uuid: string } | null;
+  jumpTarget: { uuid: string } | null;
   list: RefObject<MessageListHandle | null>;
 }
 
 /** The list can scroll to new rows once it has drawn them. */
 const UNTIL_DRAWN = 50;
 
-export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options) {
+export function useThreads({ messages, isOwn, isLoading, jumpTarget, list }: Options) {
   const [order, setOrder] = useState<ThreadOrder>('chrono');
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const rows = threadRows(messages, order, open);
 
   const highlighted = useShowMessage({
-    wanted,
+    jumpTarget,
     isLoading,
     show: (uuid) => {
       const row = rows.find(({ message }) => hasKey(message, uuid));
@@ -78,7 +77,7 @@ export function useThreads({ messages, isOwn, isLoading, wanted, list }: Options
       const message = row ? undefined : messages.find((each) => hasKey(each, uuid));
       // The message is in a closed thread: once that is open, the next attempt finds its row.
       if (message) {
-        const thread = serviceKey(threadOf(messages, message));
+        const thread = serviceKey(firstOfThread(messages, message));
         setOpen((all) => new Set(all).add(thread));
       }
       return !!row;

@@ -1,13 +1,11 @@
-import type { User } from '../../../api/auth';
+import { isAdmin, type User } from '../../../api/auth';
 import { salons, type Salon } from '../../../api/salons';
 import { useRecord, type RecordOptions } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 
-/** The props of every panel in a salon's room. Panels load their own records. */
 export interface SalonPanelProps {
   salon: Salon;
   isMod: boolean;
-  /** Nothing can be written or changed any more. */
   isArchived: boolean;
 }
 
@@ -16,8 +14,7 @@ const isMemberOf = ({ my_role: role, is_private: isPrivate }: Salon) => !!role |
 
 const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: User | null) =>
   role === 'moderator' ||
-  user?.role === 'admin' ||
-  user?.role === 'super_admin' ||
+  isAdmin(user) ||
   (!!creator && creator === user?.uuid);
 
 /**

@@ -11,12 +11,7 @@ import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
 import { haptic } from '../../../../utils/haptic';
 
-interface Props {
-  salon: Salon;
-}
-
-/** Takes the room's place until an invited member has accepted. */
-export function InvitationPrompt({ salon: { uuid, name, theme } }: Props) {
+export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salon }) {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
   // The prompt stays until the salon's record has been loaded again: no second answer meanwhile.

@@ -20,7 +20,6 @@ interface Requester {
 
 interface Props {
   salon: Salon;
-  /** Who asks to join; the dialog is closed without one. */
   requester?: Requester;
   onClose: () => void;
 }

@@ -10,16 +10,13 @@ import { frenchSpacing } from '../../../../utils/frenchSpacing';
 interface Row {
   uuid: string;
   name: string;
-  /** The line below the name. */
   detail?: string | null;
   button?: ReactNode;
 }
 
 interface Props {
-  /** What the sheet is for. */
   about: string;
   rows: Row[];
-  /** Stands in the place of the rows. */
   empty: ReactNode;
 }
 
@@ -66,7 +63,6 @@ const styles = themedStyles(() => ({
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
   },
-  // With large system text the button wraps below the name.
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 2 },
   empty: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.md },
 }));

@@ -33,7 +33,6 @@ const keyOf = (book: Book) => book.uuid || book.id;
 
 interface Props {
   sheet: WritingSheetState<Choice>;
-  /** Resolves to false when the service has not taken the choice. */
   onChoose: (book: string | number, milestone: string) => Promise<boolean>;
 }
 
@@ -159,6 +158,5 @@ const styles = themedStyles(() => ({
   cover: { width: 32, height: 44, borderRadius: 4 },
   nothing: { paddingVertical: Spacing.md, textAlign: 'center' },
   milestone: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // The placeholder just fits a phone's width.
   narrow: { paddingHorizontal: Spacing.sm },
 }));

@@ -122,7 +122,6 @@ function CatalogueButton({ book: { key, title } }: { book: CurrentBook }) {
 }
 
 const styles = themedStyles(() => ({
-  // The buttons stand beside the book where there is room, else below.
   card: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -24,7 +24,6 @@ import { WritingSheet } from './WritingSheet';
 
 const NOTHING = { title: '', date: '', description: '', milestone: '' };
 
-/** Events without a readable date come first. */
 const timeOf = ({ event_date: date }: SalonEvent) => Date.parse(date ?? '') || 0;
 
 export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
@@ -108,7 +107,6 @@ interface CardProps {
   event: SalonEvent;
   milestones: SalonMilestone[];
   isArchived: boolean;
-  /** For moderators. */
   onRemove?: () => void;
 }
 

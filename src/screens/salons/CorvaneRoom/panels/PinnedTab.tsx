@@ -62,7 +62,6 @@ export function PinnedTab({ salon: { uuid }, isMod, onJumpToMessage }: Props) {
   );
 }
 
-/** Loads the list again when a message of the salon is pinned, corrected or deleted. */
 function useMessageChangeListener(salon: string, load: () => void) {
   const { onMessagePinned, onMessageEdited, onMessageDeleted } = useSocket();
   const onNews = useEffectEvent((payload: { salonUuid: string }) => {
@@ -79,7 +78,6 @@ interface CardProps {
   message: SalonMessage;
   isBusy: boolean;
   onJump: () => void;
-  /** For moderators. */
   onUnpin?: () => unknown;
 }
 

@@ -18,7 +18,6 @@ interface Props {
   isClosing: boolean;
   onPress: (option: number) => void;
   onWithdraw: () => void;
-  /** For moderators. */
   onClose?: () => unknown;
 }
 

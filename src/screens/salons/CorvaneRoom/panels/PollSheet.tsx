@@ -20,7 +20,6 @@ export interface NewPoll {
 
 export const NO_POLL: NewPoll = { question: '', options: ['', ''], isMultiple: false };
 
-/** Without blank answers. */
 const trimmed = ({ question, options, isMultiple }: NewPoll): NewPoll => ({
   question: question.trim(),
   options: options.map((option) => option.trim()).filter(Boolean),

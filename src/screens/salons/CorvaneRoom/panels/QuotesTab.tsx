@@ -114,7 +114,6 @@ export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
 interface QuoteProps {
   quote: SalonQuote;
   isRemoving: boolean;
-  /** For the member who has added it, and for moderators. */
   onRemove?: () => unknown;
 }
 

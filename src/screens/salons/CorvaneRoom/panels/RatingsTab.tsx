@@ -34,7 +34,6 @@ const authorOf = ({ author_uuid, userUuid, user_uuid }: SalonRating) =>
 const listOf = (data?: SalonRating[] | { ratings?: SalonRating[] }) =>
   (Array.isArray(data) ? data : data?.ratings) ?? [];
 
-/** To one decimal; null without ratings. */
 function averageOf(ratings: SalonRating[]): number | null {
   if (ratings.length === 0) return null;
   const sum = ratings.reduce((total, each) => total + starsOf(each), 0);
@@ -45,7 +44,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const { uuid, averageRating } = salon;
   const { user } = useAuth();
   const { send } = usePanelSend(uuid);
-  // Loads the salon's record again too: it holds the average rating.
+  // Loads the salon's record again: its average rating may have changed.
   useSalon(uuid);
   const book = currentBookOf(salon)?.key;
   // The book is part of the key: the next book starts without ratings.

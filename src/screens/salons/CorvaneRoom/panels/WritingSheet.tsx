@@ -9,7 +9,6 @@ import { SalonSheet } from '../../shared/SalonSheet';
 interface Props {
   title: string;
   sheet: { isOpen: boolean; isSending: boolean; close: () => void };
-  /** The button at the foot. */
   action: { label: string; accessibilityLabel: string; onPress: () => unknown };
   isComplete: boolean;
   children: ReactNode;

@@ -2,7 +2,6 @@ import type { SalonPoll } from '../../../../api/salons';
 
 const numberOf = (count: unknown) => Number(count) || 0;
 
-/** One vote more or less for an option, and in the total where the service gives one. */
 export function withVote(poll: SalonPoll, optionIndex: number, by: 1 | -1 = 1): SalonPoll {
   const { votes = [], total_votes: total } = poll;
   const known = votes.find((each) => each.optionIndex === optionIndex);
@@ -19,7 +18,6 @@ export function withVote(poll: SalonPoll, optionIndex: number, by: 1 | -1 = 1): 
   };
 }
 
-/** The poll after the member's own votes have become `mine`. */
 export function withMyVotes(poll: SalonPoll, mine: readonly number[]): SalonPoll {
   const before = poll.my_votes ?? [];
   const without = before

@@ -3,7 +3,6 @@ import { tellChanged } from '../../../../api/client/changes';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 
-/** `useSend` with a vibration for each outcome, and a fresh record after a failure. */
 export function usePanelSend(salon: string) {
   const { send, isBusy } = useSend();
 
