@@ -30,12 +30,12 @@ const HOW_TO_REVIEW =
 
 export function BookReviewScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'BookReview'>>();
-  const { book: given, reviewUuid, editMode } = params ?? {};
+  const { book: chosenBook, reviewUuid, editMode } = params ?? {};
   const { t } = useLanguage();
   const leave = useLeavePage();
   const isEdit = !!editMode && !!reviewUuid;
   const { form, book, isCatalogue, setOutside, isClosed, ...review } = useReviewForm(
-    isEdit ? { reviewUuid } : { book: given },
+    isEdit ? { reviewUuid } : { book: chosenBook },
   );
   const length = form.values.body.trim().length;
   const isLongEnough = length >= SHORTEST_REVIEW;
@@ -52,7 +52,7 @@ export function BookReviewScreen() {
         </View>
       )}
       <View style={[styles.fields, isClosed && styles.closed]}>
-        {!isEdit && !given && (
+        {!isEdit && !chosenBook && (
           <SegmentedTabs
             tabs={MODES}
             activeKey={isCatalogue ? 'catalogue' : 'outside'}

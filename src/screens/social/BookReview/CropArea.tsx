@@ -32,8 +32,7 @@ interface Props {
   uri: string;
   cropping: Cropping;
   onChange: (change: (known: Cropping) => Cropping) => void;
-  /** What is being done, shown over the picture. Touches are ignored meanwhile. */
-  busy: string | null;
+  busyLabel: string | null;
 }
 
 /** How far outside the area the middle between two fingers may lie. */
@@ -87,7 +86,7 @@ const followWheel = (change: Props['onChange']) =>
       change((known) => zoomed(known, Math.exp(-deltaY / 400), { x: offsetX, y: offsetY })),
   }) as ViewProps;
 
-export function CropArea({ uri, cropping, onChange, busy }: Props) {
+export function CropArea({ uri, cropping, onChange, busyLabel }: Props) {
   const [handlers] = useState(() => ({ ...followFingers(onChange), ...followWheel(onChange) }));
   const { frame, touch, zoom } = cropping;
   const place = placeOf(cropping);
@@ -99,7 +98,7 @@ export function CropArea({ uri, cropping, onChange, busy }: Props) {
       accessibilityHint="Glissez les coins pour la taille, les bords pour la largeur ou la hauteur seule, l'intérieur du cadre pour la déplacer, deux doigts pour zoomer"
       onLayout={({ nativeEvent: { layout } }) => onChange((known) => measured(known, layout))}
       style={[styles.area, NO_SCROLLING]}
-      {...(busy === null && handlers)}
+      {...(busyLabel === null && handlers)}
     >
       {place && (
         <View style={[styles.picture, scaledTo(place, zoom)]}>
@@ -107,10 +106,10 @@ export function CropArea({ uri, cropping, onChange, busy }: Props) {
         </View>
       )}
       {place && frame && <Frame frame={frame} held={touch?.held} />}
-      {busy !== null && (
+      {busyLabel !== null && (
         <View style={styles.busy}>
           <Spinner size="large" color={OnDark.gold} />
-          <Text style={[texts.medium, styles.busyText]}>{busy}</Text>
+          <Text style={[texts.medium, styles.busyText]}>{busyLabel}</Text>
         </View>
       )}
     </View>

@@ -22,7 +22,6 @@ export interface LocalPicture extends Size {
 }
 
 interface Props {
-  /** The modal is open while there is one. */
   picture: LocalPicture | null;
   onDone: (picture: LocalPicture) => void;
   onCancel: () => void;
@@ -44,7 +43,6 @@ async function edited(uri: string, compress: number, edit: (edits: Edits) => voi
   return saved;
 }
 
-/** Cuts a free rectangle out of a picture, which can be moved, zoomed and turned. */
 export function FreeCropModal({ picture, onDone, onCancel }: Props) {
   // The picture still shows while the layer fades out.
   const shown = useLastKnown(picture ?? undefined);
@@ -117,7 +115,7 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
           </View>
           <PlainButton icon="x" spoken="Fermer le recadrage" disabled={isBusy} onPress={onCancel} />
         </View>
-        <CropArea uri={uri} cropping={cropping} onChange={setCropping} busy={busy} />
+        <CropArea uri={uri} cropping={cropping} onChange={setCropping} busyLabel={busy} />
         <View style={styles.actions}>
           <PlainButton
             icon="rotate-ccw"

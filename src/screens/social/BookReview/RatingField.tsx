@@ -11,12 +11,10 @@ import { counted } from '../../../utils/counted';
 const LABELS = ['À éviter', 'Décevant', 'Correct', 'Bien', 'Excellent'];
 
 interface Props {
-  /** 1 to 5, or 0 for none. */
   rating: number;
   onChange: (rating: number) => void;
 }
 
-/** Pressing the chosen star again removes the rating. */
 export function RatingField({ rating, onChange }: Props) {
   const spoken = `Note : ${rating} sur 5`;
   const step = ({ nativeEvent: { actionName } }: AccessibilityActionEvent) =>
@@ -60,6 +58,5 @@ export function RatingField({ rating, onChange }: Props) {
 
 const styles = themedStyles(() => ({
   stars: { flexDirection: 'row', gap: Spacing.xs, marginLeft: -6 },
-  // Keeps its height without a rating.
   label: { minHeight: 18, lineHeight: 18 },
 }));

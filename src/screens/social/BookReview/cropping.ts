@@ -12,7 +12,6 @@ export type Box = Point & Size;
 export type Handle = 'tl' | 'tr' | 'br' | 'bl' | 'l' | 'r' | 't' | 'b';
 
 interface Touch {
-  /** What the finger took hold of: a handle, the frame, or the picture beneath. */
   held: Handle | 'frame' | 'picture';
   /** Where everything was at the start. */
   frame: Box;
@@ -68,7 +67,6 @@ export function placeOf({ area, picture, zoom, center }: Cropping): (Box & { sca
   return { x: middle.x - width / 2, y: middle.y - height / 2, width, height, scale };
 }
 
-/** Keeps the frame on the picture, and large enough for a finger. */
 function onPicture(frame: Box, place: Box): Box {
   const width = Math.min(Math.max(frame.width, SMALLEST_FRAME), place.width);
   const height = Math.min(Math.max(frame.height, SMALLEST_FRAME), place.height);
@@ -219,7 +217,6 @@ export function moved(known: Cropping, travel: Point, fingers: Fingers | null): 
   return { ...known, frame: resized(frame, held, by, place) };
 }
 
-/** Zooms around a point, for a mouse's wheel. */
 export function zoomed(known: Cropping, factor: number, at: Point): Cropping {
   if (!known.area) return known;
   const zoom = clamp(known.zoom * factor, 1, LARGEST_ZOOM);

@@ -17,7 +17,6 @@ export interface ReviewForm {
 /** A picture that could not be measured has no size. */
 export type Cover = Pick<LocalPicture, 'uri'> & Partial<LocalPicture>;
 
-/** A book of the catalogue, as far as its review names it. */
 export interface ReviewedBook {
   uuid?: string | null;
   title?: string | null;
@@ -41,7 +40,7 @@ export const bookOf = (review?: Review): ReviewedBook | null =>
     ? { uuid: review.book_uuid, title: review.book_title, author: review.book_author }
     : null;
 
-/** The review as it is sent; null while something is missing. Without a `book`, the form describes one. */
+/** Null while something is missing. Without a `book`, the form describes one. */
 export function reviewText(form: ReviewForm, book: ReviewedBook | null): ReviewText | null {
   const title = form.title.trim();
   const body = form.body.trim();
@@ -61,7 +60,6 @@ export function reviewText(form: ReviewForm, book: ReviewedBook | null): ReviewT
   };
 }
 
-/** A review with a cover is sent as multipart form data. */
 export function reviewParts(review: ReviewText, { uri }: Cover): Promise<FormData> {
   const parts = new FormData();
   for (const [name, value] of Object.entries(review)) {

@@ -14,8 +14,8 @@ import { useAuth } from '../../../session/AuthProvider';
 import { canWriteReview } from '../../../utils/canWriteReview';
 import { bookOf, formOf, reviewParts, reviewText, type Cover, type ReviewedBook } from './reviewForm';
 
-/** Time to read that the review is published. */
-const BEFORE_LEAVING = 1500;
+/** Leaves time to read the toast. */
+const CLOSING_DELAY_MS = 1500;
 
 /** A new review may be about a `book` of the catalogue. An earlier one is edited by its `reviewUuid`. */
 interface Subject {
@@ -23,7 +23,7 @@ interface Subject {
   reviewUuid?: string | null;
 }
 
-export function useReviewForm({ book: given, reviewUuid }: Subject) {
+export function useReviewForm({ book: chosenBook, reviewUuid }: Subject) {
   const { send } = useSend();
   const { data: review, retry, ...loading } = useReviewToEdit(reviewUuid);
   const [isOutside, setOutside] = useState(true);
@@ -34,10 +34,10 @@ export function useReviewForm({ book: given, reviewUuid }: Subject) {
     isDirty: form.isDirty && !isDone,
     isSending: form.isSending,
   });
-  useClosePageIn(isDone ? BEFORE_LEAVING : null, closePage);
-  useAdmittedReader(reviewUuid ? 'all' : (given ?? null), closePage);
+  useClosePageIn(isDone ? CLOSING_DELAY_MS : null, closePage);
+  useAdmittedReader(reviewUuid ? 'all' : (chosenBook ?? null), closePage);
 
-  const book: ReviewedBook | null = given ?? bookOf(review);
+  const book: ReviewedBook | null = chosenBook ?? bookOf(review);
   const isCatalogue = !!book || !isOutside;
   const isLoaded = !reviewUuid || !!review;
   const text = isCatalogue && !book ? null : reviewText(form.values, book);
@@ -60,10 +60,8 @@ export function useReviewForm({ book: given, reviewUuid }: Subject) {
     book,
     isCatalogue,
     setOutside,
-    /** Why the review to edit could not be loaded. */
     failure: loading.failure,
     retry,
-    /** Nothing can be filled in before the review is there, while it is sent, or afterwards. */
     isClosed: !isLoaded || form.isSending || isDone,
     canSubmit: isLoaded && !isDone && text !== null,
     submit,

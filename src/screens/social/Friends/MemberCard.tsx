@@ -14,15 +14,11 @@ import { Colors, Radius } from '../../../theme/tokens';
 
 interface Props {
   member: { uuid: string; name: string; avatar_url?: string | null };
-  /** Below the name. */
   line?: string | null;
   rating?: string | null;
-  /** The date of a request. */
   note?: string;
   isCompact?: boolean;
-  /** Opens the member's profile, from anywhere on the card but its buttons. */
   onOpen?: () => void;
-  /** The buttons at the end of the card. */
   children: ReactNode;
 }
 
@@ -86,7 +82,6 @@ export const FriendSkeletonCard = () => (
 );
 
 const styles = themedStyles(() => ({
-  // With large system text the buttons go below the name.
   card: {
     flexDirection: 'row',
     flexWrap: 'wrap',

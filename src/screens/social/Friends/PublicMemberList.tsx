@@ -70,7 +70,6 @@ interface Relation {
   icon: IconName;
   label: string;
   tone: Tone;
-  /** For screen readers, where only the icon shows. */
   spoken: (name: string) => string;
 }
 

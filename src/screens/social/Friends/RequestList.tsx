@@ -9,14 +9,12 @@ import { requesterOf } from './useFriends';
 
 interface Props {
   list: ComponentProps<typeof ListPage<FriendRequest>>['list'];
-  /** To this member, or to any. */
   isAnswering: (requester?: string) => boolean;
   onAnswer: (request: FriendRequest, action: 'accept' | 'reject') => unknown;
   isSearch: boolean;
   isOffline: boolean;
 }
 
-/** "25/12/2026" */
 const dayOf = (moment: string) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' });
 

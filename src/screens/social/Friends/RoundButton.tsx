@@ -14,7 +14,6 @@ interface Props {
   tone?: Tone;
   accessibilityLabel: string;
   onPress: () => void;
-  /** For buttons that need a connection: there is none. */
   isOffline?: boolean;
   /** What stands in the icon's place while it is being sent. */
   waiting?: '…' | 'spinner' | false;

@@ -1,7 +1,6 @@
 import type { MemberSummary } from '../../../api/members';
 import { counted } from '../../../utils/counted';
 
-/** "4.5"; null without a rating. */
 export function ratingText({ rating }: Pick<MemberSummary, 'rating'>): string | null {
   const value = Number(rating);
   return value > 0 ? value.toFixed(1) : null;

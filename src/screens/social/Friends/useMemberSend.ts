@@ -16,7 +16,7 @@ export function useMemberSend() {
   const [member, setMember] = useState('');
 
   return {
-    /** Resolves to true when it is done. `done` is shown when the service's answer has no text. */
+    /** `done` is shown when the service's answer has no text. */
     send: async (uuid: string, change: () => Promise<ApiResponse>, done = ''): Promise<boolean> => {
       const answer = await send(() => {
         setMember(uuid);

@@ -7,11 +7,9 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useMemberSend } from './useMemberSend';
 
 const MOST_SHOWN = 50;
-/** A search begins with this many characters. */
 export const SHORTEST_SEARCH = 2;
 const NOBODY: MemberSummary[] = [];
 
-/** All members with a public profile, or those who match the search. Loads only while `isShown`. */
 export function usePublicMembers(query: string, isShown: boolean) {
   const request = useMemberSend();
   const text = query.length < SHORTEST_SEARCH ? '' : query;
@@ -20,9 +18,8 @@ export function usePublicMembers(query: string, isShown: boolean) {
     () => friends.searchPublic(text, { limit: MOST_SHOWN }),
     { shows: ['friends'], freshFor: 0, enabled: isShown },
   );
-  // The former results stay after a refusal, but not after a failure.
   const hasFailed = !!search.error && !(search.error instanceof RefusedError);
-  // They also stay while the next search runs.
+  // The former results stay while the next search runs and after a refusal, but not after a failure.
   const found = useLastKnown(isShown && !hasFailed ? search.data : NOBODY) ?? NOBODY;
 
   return {

@@ -15,18 +15,16 @@ export interface ComposerHandle {
 }
 
 interface Props {
-  /** The review's uuid. */
-  review: string;
-  /** Resolves to true when the comment was sent. */
+  reviewUuid: string;
   onPost: (draft: Draft) => Promise<boolean>;
   isPosting: boolean;
   ref: Ref<ComposerHandle>;
 }
 
 /** Holds the typed text itself, so that typing does not draw the comments again. */
-export function CommentComposer({ review, onPost, isPosting, ref }: Props) {
+export function CommentComposer({ reviewUuid, onPost, isPosting, ref }: Props) {
   const { user } = useAuth();
-  const { draft, write, reply, send } = useCommentDraft(review, onPost);
+  const { draft, write, reply, send } = useCommentDraft(reviewUuid, onPost);
   const field = useRef<TextInput>(null);
   useImperativeHandle(ref, () => ({
     reply: (target) => {

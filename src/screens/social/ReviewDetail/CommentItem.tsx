@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
+import { isAdmin } from '../../../api/auth';
 import { reviews, type CommentReaction, type ReviewComment } from '../../../api/reviews';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -28,20 +29,18 @@ const AVATAR = 32;
 export const insetOf = (depth: number) => Spacing.sm + Math.min(depth, DEEPEST) * INDENT;
 
 interface Props {
-  /** The review's uuid. */
-  review: string;
+  reviewUuid: string;
   comment: ReviewComment;
   depth: number;
   hasReacted: (comment: string, choice: Choice) => boolean;
   onReact: (comment: string, emoji: string) => void;
   isPicking: boolean;
-  /** Opens the choice of reactions for a comment, and closes any other. */
   onPick: (comment: string | null) => void;
   onReply: (target: Draft['target']) => void;
 }
 
 export function CommentItem({
-  review,
+  reviewUuid,
   comment,
   depth,
   hasReacted,
@@ -53,7 +52,6 @@ export function CommentItem({
   const { user } = useAuth();
   const { uuid, author_name: name } = comment;
   const isOwn = !!user && comment.author_uuid === user.uuid;
-  const isAdmin = user?.role === 'admin' || user?.role === 'super_admin';
   // A reaction that this version of the app does not know is not among the kinds.
   const known = ownReaction(comment.reactions);
   const chosen =
@@ -62,7 +60,7 @@ export function CommentItem({
   const { send } = useSend();
   const remove = () => {
     const request = isOwn ? reviews.removeComment : reviews.removeCommentAsAdmin;
-    return send(() => request(review, uuid), { failure: messageOr('Erreur') });
+    return send(() => request(reviewUuid, uuid), { failure: messageOr('Erreur') });
   };
   const askToRemove = () =>
     ask('Supprimer ce commentaire ?', '', {
@@ -80,7 +78,7 @@ export function CommentItem({
           <Text style={[texts.medium, texts.bold]}>{name}</Text>
           <Text style={texts.fine}>{`· ${timeAgo(comment.created_at, 'comment')}`}</Text>
         </View>
-        {(isOwn || isAdmin) && (
+        {(isOwn || isAdmin(user)) && (
           <IconTouchable
             name="trash-2"
             size={16}
@@ -197,7 +195,6 @@ const Picker = ({ chosen, onReact }: PickerProps) => (
 
 const styles = themedStyles(() => ({
   row: { paddingLeft: Spacing.sm, paddingRight: Spacing.md, paddingBottom: Spacing.sm },
-  // A line from the author's picture to the end of the row.
   thread: {
     position: 'absolute',
     top: AVATAR,
@@ -208,7 +205,6 @@ const styles = themedStyles(() => ({
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: AVATAR },
   about: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.xs },
-  // Its touch area is higher than the line of text.
   remove: { marginVertical: -6, marginRight: -14 },
   below: { paddingLeft: AVATAR + Spacing.sm },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.md },

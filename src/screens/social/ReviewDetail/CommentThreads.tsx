@@ -18,19 +18,16 @@ import type { Draft } from './useCommentDraft';
 import { messageOr, type ReviewRecord } from './useReview';
 
 const BEFORE_SCROLL = 300;
-/** An estimate for rows that have not been drawn. */
-const USUAL_HEIGHT = 80;
+const ESTIMATED_ROW_HEIGHT = 80;
 const MOST_TRIES = 40;
 
 interface Props {
   review: Review;
   record: ReviewRecord;
-  /** The comments of which all answers show. */
-  open: ReadonlySet<string>;
+  openThreads: ReadonlySet<string>;
   onToggle: (comment: string) => void;
   onReply: (target: Draft['target']) => void;
-  /** The comment that the member has just posted. */
-  newest?: string;
+  justPosted?: string;
   /** The route's params. They are a new object, and bring their comment into view, at each visit. */
   soughtBy: MainStackParams['ReviewDetail'];
 }
@@ -40,16 +37,16 @@ const keyOf = (row: ThreadRow) => (row.comment ? row.comment.uuid : `showmore-${
 export function CommentThreads({
   review,
   record,
-  open,
+  openThreads,
   onToggle,
   onReply,
-  newest,
+  justPosted,
   soughtBy,
 }: Props) {
   const { isOn: hasReacted, toggle: react } = useCommentReactions(record);
   const [picker, setPicker] = useState<string | null>(null);
-  const rows = threadRows(review.comments ?? [], open);
-  const { sought, seek } = useSought(soughtBy, newest);
+  const rows = threadRows(review.comments ?? [], openThreads);
+  const { sought, seek } = useSought(soughtBy, justPosted);
   const { measureReview, scrollToFirst, list, ...scrolling } = useScrolling(rows, sought);
 
   const reply = (target: Draft['target']) => {
@@ -66,7 +63,7 @@ export function CommentThreads({
       renderItem={({ item: row }) =>
         row.comment ? (
           <CommentItem
-            review={review.uuid}
+            reviewUuid={review.uuid}
             comment={row.comment}
             depth={row.depth}
             hasReacted={hasReacted}
@@ -101,7 +98,6 @@ export function CommentThreads({
   );
 }
 
-/** The member's own reactions to comments, by the comment's uuid: one at most for each. */
 function useCommentReactions({ uuid, data: review, answer, keep, askAgain }: ReviewRecord) {
   const reactionTo = (comment: string, comments?: ReviewComment[]) =>
     ownReaction(comments?.find((each) => each.uuid === comment)?.reactions);
@@ -129,12 +125,12 @@ function useCommentReactions({ uuid, data: review, answer, keep, askAgain }: Rev
 type Sought = Pick<MainStackParams['ReviewDetail'], 'scrollCommentUuid'>;
 
 /** The comment to bring into view: the route's, then one that is being answered or was just posted. */
-function useSought(soughtBy: Sought, newest?: string) {
-  const [known, setKnown] = useState({ soughtBy, newest, sought: soughtBy });
+function useSought(soughtBy: Sought, justPosted?: string) {
+  const [known, setKnown] = useState({ soughtBy, justPosted, sought: soughtBy });
   const seek = (comment?: string) =>
-    setKnown({ soughtBy, newest, sought: { scrollCommentUuid: comment } });
-  if (known.soughtBy !== soughtBy) setKnown({ soughtBy, newest, sought: soughtBy });
-  else if (known.newest !== newest) seek(newest);
+    setKnown({ soughtBy, justPosted, sought: { scrollCommentUuid: comment } });
+  if (known.soughtBy !== soughtBy) setKnown({ soughtBy, justPosted, sought: soughtBy });
+  else if (known.justPosted !== justPosted) seek(justPosted);
   return { sought: known.sought, seek };
 }
 
@@ -176,7 +172,7 @@ function useScrolling(rows: ThreadRow[], sought: Sought) {
     scrollToFirst: () => list.current?.scrollToOffset({ offset: reviewHeight.current }),
     onScrollToIndexFailed: ({ index }: { index: number }) => {
       if (missed === MOST_TRIES) {
-        list.current?.scrollToOffset({ offset: reviewHeight.current + index * USUAL_HEIGHT });
+        list.current?.scrollToOffset({ offset: reviewHeight.current + index * ESTIMATED_ROW_HEIGHT });
         return;
       }
       reached.current = null;

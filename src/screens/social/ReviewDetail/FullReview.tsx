@@ -44,7 +44,6 @@ function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord)
 interface Props {
   review: Review;
   record: ReviewRecord;
-  /** Missing while there are no comments. */
   onShowComments?: () => void;
 }
 
@@ -166,7 +165,6 @@ function AuthorLine({ review }: { review: Review }) {
 
 const styles = themedStyles(() => ({
   cover: { height: 200 },
-  // Without a picture, the book icon stands above the veil.
   bare: { paddingBottom: 110 },
   veil: {
     position: 'absolute',

@@ -40,7 +40,6 @@ interface Props extends ComponentProps<typeof GrowingField> {
   canUseAll: boolean;
 }
 
-/** Suggests members while "@" and the beginning of a name are typed. */
 export function MentionInput({ canUseAll, ref, ...field }: Props) {
   const { value, onChangeText } = field;
   const searched = useSearchedName(value);

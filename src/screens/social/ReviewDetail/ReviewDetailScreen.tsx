@@ -27,14 +27,14 @@ export function ReviewDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'ReviewDetail'>>();
   const { t } = useLanguage();
   const record = useReview(params.reviewUuid);
-  const { post, isPosting, newest } = usePostComment(record);
+  const { post, isPosting, justPosted } = usePostComment(record);
   const composer = useRef<ComposerHandle>(null);
-  const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
+  const [openThreads, setOpenThreads] = useState<ReadonlySet<string>>(() => new Set());
   const { data: review } = record;
 
   if (!review) return <RecordPlaceholder title={t('reviewDetail.title')} record={record} />;
-  const toggle = (comment: string, isOpen = !open.has(comment)) =>
-    setOpen((now) => new Set([...now, comment].filter((each) => isOpen || each !== comment)));
+  const toggle = (comment: string, isOpen = !openThreads.has(comment)) =>
+    setOpenThreads((now) => new Set([...now, comment].filter((each) => isOpen || each !== comment)));
   const postAndShow = async (draft: Draft) => {
     const isPosted = await post(draft);
     // The new answer comes last, where a long thread is folded.
@@ -51,15 +51,15 @@ export function ReviewDetailScreen() {
         <CommentThreads
           review={review}
           record={record}
-          open={open}
+          openThreads={openThreads}
           onToggle={toggle}
           onReply={(target) => composer.current?.reply(target)}
-          newest={newest}
+          justPosted={justPosted}
           soughtBy={params}
         />
         <CommentComposer
           ref={composer}
-          review={params.reviewUuid}
+          reviewUuid={params.reviewUuid}
           onPost={postAndShow}
           isPosting={isPosting}
         />
@@ -68,7 +68,6 @@ export function ReviewDetailScreen() {
   );
 }
 
-/** Authors change and delete their reviews. Administrators change any; only the highest deletes any. */
 function ReviewControls({ review }: { review: Review }) {
   const { user } = useAuth();
   const navigation = useNavigation();

@@ -5,7 +5,6 @@ const SIMPLE = /@([\w.\-À-ÿ]+)/g;
 
 const afterSign = (text: string) => text.slice(text.lastIndexOf('@') + 1);
 
-/** The name that is being typed after the last "@"; empty when none is. */
 export function typedName(text: string): string {
   const name = text.includes('@') ? afterSign(text) : '';
   return TYPED.test(name) ? name.trim() : '';

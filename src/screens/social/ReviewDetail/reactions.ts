@@ -25,7 +25,7 @@ export const countOf = ({ count }: CommentReaction) => Number(count) || 0;
 export const ownReaction = (reactions: Reactions): string | false =>
   reactions?.find(({ userReacted }) => !!userReacted)?.emoji ?? false;
 
-/** The reactions after the member's own has become `choice`. Each member has one at most. */
+/** Each member has one reaction at most. */
 export function withReaction(reactions: Reactions, choice: string | false): CommentReaction[] {
   const all = reactions ?? [];
   if (ownReaction(all) === choice) return all;

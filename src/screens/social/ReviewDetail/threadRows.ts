@@ -1,6 +1,5 @@
 import type { ReviewComment } from '../../../api/reviews';
 
-/** How many answers show below a comment before its thread is opened. */
 const FIRST_ANSWERS = 2;
 
 interface CommentRow {
@@ -12,7 +11,6 @@ interface CommentRow {
 /** Opens or folds the answers to a comment. */
 interface FoldRow {
   comment?: undefined;
-  /** The uuid of that comment. */
   root: string;
   hidden: number;
   isOpen: boolean;

@@ -5,7 +5,6 @@ import { currentSession } from '../../../api/client/session';
 
 export interface Draft {
   text: string;
-  /** The comment that it answers. */
   target: { uuid: string; name: string } | null;
 }
 

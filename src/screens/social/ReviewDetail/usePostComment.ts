@@ -10,7 +10,7 @@ interface Posted {
   /** The review's latest answer when the comment was posted: the next one brings it. */
   before: unknown;
   /** The service does not tell the new comment's uuid: it is found by its text. */
-  isIt: (comment: ReviewComment) => boolean;
+  matches: (comment: ReviewComment) => boolean;
 }
 
 export function usePostComment({ uuid, data: review, answer, failure }: ReviewRecord) {
@@ -19,20 +19,18 @@ export function usePostComment({ uuid, data: review, answer, failure }: ReviewRe
   const [posted, setPosted] = useState<Posted | null>(null);
   const comments = review?.comments ?? [];
   return {
-    /** Until the comment shows among the others. */
     isPosting: isBusy() || (posted?.before === answer && !failure),
-    /** The comment that was posted last, once it shows. */
-    newest: posted ? comments.find(posted.isIt)?.uuid : undefined,
+    justPosted: posted ? comments.find(posted.matches)?.uuid : undefined,
     post: async ({ text, target }: Draft): Promise<boolean> => {
       const body = text.trim();
       const known = new Set(comments.map((comment) => comment.uuid));
-      const isIt = (comment: ReviewComment) =>
+      const matches = (comment: ReviewComment) =>
         comment.author_uuid === user?.uuid && comment.body === body && !known.has(comment.uuid);
       const reply = await send(
         () => reviews.comment(uuid, { body, ...(target && { parent_comment_id: target.uuid }) }),
         { failure: () => 'Erreur réseau' },
       );
-      if (reply) setPosted({ before: answer, isIt });
+      if (reply) setPosted({ before: answer, matches });
       return reply !== null;
     },
   };

@@ -22,7 +22,6 @@ export function useReview(uuid: string) {
     ...record,
     uuid,
     keep,
-    /** Reads the review again after an answer that was lost. */
     askAgain: async () => {
       const { success, data } = await reviews.get(uuid);
       if (!success || !data) return undefined;

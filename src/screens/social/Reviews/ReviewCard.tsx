@@ -18,12 +18,10 @@ interface Props {
   review: Review;
   onOpen: () => void;
   onOpenAuthor: () => void;
-  /** On a long press, for members who may delete the review. */
   onDelete?: () => void;
   isDeleting: boolean;
 }
 
-/** "★★★★☆"; empty without a rating. */
 export function starsOf(rating?: number | null): string {
   const count = Math.max(0, Math.min(5, Math.round(Number(rating) || 0)));
   return count > 0 ? '★'.repeat(count) + '☆'.repeat(5 - count) : '';

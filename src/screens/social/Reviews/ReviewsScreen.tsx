@@ -30,7 +30,6 @@ const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
 const MOST_SEARCHED = 200;
 
 interface Props {
-  /** Inside the community tab, which has no room for a search. */
   embedded?: boolean;
 }
 

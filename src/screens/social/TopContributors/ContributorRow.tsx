@@ -76,7 +76,6 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
   first: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   rank: { width: 28, alignItems: 'center' },
-  // On a tiny phone, or with large letters, the score wraps below the name.
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 100, gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },

@@ -10,7 +10,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-/** "Les Misérables — Victor Hugo", of the catalogue or not. */
 function bookLine({ book_title, ext_title, book_author, ext_author }: Review): string {
   return [book_title || ext_title, book_author || ext_author].filter(Boolean).join(' — ');
 }

@@ -87,7 +87,6 @@ const styles = themedStyles(() => ({
   wide: { alignSelf: 'stretch' },
   sent: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgCard, opacity: 0.7 },
   busy: { opacity: 0.5 },
-  // Keeps its width while it says "…".
   follow: { minWidth: 140 },
   following: { borderColor: Colors.gold, backgroundColor: Colors.bgCard },
 }));

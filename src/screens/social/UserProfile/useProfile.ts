@@ -11,9 +11,7 @@ import { useAuth } from '../../../session/AuthProvider';
 
 interface ProfileAnswer {
   profile: PublicProfile;
-  /** The latest ones; none when the member hides their reading history. */
   reviews: Review[];
-  /** Between this member and the signed-in one; missing when the service refused to tell. */
   status?: FriendshipStatus['status'];
 }
 
