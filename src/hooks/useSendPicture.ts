@@ -38,9 +38,9 @@ export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
     }
     const picture = await pickPicture({ quality: 0.8 });
     if (!picture) return;
-    const { uri, size = 0 } = picture;
-    if (size > LARGEST) {
-      const megabytes = (size / MEGABYTE).toFixed(1);
+    const { uri, bytes = 0 } = picture;
+    if (bytes > LARGEST) {
+      const megabytes = (bytes / MEGABYTE).toFixed(1);
       TeziAlert.show(
         'Image trop lourde',
         `Cette image pèse ${megabytes} Mo. La taille maximale est de 5 Mo.${advice && ` ${advice}`}`,

@@ -111,7 +111,7 @@ export function a11yToggle(
 }
 
 /** Browsers read `aria-selected` on tabs only, so a chosen button counts as pressed there. */
-export const a11yChosen = (isChosen: boolean) =>
+const a11yChosen = (isChosen: boolean) =>
   Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
 
 export const MIN_TAP_SIZE = 44;

@@ -31,7 +31,6 @@ const Admitted = ({ children }: { children: ReactNode }) => (useAuth().user ? ch
 
 interface Options<Params> {
   params?: Params;
-  /** Who is signed in. */
   phone?: string;
   /** The page beneath, to go back to. */
   from?: keyof RootParams;

@@ -5,7 +5,7 @@ import { PALETTES, type Palette, type PaletteName } from './palettes';
 import { Radius, Spacing, Typography, _setActiveTheme, adaptiveShadow } from './tokens';
 
 const KEY = 'tezi_theme_mode';
-const LONGEST_WAIT = 3000;
+const LONGEST_WAIT_MS = 3000;
 
 type ThemeMode = PaletteName | 'system';
 
@@ -79,7 +79,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   const [ready, setReady] = useState(false);
 
   useEffect(() => {
-    const timer = setTimeout(() => setReady(true), LONGEST_WAIT);
+    const timer = setTimeout(() => setReady(true), LONGEST_WAIT_MS);
     void readStoredMode().then((stored) => {
       if (stored) setMode(stored);
       setReady(true);

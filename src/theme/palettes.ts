@@ -18,7 +18,6 @@ interface Base {
 const GREEN = '#2D8A5E';
 const RED = '#9B2C2C';
 
-/** `hex` is "#RRGGBB". */
 export function tint(hex: string, opacity: number): string {
   const value = parseInt(hex.slice(1), 16);
   return `rgba(${value >> 16},${(value >> 8) & 255},${value & 255},${opacity})`;

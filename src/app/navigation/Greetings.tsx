@@ -1,7 +1,7 @@
 import { useEffect, useState, type ReactNode } from 'react';
 
-/** In ms. Leaves a slow network to the first screen's code and data. */
-const AFTER_START = 1000;
+/** Leaves a slow network to the first screen's code and data. */
+const AFTER_START_MS = 1000;
 
 /** They open one at a time, in this order. */
 async function load() {
@@ -27,7 +27,7 @@ export function Greetings() {
   const [dialogs, setDialogs] = useState<ReactNode>(null);
 
   useEffect(() => {
-    const timer = setTimeout(() => load().then(setDialogs, () => undefined), AFTER_START);
+    const timer = setTimeout(() => load().then(setDialogs, () => undefined), AFTER_START_MS);
     return () => clearTimeout(timer);
   }, []);
   return dialogs;

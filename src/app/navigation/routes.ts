@@ -6,7 +6,6 @@ import type { RequiredRole } from './guards';
 import type { Author, Loaded, Picked } from './params';
 
 interface Options {
-  /** Deep link, under the app's own scheme and the web origin. */
   path?: string;
   guard?: RequiredRole;
   /** Shows list placeholders while the screen's code loads. */
@@ -84,7 +83,6 @@ export const tabRoutes = {
   ),
 };
 
-/** Open over the tabs. */
 export const pageRoutes = {
   Map: page<
     | {

@@ -3,14 +3,12 @@ export const borrows = {
   'borrows.subsection_reservations': 'Réservations en file',
   'borrows.confirm': "Confirmer l'emprunt",
   'borrows.cancel': 'Annuler',
-  // Followed by a name.
   'borrows.lent_by': 'Prêté par',
   'borrows.owner_label': 'Propriétaire',
   // Under a number of days.
   'borrows.days_remaining': 'restants',
   'borrows.relay': 'relais',
   'borrows.file_label': 'file',
-  // Followed by a date.
   'borrows.grace_period': 'Délai de grâce — déposez avant le',
   'borrows.retroactive_loan': 'Prêt rétroactif — déclaré a posteriori',
   'borrows.relay_pickup': 'Ce livre est disponible dans un point relais — récupérez-le directement',
@@ -27,7 +25,6 @@ export const borrows = {
   // Right after a number of hours.
   'borrows.hours_to_confirm': 'h pour confirmer',
   'borrows.expired': 'Délai expiré',
-  // Followed by a date.
   'borrows.reserved_on': 'Réservé le',
   'borrows.status_waiting': 'En attente',
   'borrows.status_confirmed': 'Confirmée',

@@ -17,7 +17,6 @@ export const catalogue = {
   'catalogue.withdraw_lost': 'Perdu',
   'catalogue.withdraw_damaged': 'Abîmé',
   'catalogue.withdrawn': 'Retiré',
-  // Followed by the search text in quotes.
   'catalogue.no_result_title': 'Aucun résultat pour',
   'catalogue.no_result_sub': 'Essayez un autre terme ou effacez les filtres.',
   'catalogue.clear_filters': 'Effacer les filtres',
@@ -28,7 +27,6 @@ export const catalogue = {
   'catalogue.offline_cache_fresh': 'Mode hors-connexion — catalogue en cache (lecture seule).',
   'catalogue.offline_cache_stale': 'Cache périmé — données potentiellement obsolètes. Tirez pour rafraîchir.',
   'catalogue.rate_limited_toast': 'Trop de requêtes. Veuillez patienter quelques secondes.',
-  // Followed by the seconds left.
   'catalogue.retry_in': 'Réessai dans',
   'catalogue.load_error': 'Erreur de chargement',
   'catalogue.back_to_admin': 'Retour au tableau de bord',
@@ -38,7 +36,6 @@ export const catalogue = {
   'catalogue.sort_rating': 'Mieux noté',
   'catalogue.sort_distance': 'Distance',
   'catalogue.sort_title': 'AZ',
-  // Followed by the filter's name.
   'catalogue.filter_a11y': 'Filtrer par',
   'catalogue.selected_label': 'Sélection actuelle',
   'catalogue.close_list': 'Fermer la liste des filtres',

@@ -46,7 +46,6 @@ export const common = {
   'corvane.title': 'Corvane',
   'corvane.search_placeholder': 'Rechercher un salon…',
   'corvane.create_btn': 'Créer',
-  // Followed by the search text.
   'corvane.empty_search_title': 'Aucun salon ne correspond à',
   'corvane.empty_search_sub': 'Essayez un autre terme de recherche.',
   'corvane.empty_search_action': 'Explorer les salons publics',

@@ -44,7 +44,6 @@ export const suivi = {
   'suivi.statusExpired': 'Expirée',
   'suivi.statusCancelled': 'Annulée',
   'suivi.statusRejected': 'Rejetée',
-  // Followed by the book's title.
   'suivi.coverA11y': 'Couverture de',
   'suivi.contactBtn': 'Contacter',
   'suivi.contactHint': 'appuyez pour ouvrir la messagerie',

@@ -1,7 +1,8 @@
 import { File } from 'expo-file-system';
 
-interface LocalFile {
+export interface LocalFile {
   uri: string;
+  /** In browsers only, where `uri` is a temporary address. */
   file?: Blob;
 }
 

@@ -1,7 +1,4 @@
-interface LocalFile {
-  uri: string;
-  file?: Blob;
-}
+import type { LocalFile } from './filePart';
 
 export async function filePart({ uri, file }: LocalFile, name: string): Promise<Blob> {
   const content = file ?? (await (await fetch(uri)).blob());

@@ -6,16 +6,12 @@ import {
 } from 'expo-image-picker';
 
 import { compressImage } from './compressImage';
-import { filePart } from './filePart';
+import { filePart, type LocalFile } from './filePart';
 
-export interface Picture {
-  uri: string;
+export interface Picture extends LocalFile {
   width?: number;
   height?: number;
-  /** In bytes. */
-  size?: number;
-  /** In browsers only, where `uri` is a temporary address. */
-  file?: Blob;
+  bytes?: number;
 }
 
 interface PickOptions {
@@ -40,8 +36,8 @@ const pictureFrom =
     });
     const asset = assets?.[0];
     if (!asset) return null;
-    const { uri, width, height, fileSize: size, file } = asset;
-    return { uri, width, height, size, file };
+    const { uri, width, height, fileSize: bytes, file } = asset;
+    return { uri, width, height, bytes, file };
   };
 
 export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
@@ -60,7 +56,7 @@ export async function pickPictures(most: number, quality: number): Promise<Pictu
 export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 
 /** Registrations accept up to 1 MB. A picture of unknown size passes. */
-export const isTooLarge = ({ size = 0 }: Picture) => size > 1048576;
+export const isTooLarge = ({ bytes = 0 }: Picture) => bytes > 1048576;
 
 /** Re-encodes the photo before it is sent: cameras write the place where it was taken into the file. */
 export const photoForm = async (

@@ -1,4 +1,3 @@
-/** The browser app has no push notifications. */
 export async function registerPushToken(): Promise<string | null> {
   return null;
 }

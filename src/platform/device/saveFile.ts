@@ -1,14 +1,14 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { Platform, Share } from 'react-native';
 
-interface TextFile {
+export interface TextFile {
   name: string;
   type: string;
   title: string;
   text: string;
 }
 
-/** In characters. Android's share sheet refuses texts of a few hundred thousand. */
+/** Android's share sheet refuses texts of a few hundred thousand. */
 const LONGEST_SHARED = 100_000;
 
 /** Returns a message for the member, or null when the share sheet has said enough. */

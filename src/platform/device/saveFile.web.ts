@@ -1,9 +1,4 @@
-interface TextFile {
-  name: string;
-  type: string;
-  title: string;
-  text: string;
-}
+import type { TextFile } from './saveFile';
 
 export function download(file: File): void {
   const link = document.createElement('a');

@@ -1,11 +1,10 @@
 import { Share } from 'react-native';
 
-interface Table {
+export interface Table {
   title: string;
-  /** CSV. */
-  text: string;
+  csv: string;
 }
 
-export async function shareTable({ title, text }: Table): Promise<void> {
-  await Share.share({ title, message: text });
+export async function shareTable({ title, csv }: Table): Promise<void> {
+  await Share.share({ title, message: csv });
 }

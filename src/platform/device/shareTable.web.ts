@@ -1,13 +1,9 @@
 import { download } from './saveFile.web';
+import type { Table } from './shareTable';
 
-interface Table {
-  title: string;
-  text: string;
-}
-
-export async function shareTable({ title, text }: Table): Promise<void> {
+export async function shareTable({ title, csv }: Table): Promise<void> {
   // Excel needs this byte order mark to read accents.
-  const file = new File(['\ufeff', text], `${title}.csv`, { type: 'text/csv' });
+  const file = new File(['\ufeff', csv], `${title}.csv`, { type: 'text/csv' });
   if (navigator.canShare?.({ files: [file] })) {
     try {
       await navigator.share({ title, files: [file] });

@@ -17,6 +17,7 @@ function follow(listener: Listener): () => void {
       for (const tell of listeners) tell(reduced);
     });
   } catch {
+    // The value then does not follow later changes.
   }
   return () => {
     listeners.delete(listener);

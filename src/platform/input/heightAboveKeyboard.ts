@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/**
- * Height in points between the window's top and the on-screen keyboard; null while the keyboard is closed.
- */
+/** Null while the on-screen keyboard is closed. */
 export function useHeightAboveKeyboard(): number | null {
   const [room, setRoom] = useState<number | null>(null);
   useEffect(() => {

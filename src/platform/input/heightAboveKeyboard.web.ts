@@ -2,11 +2,11 @@ import { useEffect, useState } from 'react';
 
 /**
  * Browsers do not report an on-screen keyboard. We assume one when a field has the focus and the window is
- * lower than this, in pixels.
+ * lower than this.
  */
-const LOW = 500;
-/** In milliseconds. The page must not move while a finger is about to tap. */
-const AFTER_TAP = 300;
+const LOW_PX = 500;
+/** The page must not move while a finger is about to tap. */
+const AFTER_TAP_MS = 300;
 
 export function useHeightAboveKeyboard(): number | null {
   const [room, setRoom] = useState<number | null>(null);
@@ -19,11 +19,11 @@ export function useHeightAboveKeyboard(): number | null {
       if (isPressed) return;
       const height = view?.height ?? window.innerHeight;
       const isTyping = document.activeElement?.matches('input, textarea');
-      setRoom(isTyping && height < LOW ? height : null);
+      setRoom(isTyping && height < LOW_PX ? height : null);
     };
     const lookLater = () => {
       clearTimeout(timer);
-      timer = setTimeout(look, AFTER_TAP);
+      timer = setTimeout(look, AFTER_TAP_MS);
     };
     const press = ({ type }: Event) => {
       isPressed = type === 'pointerdown';

@@ -2,7 +2,7 @@ import type { GestureResponderEvent, ViewProps } from 'react-native';
 
 const DOUBLE_TAP = 400;
 const FINGER = 24;
-/** In points. Taller views are containers of buttons. */
+/** Taller views are containers of buttons. */
 const TALLEST_BUTTON = 88;
 
 /** React Native's own elements offer these fields of the DOM. */

@@ -1,7 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Easing } from 'react-native';
 
-/** `duration` in milliseconds. */
 export type Beat = [scale: number, duration: number, easing: 'out' | 'inOut'];
 
 export interface BeatingViewProps {

@@ -2,7 +2,6 @@ import type { AccessibilityProps, StyleProp, ViewStyle } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
 export interface GlyphProps extends AccessibilityProps {
-  /** SVG path data in a 24 × 24 box. */
   path: string;
   size: number;
   color: string;

@@ -5,10 +5,8 @@ export interface LoopingViewProps {
   moves: 'opacity' | 'translateX' | 'scale';
   from: number;
   to: number;
-  /** In milliseconds. */
   duration: number;
-  /** Moves back to `from` instead of jumping. */
-  back?: boolean;
+  alternates?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
@@ -18,7 +16,7 @@ export function LoopingView({
   from,
   to,
   duration,
-  back = false,
+  alternates = false,
   style,
   children,
 }: LoopingViewProps) {
@@ -28,10 +26,10 @@ export function LoopingView({
     const go = (toValue: number) =>
       Animated.timing(value, { toValue, duration, useNativeDriver: true });
     value.setValue(from);
-    const loop = Animated.loop(back ? Animated.sequence([go(to), go(from)]) : go(to));
+    const loop = Animated.loop(alternates ? Animated.sequence([go(to), go(from)]) : go(to));
     loop.start();
     return () => loop.stop();
-  }, [value, from, to, duration, back]);
+  }, [value, from, to, duration, alternates]);
 
   const moving = {
     opacity: { opacity: value },

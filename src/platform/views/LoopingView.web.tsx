@@ -5,8 +5,8 @@ import type { LoopingViewProps } from './LoopingView';
 const looks = new Map<string, ViewStyle>();
 
 /** react-native-web accepts keyframes in `StyleSheet.create` only, so each movement gets a style once. */
-function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewStyle {
-  const key = [moves, from, to, duration, back].join();
+function movement({ moves, from, to, duration, alternates }: LoopingViewProps): ViewStyle {
+  const key = [moves, from, to, duration, alternates].join();
   const known = looks.get(key);
   if (known) return known;
 
@@ -22,7 +22,7 @@ function movement({ moves, from, to, duration, back }: LoopingViewProps): ViewSt
       animationDuration: `${duration}ms`,
       animationTimingFunction: 'ease-in-out',
       animationIterationCount: 'infinite',
-      animationDirection: back ? 'alternate' : 'normal',
+      animationDirection: alternates ? 'alternate' : 'normal',
     } as ViewStyle,
   });
   looks.set(key, look);

@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef } from 'react';
 import { FlatList } from 'react-native';
 
-import { NEWEST_WITHIN, OLDER_WITHIN, type MessageListProps } from './messageListProps';
+import { FOLLOW_NEWEST_WITHIN, LOAD_OLDER_WITHIN, type MessageListProps } from './messageListProps';
 
 /** An inverted list, so that it opens on the newest message without a jump. */
 export function MessageList<Message>({
@@ -22,7 +22,7 @@ export function MessageList<Message>({
   };
   const fromNewest = useRef(0);
   useImperativeHandle(ref, () => ({
-    isNearNewest: () => fromNewest.current < NEWEST_WITHIN,
+    isNearNewest: () => fromNewest.current < FOLLOW_NEWEST_WITHIN,
     scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }),
     scrollToOldest: () => list.current?.scrollToEnd(),
     scrollToMessage,
@@ -49,7 +49,7 @@ export function MessageList<Message>({
         const distance = contentSize.height - layoutMeasurement.height - contentOffset.y;
         onTopDistance?.(distance);
         // While the list is still being drawn, its top seems near.
-        if (contentOffset.y > 0 && distance < OLDER_WITHIN) onOlderWanted?.();
+        if (contentOffset.y > 0 && distance < LOAD_OLDER_WITHIN) onOlderWanted?.();
       }}
       onScrollToIndexFailed={({ index, averageItemLength }) => {
         list.current?.scrollToOffset({ offset: averageItemLength * index });

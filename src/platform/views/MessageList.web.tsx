@@ -1,7 +1,7 @@
 import { memo, useImperativeHandle, useRef, type CSSProperties, type ReactElement } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { NEWEST_WITHIN, OLDER_WITHIN, type MessageListProps } from './messageListProps';
+import { FOLLOW_NEWEST_WITHIN, LOAD_OLDER_WITHIN, type MessageListProps } from './messageListProps';
 
 interface RowProps {
   message: unknown;
@@ -30,7 +30,7 @@ export function MessageList<Message>({
   const scroller = useRef<ScrollView>(null);
   const fromNewest = useRef(0);
   useImperativeHandle(ref, () => ({
-    isNearNewest: () => fromNewest.current < NEWEST_WITHIN,
+    isNearNewest: () => fromNewest.current < FOLLOW_NEWEST_WITHIN,
     scrollToNewest: () => scroller.current?.scrollTo({ y: 0 }),
     scrollToOldest: () => scroller.current?.scrollTo({ y: -1e6 }),
     scrollToMessage: (key) =>
@@ -46,7 +46,7 @@ export function MessageList<Message>({
         fromNewest.current = -contentOffset.y;
         const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
         onTopDistance?.(distance);
-        if (distance < OLDER_WITHIN) onOlderWanted?.();
+        if (distance < LOAD_OLDER_WITHIN) onOlderWanted?.();
       }}
       style={[styles.fromEnd, style]}
     >

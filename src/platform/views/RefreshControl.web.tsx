@@ -17,9 +17,9 @@ import { a11yBtn } from '../a11y';
 import { Glyph } from './Glyph';
 
 const PULL = 120;
-const OFFER_TIME = 4000;
-/** In milliseconds. After scrolling to the top, a wheel or touchpad goes on sending events. */
-const REST = 300;
+const OFFER_TIME_MS = 4000;
+/** After scrolling to the top, a wheel or touchpad goes on sending events. */
+const REST_MS = 300;
 
 /**
  * Browsers have no pull to refresh inside a page. Fingers pull as on phones; scrolling up at the top, or the
@@ -62,7 +62,7 @@ function Pull({ refreshing, onRefresh, progressViewOffset = 0, tintColor }: Refr
       if (list.scrollTop > 0) setOffered(false);
     });
     on('wheel', ({ deltaY }) => {
-      const isAtTop = list.scrollTop <= 0 && Date.now() - lastScroll > REST;
+      const isAtTop = list.scrollTop <= 0 && Date.now() - lastScroll > REST_MS;
       if (isAtTop && deltaY < 0) setOffered(true);
     });
     on('touchstart', ({ touches }) => {
@@ -92,7 +92,7 @@ function Pull({ refreshing, onRefresh, progressViewOffset = 0, tintColor }: Refr
 
   useEffect(() => {
     if (!isOffered) return;
-    const timer = setTimeout(() => setOffered(false), OFFER_TIME);
+    const timer = setTimeout(() => setOffered(false), OFFER_TIME_MS);
     return () => clearTimeout(timer);
   }, [isOffered]);
 

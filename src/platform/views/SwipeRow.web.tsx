@@ -3,8 +3,7 @@ import { useRef, useState, type CSSProperties, type MouseEvent, type PointerEven
 import { useReduceMotion } from '../device/useReduceMotion';
 import type { SwipeRowProps } from './SwipeRow';
 
-/** In pixels. Shorter movements are taps. */
-const SLOP = 10;
+const LONGEST_TAP_MOVE = 10;
 
 /** Without the gesture library, which would more than double what the first page loads. */
 export function SwipeRow({ action, children }: SwipeRowProps) {
@@ -20,7 +19,7 @@ export function SwipeRow({ action, children }: SwipeRowProps) {
   };
   const move = ({ clientX, buttons, pointerId, currentTarget }: PointerEvent) => {
     const { startX, startOffset, isOn } = swipe.current;
-    if (buttons !== 1 || (!isOn && Math.abs(clientX - startX) < SLOP)) return;
+    if (buttons !== 1 || (!isOn && Math.abs(clientX - startX) < LONGEST_TAP_MOVE)) return;
     if (!isOn) {
       swipe.current.isOn = true;
       setSwiping(true);

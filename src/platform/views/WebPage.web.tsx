@@ -2,8 +2,6 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 
 import type { WebPageProps } from './WebPage';
 
-export type { WebPageHandle, WebPageProps } from './WebPage';
-
 /**
  * Offers the functions of a phone's web view. Its source is copied into the page: use nothing from this file
  * in it.

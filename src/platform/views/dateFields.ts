@@ -1,4 +1,3 @@
-/** Date fields hold "2026-06-15", time fields "18:30". */
 export type FieldMode = 'date' | 'time';
 
 interface Bounds {
@@ -15,14 +14,12 @@ const dayOf = (date: Date) =>
   [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 const timeOf = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 
-/** "15/06/2026", or "" for an invalid date. */
 export function isoToFr(value: string): string {
   const date = new Date(value);
   const day = BARE_DAY.test(value) ? value : isReadable(date) ? dayOf(date) : '';
   return day.split('-').reverse().join('/');
 }
 
-/** "18:30", also from a full date. */
 export function isoToTime(value: string): string {
   if (/^\d\d:\d\d/.test(value)) return value.slice(0, 5);
   const date = new Date(value);

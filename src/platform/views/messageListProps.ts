@@ -1,11 +1,9 @@
 import type { ReactElement, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-/** In points from the top: older messages load from here on. */
-export const OLDER_WITHIN = 50;
+export const LOAD_OLDER_WITHIN = 50;
 
-/** In points from the end: members reading here are scrolled to new messages. */
-export const NEWEST_WITHIN = 120;
+export const FOLLOW_NEWEST_WITHIN = 120;
 
 export interface MessageListHandle {
   /** Right after a new message this still tells the position before it. */

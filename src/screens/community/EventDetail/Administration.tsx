@@ -19,8 +19,8 @@ export function Administration({ event }: { event: Event }) {
 
   const exportAttendees = async () => {
     try {
-      const text = await events.exportAttendees(uuid);
-      await shareTable({ title: `Participants — ${title || 'événement'}`, text });
+      const csv = await events.exportAttendees(uuid);
+      await shareTable({ title: `Participants — ${title || 'événement'}`, csv });
     } catch (error) {
       showToast((error as Error).message || 'Export échoué', 'error');
     }
