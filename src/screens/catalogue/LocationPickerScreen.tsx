@@ -23,7 +23,7 @@ export function LocationPickerScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<MainStackParams, 'LocationPicker'>>();
   const { initialLat, initialLng, onPick, returnScreen, returnParams } = params ?? {};
-  const html = usePickerPage(initialLat, initialLng);
+  const html = usePickerHtml(initialLat, initialLng);
   const [point, setPoint] = useState(() => startingPoint(initialLat, initialLng));
 
   const receive = (text: string) => {
@@ -90,7 +90,7 @@ function startingPoint(lat: unknown, lng: unknown): Position | null {
   return isComplete ? { lat: lat as number, lng: lng as number } : null;
 }
 
-function usePickerPage(initialLat: unknown, initialLng: unknown): string | null {
+function usePickerHtml(initialLat: unknown, initialLng: unknown): string | null {
   const { colors } = useTheme();
   const [html, setHtml] = useState<string | null>(null);
   useEffect(() => {

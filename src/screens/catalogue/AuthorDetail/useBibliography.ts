@@ -82,9 +82,7 @@ export function useBibliography(name = '') {
         await matches.refresh();
       },
     },
-    /** Null when the catalogue does not have the work, undefined while that is looked up. */
     matchOf,
-    /** For a tapped work: looks it up now if that has not been done. */
     findMatch: async (work: ExternalBook) => {
       const known = matchOf(work);
       return known === undefined ? lookUp(work).catch(() => null) : known;

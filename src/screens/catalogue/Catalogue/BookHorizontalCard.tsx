@@ -1,4 +1,4 @@
-import type { NavigationProp } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { memo } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
@@ -8,18 +8,17 @@ import { CardFrame } from '../../../components/book/CardFrame';
 import { HeartButton } from '../../../components/book/HeartButton';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import type { Translate } from '../../../i18n/createTranslate';
+import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { DAY } from '../../../utils/durations';
 import type { ViewMode } from './FilterRow';
 
 interface Props {
-  b: Book;
-  t: Translate;
-  reviewMode: boolean;
+  book: Book;
+  isReview: boolean;
   isAdmin: boolean;
-  nav: Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
-  wishlistHas: boolean;
+  isWished: boolean;
   onToggleWishlist: (uuid: string) => void;
   onShowSummary: (book: Book) => void;
   cardStyle?: StyleProp<ViewStyle>;
@@ -27,30 +26,31 @@ interface Props {
 
 /** Memoised by hand: the page has dozens of cards, and is drawn again with each letter typed. */
 export const BookHorizontalCard = memo(function BookHorizontalCard({
-  b,
-  t,
-  reviewMode,
+  book,
+  isReview,
   isAdmin,
-  nav,
-  wishlistHas,
+  isWished,
   onToggleWishlist,
   onShowSummary,
   cardStyle,
 }: Props) {
-  const facts = catalogueFacts(b, t);
-  const spoken = `${b.title}${b.author ? ` par ${b.author}` : ''}. ${facts.status}.`;
+  const navigation = useNavigation();
+  const { t } = useLanguage();
+  const { uuid, title, author } = book;
+  const facts = catalogueFacts(book, t);
+  const spoken = `${title}${author ? ` par ${author}` : ''}. ${facts.status}.`;
   const openDetails = () =>
-    nav.navigate('BookDetail', { bookUuid: b.uuid, book: b, adminMode: isAdmin });
+    navigation.navigate('BookDetail', { bookUuid: uuid, book, adminMode: isAdmin });
 
   return (
     <CardFrame
-      book={b}
-      author={b.author}
+      book={book}
+      author={author}
       facts={facts}
       distance={facts.distance}
       spoken={facts.isNew ? `${spoken} Ajouté récemment au catalogue.` : spoken}
-      onPress={reviewMode ? () => nav.navigate('BookReview', { book: b }) : openDetails}
-      onShowSummary={facts.hasSummary && (() => onShowSummary(b))}
+      onPress={isReview ? () => navigation.navigate('BookReview', { book }) : openDetails}
+      onShowSummary={facts.hasSummary && (() => onShowSummary(book))}
       onShowDetails={openDetails}
       ribbon={
         facts.isNew && (
@@ -63,9 +63,9 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
       }
       heart={
         <HeartButton
-          title={b.title}
-          isWished={wishlistHas}
-          onPress={() => onToggleWishlist(b.uuid)}
+          title={title}
+          isWished={isWished}
+          onPress={() => onToggleWishlist(uuid)}
         />
       }
       style={cardStyle}

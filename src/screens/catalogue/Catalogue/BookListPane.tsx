@@ -90,7 +90,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
           </View>
         )}
       </View>
-      {controls.isGenreGiven && (
+      {controls.isGenreFromLink && (
         <GenreBanner genre={filters.genre} onClose={() => chooseGenre(ALL)} />
       )}
       <BookResults
@@ -105,7 +105,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
         <NothingFound
           text={text.trim()}
           failure={list.failure}
-          isNowhere={list.isNowhere}
+          isNotInCatalogue={list.isNotInCatalogue}
           isNarrowed={isNarrowed(filters)}
           onClearFilters={controls.clearFilters}
           isRefreshing={isRefreshing}
@@ -122,7 +122,6 @@ interface KeyFiguresProps {
   onTogglePanel: () => void;
 }
 
-/** Keeps its place until the figures have come: the page must not jump. */
 function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProps) {
   const { t } = useLanguage();
   const { total, available, borrowed } = totals;
@@ -158,7 +157,6 @@ function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProp
   );
 }
 
-/** Says why only one genre shows, when another page has set the filter. */
 function GenreBanner({ genre, onClose }: { genre: string; onClose: () => void }) {
   const { t } = useLanguage();
   const label = genreLabel(t, genre);

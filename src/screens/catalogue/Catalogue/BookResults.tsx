@@ -15,7 +15,6 @@ import { Button } from '../../../components/buttons/Button';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { RefreshControl } from '../../../platform/views/RefreshControl';
 import { layout, texts } from '../../../theme/texts';
@@ -31,10 +30,8 @@ import { useHearts } from './useHearts';
 
 interface Props {
   list: ReturnType<typeof useCatalogueList>;
-  /** The books for the text typed last are still to come. */
   isLoading: boolean;
   viewMode: ViewMode;
-  /** The member chooses a book to review. */
   isReview: boolean;
   isAdmin: boolean;
   isRefreshing: boolean;
@@ -54,7 +51,6 @@ export function BookResults({
   children,
 }: Props) {
   const navigation = useNavigation();
-  const { t } = useLanguage();
   const hearts = useHearts();
   const [summary, setSummary] = useState<Book | null>(null);
   const showSummary = (book: Book) => {
@@ -66,12 +62,10 @@ export function BookResults({
 
   const renderBook: ListRenderItem<Book> = ({ item }) => (
     <BookHorizontalCard
-      b={item}
-      t={t}
-      reviewMode={isReview}
+      book={item}
+      isReview={isReview}
       isAdmin={isAdmin}
-      nav={navigation}
-      wishlistHas={hearts.isOn(item.uuid)}
+      isWished={hearts.isOn(item.uuid)}
       onToggleWishlist={hearts.toggle}
       onShowSummary={showSummary}
       cardStyle={viewMode === 'grid' && styles.column}
@@ -106,7 +100,6 @@ export function BookResults({
   );
 }
 
-/** Two columns. Scrolling down hides the tab bar. */
 function BookGrid({ books, renderBook, end, onEndReached, refreshControl }: BookListProps) {
   const tabBarScroll = useTabBarScroll();
   return (
@@ -136,7 +129,6 @@ function BookGrid({ books, renderBook, end, onEndReached, refreshControl }: Book
 interface ListEndProps {
   isLoading: boolean;
   hasMore: boolean;
-  /** Given when the next page has failed. */
   onRetry: (() => void) | false;
   isBesideBooks: boolean;
 }
@@ -177,12 +169,7 @@ function ListEnd({ isLoading, hasMore, onRetry, isBesideBooks }: ListEndProps) {
   return <View style={[styles.end, isBesideBooks && styles.besideBooks]}>{notice()}</View>;
 }
 
-interface FadeInProps {
-  children: ReactNode;
-  duration?: number;
-}
-
-function FadeIn({ children, duration = 250 }: FadeInProps) {
+function FadeIn({ children }: { children: ReactNode }) {
   const reduceMotion = useReduceMotion();
   const [opacity] = useState(() => new Animated.Value(0));
 
@@ -193,13 +180,13 @@ function FadeIn({ children, duration = 250 }: FadeInProps) {
     }
     const fade = Animated.timing(opacity, {
       toValue: 1,
-      duration,
+      duration: 250,
       easing: Easing.bezier(0, 0, 0.58, 1),
       useNativeDriver: Platform.OS !== 'web',
     });
     fade.start();
     return () => fade.stop();
-  }, [opacity, duration, reduceMotion]);
+  }, [opacity, reduceMotion]);
 
   return <Animated.View style={[layout.fill, { opacity }]}>{children}</Animated.View>;
 }

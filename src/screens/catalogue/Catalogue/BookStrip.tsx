@@ -17,11 +17,9 @@ import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
-/** Of the strip and of the grid. */
 export interface BookListProps {
   books: Book[];
   renderBook: ListRenderItem<Book>;
-  /** After the last book. */
   end: ReactElement;
   onEndReached: () => void;
   refreshControl: ReactElement<RefreshControlProps>;
@@ -41,7 +39,7 @@ const cardLayout = (_books: unknown, index: number) => ({
   index,
 });
 
-/** One row that scrolls sideways. The page around it can be pulled, and scrolls on small phones. */
+/** The page around the row can be pulled down, and scrolls on small phones. */
 export function BookStrip({ books, renderBook, end, onEndReached, refreshControl }: BookListProps) {
   const strip = useRef<FlatList<Book>>(null);
   const offset = useRef(0);

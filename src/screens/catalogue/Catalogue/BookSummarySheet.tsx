@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -12,7 +12,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 
 interface Props {
-  /** The sheet is open while there is one. */
   book: Book | null;
   onClose: () => void;
   onOpenBook: (book: Book) => void;
@@ -22,12 +21,12 @@ export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
-      holdsList
       visible={book !== null}
       title="Résumé"
       snapHeight="90%"
       onClose={onClose}
       onClosed={start}
+      bodyStyle={styles.body}
       footer={
         <GoldButton
           icon="book"
@@ -46,8 +45,7 @@ export function BookSummarySheet({ book, onClose, onOpenBook }: Props) {
 function Summary({ book }: { book: Book }) {
   const { description, tags } = book;
   return (
-    // With `tabIndex` the arrow keys scroll it in a browser: there is no button in it to go to.
-    <ScrollView tabIndex={0} contentContainerStyle={styles.page}>
+    <>
       <Identity book={book} />
       <Facts book={book} />
       <Text {...a11yHdr(2)} style={[texts.heading, styles.heading]}>
@@ -68,7 +66,7 @@ function Summary({ book }: { book: Book }) {
           </View>
         </>
       )}
-    </ScrollView>
+    </>
   );
 }
 
@@ -127,7 +125,7 @@ function Facts({ book }: { book: Book }) {
 }
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.sm, padding: Spacing.md },
+  body: { gap: Spacing.sm, paddingTop: Spacing.md },
   identity: { flexDirection: 'row', gap: Spacing.md },
   cover: { width: 96, height: 144, borderRadius: Radius.sm },
   names: { flex: 1, gap: Spacing.xs },

@@ -28,9 +28,7 @@ interface Props {
   chooseGenre: (genre: string) => void;
   viewMode: ViewMode;
   setViewMode: (mode: ViewMode) => void;
-  /** Relay members and administrators look for titles with several free copies. */
   mayFilterCopies: boolean;
-  /** How many books these filters leave. */
   result: string;
 }
 
@@ -98,7 +96,6 @@ interface LanguageChipProps {
   onSelect: (language: string) => void;
 }
 
-/** Small, since most members never change the language. */
 function LanguageChip({ value, onSelect }: LanguageChipProps) {
   const { t } = useLanguage();
   const [isOpen, setOpen] = useState(false);

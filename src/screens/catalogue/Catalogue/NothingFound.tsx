@@ -13,13 +13,9 @@ import { OutsideResults } from './OutsideResults';
 import { useOutsideSearch } from './useOutsideSearch';
 
 interface Props {
-  /** What was searched for, trimmed. */
   text: string;
-  /** Why the books could not be loaded. */
   failure: string | null;
-  /** The whole catalogue was searched, without a filter. */
-  isNowhere: boolean;
-  /** Filters are set: without them there may be books. */
+  isNotInCatalogue: boolean;
   isNarrowed: boolean;
   onClearFilters: () => void;
   isRefreshing: boolean;
@@ -29,7 +25,7 @@ interface Props {
 export function NothingFound({
   text,
   failure,
-  isNowhere,
+  isNotInCatalogue,
   isNarrowed,
   onClearFilters,
   isRefreshing,
@@ -49,7 +45,13 @@ export function NothingFound({
       );
     }
     if (text !== '') {
-      return <NoSuchBook text={text} isNowhere={isNowhere} onClearFilters={onClearFilters} />;
+      return (
+        <NoSuchBook
+          text={text}
+          isNotInCatalogue={isNotInCatalogue}
+          onClearFilters={onClearFilters}
+        />
+      );
     }
     return (
       <EmptyState
@@ -75,11 +77,11 @@ export function NothingFound({
 
 function NoSuchBook({
   text,
-  isNowhere,
+  isNotInCatalogue,
   onClearFilters,
-}: Pick<Props, 'text' | 'isNowhere' | 'onClearFilters'>) {
+}: Pick<Props, 'text' | 'isNotInCatalogue' | 'onClearFilters'>) {
   const { t } = useLanguage();
-  const outside = useOutsideSearch(text, isNowhere);
+  const outside = useOutsideSearch(text, isNotInCatalogue);
   return (
     <View style={styles.search}>
       <Icon name="search" size={48} color={Colors.textFaint} />

@@ -14,7 +14,6 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { useAddToWishlist } from './useOutsideSearch';
 
 interface Props {
-  /** What was searched for. */
   text: string;
   results: ExternalBook[];
   isSearching: boolean;

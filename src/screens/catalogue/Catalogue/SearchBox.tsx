@@ -17,7 +17,6 @@ interface Props {
   focusRequest: object | null;
   /** Until the next request, after the service has refused one as one too many. */
   secondsLeft: number;
-  /** Set while the books shown are the phone's own copy. */
   offline: { stale: boolean } | null;
 }
 

@@ -32,7 +32,7 @@ const GENRE_ICONS = new Map<string, IconName>([
   ['Jeunesse', 'smile'],
 ]);
 
-/** The translation of a genre or language as the service writes it; that word itself without one. */
+/** Without a translation, the service's own word for the genre or language. */
 function textOf(t: Translate, family: 'genre' | 'language' | 'language.short', value: string) {
   const key = `catalogue.${family}.${value}` as const;
   const text = t(key);

@@ -25,7 +25,6 @@ const NO_FILTERS: Filters = {
   multiCopy: false,
 };
 
-/** Whose books are shown: everybody's, the member's own, or those of the head office. */
 export type Shelf = 'whole' | 'mine' | 'org';
 
 export type CatalogueParams = NonNullable<TabParams['Catalogue']>;
@@ -41,7 +40,6 @@ export interface SearchRequest {
 export const isNarrowed = ({ genre, sort, multiCopy, language }: Filters): boolean =>
   genre !== ALL || sort !== 'recent' || multiCopy || language !== ALL;
 
-/** The search text and the filters. The member sets them, a link (`params`) or the wishlist (`request`). */
 export function useCatalogueControls(params: CatalogueParams, request: SearchRequest | null) {
   const [isPanelShown, setPanelShown] = useState(true);
   const [text, setText] = useState(params.initialSearch ?? '');
@@ -50,8 +48,7 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     query: text,
     genre: knownGenre(params.genre) ?? ALL,
   }));
-  /** The genre was set by a link and not by the member: a banner says so. */
-  const [isGenreGiven, setGenreGiven] = useState(() => knownGenre(params.genre) !== null);
+  const [isGenreFromLink, setGenreFromLink] = useState(() => knownGenre(params.genre) !== null);
 
   const choose = (change: Partial<Filters>) => setFilters((known) => ({ ...known, ...change }));
   const search = (wanted: string) => {
@@ -69,7 +66,7 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
       const genre = knownGenre(params.genre);
       if (genre && genre !== filters.genre) {
         choose({ genre });
-        setGenreGiven(true);
+        setGenreFromLink(true);
       }
     }
   }
@@ -90,14 +87,14 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     filters,
     choose,
     chooseGenre: (genre: string) => {
-      setGenreGiven(false);
+      setGenreFromLink(false);
       choose({ genre });
     },
     clearFilters: () => {
       setText('');
       setFilters(NO_FILTERS);
-      setGenreGiven(false);
+      setGenreFromLink(false);
     },
-    isGenreGiven: isGenreGiven && filters.genre !== ALL,
+    isGenreFromLink: isGenreFromLink && filters.genre !== ALL,
   };
 }

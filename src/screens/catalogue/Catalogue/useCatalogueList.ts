@@ -30,7 +30,6 @@ interface Criteria extends Filters {
   wishlistOnly: boolean;
 }
 
-/** The books for the chosen filters. The phone's copy stands in while the service cannot be reached. */
 export function useCatalogueList({
   query,
   genre,
@@ -126,7 +125,6 @@ export function useCatalogueList({
     name,
     books,
     isLoading: isEmpty && isAwaited,
-    /** Only while there are no books to show. */
     failure: isEmpty && !isAwaited ? list.error : null,
     hasMore,
     isLoadingMore: list.loadingMore,
@@ -135,7 +133,7 @@ export function useCatalogueList({
     /** Set while the books shown are the phone's own copy. */
     offline: isCopyShown ? copy : null,
     /** Nothing was found although no filter is set: the online libraries are searched then. */
-    isNowhere: isEmpty && !isAwaited && !cause && isWhole,
+    isNotInCatalogue: isEmpty && !isAwaited && !cause && isWhole,
     loadNext: () => {
       if (!hasMore || isAsking || secondsLeft > 0) return;
       setReached({ name, count: books.length });

@@ -16,7 +16,6 @@ function marksOf({ isbn, title, author }: ExternalBook): string[] {
   return marks.filter((mark): mark is string => !!mark);
 }
 
-/** Searches the online libraries while `isWanted`, once for each text. */
 export function useOutsideSearch(text: string, isWanted: boolean) {
   const search = useQuery({
     queryKey: ['external', text],
@@ -35,7 +34,6 @@ export function useOutsideSearch(text: string, isWanted: boolean) {
   };
 }
 
-/** Adds books of the online libraries to the member's wishlist, for the search that led to them. */
 export function useAddToWishlist(text: string) {
   const { showToast } = useToast();
   const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set());

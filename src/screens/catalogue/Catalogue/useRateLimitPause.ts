@@ -4,7 +4,7 @@ import { RefusedError } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
-const PAUSE = 5;
+const PAUSE_SECONDS = 5;
 
 export const isRateLimit = (error: Error) =>
   (error instanceof RefusedError && error.status === 429) ||
@@ -18,7 +18,7 @@ export function useRateLimitPause(error: Error | null, onOver: () => void): numb
   const [secondsLeft, setSecondsLeft] = useState(0);
   if (error && error !== refusal && isRateLimit(error)) {
     setRefusal(error);
-    setSecondsLeft(PAUSE);
+    setSecondsLeft(PAUSE_SECONDS);
   }
 
   const announce = useEffectEvent(() => showToast(t('catalogue.rate_limited_toast'), 'error'));

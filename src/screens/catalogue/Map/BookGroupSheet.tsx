@@ -17,7 +17,6 @@ const titleOf = (location: string) =>
   /^chez /i.test(location) ? `Livres c${location.slice(1)}` : `Livres ${location && `à ${location}`}`;
 
 interface Props {
-  /** The place whose books are listed: the sheet is open while there is one. */
   group: BookGroup | null;
   onClose: () => void;
   onOpenBook: (book: MapBook) => void;

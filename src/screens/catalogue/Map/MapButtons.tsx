@@ -8,7 +8,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 
 interface Props {
-  /** How far the lower edges stand from the bottom of the map. */
   locateBottom: number;
   zoomBottom: number;
   onLocate: () => void;

@@ -67,8 +67,7 @@ export function MapScreen({ embedded = false }: Props) {
   const openBook = (bookUuid: string, copyUuid?: string | null) =>
     navigation.navigate('BookDetail', { bookUuid, ...(copyUuid && { copyUuid }) });
 
-  /** For the buttons in the popups of the map. */
-  const openPage = ({ type, id = '', copyId }: NavMessage) => {
+  const openFromPopup = ({ type, id = '', copyId }: NavMessage) => {
     switch (type) {
       case 'book':
         return openBook(id, copyId);
@@ -105,7 +104,7 @@ export function MapScreen({ embedded = false }: Props) {
         office.retry();
         break;
       case 'nav':
-        openPage(message);
+        openFromPopup(message);
         break;
       case 'book_group':
         openGroup(message);

@@ -24,7 +24,6 @@ import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 import { MIN_TEXT_LENGTH, suggestionsFor, type MapSuggestion } from './mapSuggestions';
 
 interface Props {
-  /** Undefined until the service has answered. */
   places?: Required<MapData>;
   search: string;
   onSearch: (text: string) => void;
@@ -32,7 +31,6 @@ interface Props {
   onLayers: (layers: Layers) => void;
   onChoose: (suggestion: MapSuggestion) => void;
   style: StyleProp<ViewStyle>;
-  /** Above the search field. */
   children: ReactNode;
 }
 

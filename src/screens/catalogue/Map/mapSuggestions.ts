@@ -1,7 +1,6 @@
 import type { MapData, Position } from '../../../api/places';
 import type { FocusPopup } from '../../../components/map/mapMessages';
 
-/** A place that the search text finds, and the popup that shows it on the map. */
 export type MapSuggestion = Position & Exclude<FocusPopup, { kind: 'event' }>;
 
 export interface Suggestions {

@@ -8,7 +8,6 @@ import { useTypingPause } from '../../../hooks/useTypingPause';
 import type { WebPageHandle } from '../../../platform/views/WebPage';
 import { useTheme } from '../../../theme/ThemeProvider';
 
-/** A position that another screen wants shown. */
 interface FocusParams {
   focusLat?: number | string;
   focusLng?: number | string;

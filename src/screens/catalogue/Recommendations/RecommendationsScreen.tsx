@@ -118,7 +118,6 @@ export function RecommendationsScreen() {
   );
 }
 
-/** Counts all recommendations, also those that the filter hides. */
 function Summary({ all }: { all: Recommendation[] }) {
   const count = counted(all.length, 'recommandation');
   const main = all[0]?.strategy;
@@ -138,7 +137,6 @@ interface ListNoticeProps {
   icon: IconName;
   title: string;
   text: string | null;
-  /** A button that brings the list back. */
   children: ReactNode;
 }
 
@@ -204,7 +202,6 @@ function RecomputeButton({ isBusy, onPress }: Props) {
 
 const styles = themedStyles(() => ({
   summary: { flexDirection: 'row', gap: 6 },
-  // Level with the first line.
   sparkles: { marginTop: 2 },
   notice: { alignItems: 'center', gap: Spacing.sm, padding: Spacing.lg },
   disc: {

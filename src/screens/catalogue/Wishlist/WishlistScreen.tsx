@@ -11,13 +11,11 @@ import { shownTitle } from './missTexts';
 import { useSearchMisses } from './useSearchMisses';
 
 interface Props {
-  /** Inside the Catalogue tab. */
   embedded?: boolean;
   /** When embedded: searches the catalogue, or shows all of it for an empty text. */
   onSearchAgain?: (text: string) => void;
 }
 
-/** The member's searches that found nothing, which the administrators may be asked to catalogue. */
 export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
   const navigation = useNavigation();
   const { list, askToRemove, isRemoving, convert, isConverting } = useSearchMisses();

@@ -6,7 +6,6 @@ export const shownTitle = ({ title, query }: SearchMiss): string =>
 export const spokenName = (miss: SearchMiss): string =>
   `« ${shownTitle(miss)} »${miss.author ? ` par ${miss.author}` : ''}`;
 
-/** "1877 · Le Messager russe", or the one of the two that is known. */
 export function editionOf({ published_date, publisher }: SearchMiss): string {
   const year = String(published_date || '').slice(0, 4);
   return [year, publisher].filter(Boolean).join(' · ');

@@ -1,25 +1,8 @@
-import type { ApiResponse } from '../../../api/client/api';
-import { answerOrThrow } from '../../../api/client/queryClient';
 import { searchMisses, type SearchMiss } from '../../../api/searchMisses';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { isRequested } from './missTexts';
-
-/** After a lost answer or a refusal the change may have been made all the same: the list tells. */
-async function checkedByList(
-  change: Promise<ApiResponse>,
-  isMade: (misses: SearchMiss[]) => boolean,
-): Promise<ApiResponse> {
-  try {
-    return await change;
-  } catch (error) {
-    const { success, data } = await searchMisses.list().catch(() => ({ success: false, data: [] }));
-    if (success && isMade(data ?? [])) return { success };
-    throw error;
-  }
-}
 
 export function useSearchMisses() {
   const { showToast } = useToast();
@@ -34,13 +17,8 @@ export function useSearchMisses() {
   });
 
   const remove = async ({ id }: SearchMiss) => {
-    const change = () =>
-      checkedByList(
-        answerOrThrow(() => searchMisses.remove(id), 'Erreur'),
-        (misses) => misses.every((miss) => miss.id !== id),
-      );
     const done = 'Supprimé de votre wishlist';
-    if (await removal.send(change, { key: String(id), done })) {
+    if (await removal.send(() => searchMisses.remove(id), { key: String(id), done })) {
       list.change((misses) => misses.filter((miss) => miss.id !== id));
     }
   };
@@ -59,12 +37,10 @@ export function useSearchMisses() {
   /** Asks the administrators to catalogue the book. */
   const convert = async ({ id }: SearchMiss) => {
     if (request.isBusy()) return;
-    const change = () =>
-      checkedByList(searchMisses.convert(id), (misses) =>
-        misses.some((miss) => miss.id === id && isRequested(miss)),
-      );
-    const failure = () => 'Action indisponible pour le moment';
-    const answer = await request.send(change, { key: String(id), failure });
+    const answer = await request.send(() => searchMisses.convert(id), {
+      key: String(id),
+      failure: () => 'Action indisponible pour le moment',
+    });
     if (!answer) return;
     showToast(answer.message || 'Demande de catalogage envoyée');
     const requested = { status: 'pending', converted: true };
