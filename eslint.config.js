@@ -26,6 +26,7 @@ const zones = [
     message: 'What two areas need belongs in components, hooks, utils or api.',
   })),
   { target: './src', from: './service', message: 'The app runs without the local service.' },
+  { target: './src/!(reserve)/**', from: './src/reserve', message: 'Give what a page uses a place outside reserve.' },
   ...FLOORS.map((floor, level) => ({
     // Tests may draw what stands above.
     target: `./src/${floor}/**/!(*.test).{ts,tsx}`,

@@ -1,8 +1,6 @@
 import {
   keepPreviousData,
-  useMutation,
   useQuery,
-  useQueryClient,
   type UseQueryOptions,
 } from '@tanstack/react-query';
 
@@ -98,20 +96,6 @@ export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(withD
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
   answerOrThrow(() => books.list(toQuery(withDefaults(criteria))), 'Erreur lors du chargement du catalogue.');
 
-/** No page uses this hook yet: `useCatalogueList` loads the catalogue page by page. */
-export function useBookCatalogue(
-  criteria: CatalogueCriteria = {},
-  options: Options<BookPage> = {},
-) {
-  return useQuery({
-    queryKey: catalogueKey(criteria),
-    queryFn: () => fetchBooks(criteria),
-    placeholderData: keepPreviousData,
-    networkMode: 'always',
-    ...options,
-  });
-}
-
 export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]>> = {}) {
   return useQuery({
     queryKey: feedKeys.friend(limit),
@@ -143,15 +127,3 @@ export function useRecommendations(options: Options<Recommendation[]> = {}) {
   });
 }
 
-/** No page uses this hook yet. */
-export function useToggleWishlist(bookUuid: string) {
-  const cache = useQueryClient();
-  return useMutation({
-    mutationFn: () => answerOrThrow(() => books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
-    onSuccess: () => {
-      if (bookUuid) void cache.invalidateQueries({ queryKey: bookKeys.detail(bookUuid) });
-      void cache.invalidateQueries({ queryKey: bookKeys.lists() });
-    },
-    networkMode: 'always',
-  });
-}

@@ -206,8 +206,6 @@ export const salons = {
     }),
   update: (uuid: string, salon: SalonText) => change.patch(path`/api/corvane/${uuid}`, salon),
   archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
-  setTags: (uuid: string, tags: string[]) =>
-    change.patch(path`/api/corvane/${uuid}/tags`, { tags }),
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
   join: (uuid: string) =>
@@ -263,8 +261,6 @@ export const salons = {
   removeReaction: (uuid: string, message: string, emoji: string) =>
     changeInRoom(uuid).delete(`${messagePath(uuid, message)}/react`, { emoji }),
   pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
-  search: (uuid: string, q: string) =>
-    api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/search`, { q })),
 
   findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
@@ -295,12 +291,6 @@ export const salons = {
     changePolls(uuid).patch(path`/api/corvane/${uuid}/polls/${poll}/close`),
 
   milestones: (uuid: string) => api.get<SalonMilestone[]>(path`/api/corvane/${uuid}/milestones`),
-  addMilestone: (
-    uuid: string,
-    milestone: { title: string; description?: string; targetDate?: string },
-  ) => changeInRoom(uuid).post<SalonMilestone>(path`/api/corvane/${uuid}/milestones`, milestone),
-  removeMilestone: (uuid: string, milestone: string) =>
-    changeInRoom(uuid).delete(path`/api/corvane/${uuid}/milestones/${milestone}`),
 
   /** The list itself, or wrapped as `ratings`. */
   ratings: (uuid: string) =>
@@ -315,6 +305,4 @@ export const salons = {
   ) => changeInRoom(uuid).post<SalonEvent>(path`/api/corvane/${uuid}/events`, event),
   removeEvent: (uuid: string, event: string) =>
     changeInRoom(uuid).delete(path`/api/corvane/${uuid}/events/${event}`),
-
-  memberOfTheMonth: (uuid: string) => api.get(path`/api/corvane/${uuid}/member-of-the-month`),
 };

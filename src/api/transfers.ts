@@ -195,13 +195,5 @@ export const memberBatches = {
     }),
 };
 
-// No page uses these six functions yet.
-export const createMemberBatch = (batch: object) => change.post('/api/member-batches', batch);
-export const getMyMemberBatches = () => api.get('/api/member-batches/mine');
-export const getMemberBatch = (uuid: string) => api.get(path`/api/member-batches/${uuid}`);
 export const cancelMemberBatch = (uuid: string) =>
   change.delete(path`/api/member-batches/${uuid}`);
-export const genMemberBatchSendQR = (uuid: string) =>
-  api.post(path`/api/qr/member-batches/${uuid}/send`);
-export const genMemberBatchRecvQR = (uuid: string) =>
-  api.post(path`/api/qr/member-batches/${uuid}/receive`);

@@ -128,5 +128,3 @@ export function usePresenceStatus(uuid: string | null | undefined): PresenceStat
     () => 'unknown',
   );
 }
-
-export const usePresenceSelf = () => usePresenceStatus(useAuth().user?.uuid);

@@ -10,6 +10,3 @@ export function backToDashboard(navigation: AdminNavigation): void {
   if (navigation.canGoBack()) navigation.goBack();
   else navigation.navigate('AdminDashboard');
 }
-
-export const createBackToDashboardHandler = (navigation: AdminNavigation) => () =>
-  backToDashboard(navigation);

@@ -43,18 +43,3 @@ export async function haptic(kind: HapticKind = 'light'): Promise<void> {
     // This phone has no haptics.
   }
 }
-
-export async function hapticAction<Result>(
-  action: () => Promise<Result>,
-  { before = 'medium' }: { before?: HapticKind } = {},
-): Promise<Result> {
-  void haptic(before);
-  try {
-    const result = await action();
-    void haptic('success');
-    return result;
-  } catch (error) {
-    void haptic('error');
-    throw error;
-  }
-}

@@ -1,4 +1,4 @@
-import { computeStatusAt, formatNextWindow, formatWindow, nextWindowAt } from './openingStatus';
+import { computeStatusAt, formatNextWindow, nextWindowAt } from './openingStatus';
 
 /** `moment('2 14:00')` is 14:00 on 2 June 2026. That June starts on a Monday. */
 const moment = (text: string) => {
@@ -44,11 +44,10 @@ test.each([
   }
 });
 
-test('the next opening is told by the day of today, and a window by its two times', () => {
+test('the next opening is told by the day of today', () => {
   jest.useFakeTimers({ now: moment('1 19:00') });
   const told = ['1 08:00', '2 14:30', '8 10:00'].map((at) => formatNextWindow(moment(at)));
   jest.useRealTimers();
   expect(told).toEqual(["aujourd'hui 08h", 'demain 14h30', 'lun. 10h']);
   expect(formatNextWindow(null)).toBeNull();
-  expect([formatWindow(480, 750), formatWindow(0, 1439)]).toEqual(['08h00–12h30', '00h00–23h59']);
 });

@@ -110,9 +110,3 @@ export function formatNextWindow(at?: Date | null): string | null {
 }
 
 export const shortDay = (date: Date): string => `${DAY_LABELS[(date.getDay() + 6) % 7]}.`;
-
-/** "08h00–12h30" */
-export const formatWindow = (startMin: number, endMin: number): string =>
-  [startMin, endMin]
-    .map((minutes) => `${twoDigits(Math.floor(minutes / 60))}h${twoDigits(minutes % 60)}`)
-    .join('–');

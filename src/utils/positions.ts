@@ -37,13 +37,6 @@ export function haversineDistance(lat1: Degrees, lon1: Degrees, lat2: Degrees, l
 const isNumber = (value: Degrees): value is number => Number.isFinite(value);
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** "250 m", "2.3 km", "13 km", or "" for an unknown distance. */
-export function formatDistance(km: number): string {
-  if (!Number.isFinite(km)) return '';
-  if (km < 1) return `${Math.round(km * 1000)} m`;
-  return km < 10 ? `${km.toFixed(1)} km` : `${Math.round(km)} km`;
-}
-
 /** "457 m", "2,3 km", or "" for an unknown distance. */
 export function distanceText(km?: number | null, decimalMark: ',' | '.' = ','): string {
   if (km === undefined || km === null) return '';

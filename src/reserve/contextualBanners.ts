@@ -1,5 +1,5 @@
-import { DAY } from './durations';
-import { pickDaily } from './pickDaily';
+import { DAY } from '../utils/durations';
+import { pickDaily } from '../utils/pickDaily';
 
 export interface ContextualBanner {
   id: string;

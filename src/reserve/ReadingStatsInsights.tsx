@@ -1,14 +1,14 @@
 import { Text, View, useWindowDimensions } from 'react-native';
 
-import type { ActivityTrendPoint } from '../../../api/reading';
-import { MiniSparkline } from '../../../components/figures/MiniSparkline';
-import { Icon } from '../../../components/icons/Icon';
-import { Card } from '../../../components/lists/Card';
-import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { counted } from '../../../utils/counted';
+import type { ActivityTrendPoint } from '../api/reading';
+import { MiniSparkline } from '../components/figures/MiniSparkline';
+import { Icon } from '../components/icons/Icon';
+import { Card } from '../components/lists/Card';
+import { a11yHdr } from '../platform/a11y';
+import { layout, texts } from '../theme/texts';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../theme/tokens';
+import { counted } from '../utils/counted';
 import { initialOf, readingWeek, weekFigures, type WeekDay } from './readingWeek';
 
 interface MonthPoint {

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
-import type { Book } from '../../../api/books';
-import { openScreen } from '../../../testing/openScreen';
+import type { Book } from '../api/books';
+import { openScreen } from '../testing/openScreen';
 import { ReadingStatsInsights } from './ReadingStatsInsights';
 import { TodayReadingSummary, fmtTime } from './TodayReadingSummary';
 

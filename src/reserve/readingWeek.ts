@@ -1,5 +1,5 @@
-import type { ActivityTrendPoint } from '../../../api/reading';
-import { generateYearActivity } from '../../../utils/yearActivity';
+import type { ActivityTrendPoint } from '../api/reading';
+import { generateYearActivity } from '../utils/yearActivity';
 
 export interface WeekDay {
   date: string;

@@ -1,17 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import type { Book } from '../../../api/books';
-import { Touch } from '../../../components/buttons/Touch';
-import { Icon } from '../../../components/icons/Icon';
-import { Card } from '../../../components/lists/Card';
-import { useToast } from '../../../feedback/useToast';
-import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { haptic } from '../../../utils/haptic';
-import { formatDayLabel } from '../../../utils/yearActivity';
+import type { Book } from '../api/books';
+import { Touch } from '../components/buttons/Touch';
+import { Icon } from '../components/icons/Icon';
+import { Card } from '../components/lists/Card';
+import { useToast } from '../feedback/useToast';
+import { a11yHdr } from '../platform/a11y';
+import { layout, texts } from '../theme/texts';
+import { themedStyles } from '../theme/themedStyles';
+import { Colors, Radius, Spacing } from '../theme/tokens';
+import { haptic } from '../utils/haptic';
+import { formatDayLabel } from '../utils/yearActivity';
 
 interface Props {
   streakDays?: number | string | null;

@@ -1,3 +1,0 @@
-import { haptic } from '../utils/haptic';
-
-export const useHaptic = () => haptic;

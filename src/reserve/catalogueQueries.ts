@@ -1,0 +1,39 @@
+import {
+  keepPreviousData,
+  useMutation,
+  useQuery,
+  useQueryClient,
+  type UseQueryOptions,
+} from '@tanstack/react-query';
+
+import { bookKeys, catalogueKey, type CatalogueCriteria, fetchBooks } from '../api/bookQueries';
+import { books, type Book } from '../api/books';
+import type { ApiResponse } from '../api/client/api';
+import { answerOrThrow } from '../api/client/queryClient';
+
+type BookPage = ApiResponse<Book[]>;
+
+export function useBookCatalogue(
+  criteria: CatalogueCriteria = {},
+  options: Partial<UseQueryOptions<BookPage>> = {},
+) {
+  return useQuery({
+    queryKey: catalogueKey(criteria),
+    queryFn: () => fetchBooks(criteria),
+    placeholderData: keepPreviousData,
+    networkMode: 'always',
+    ...options,
+  });
+}
+
+export function useToggleWishlist(bookUuid: string) {
+  const cache = useQueryClient();
+  return useMutation({
+    mutationFn: () => answerOrThrow(() => books.toggleWishlist(bookUuid), 'Erreur wishlist.'),
+    onSuccess: () => {
+      if (bookUuid) void cache.invalidateQueries({ queryKey: bookKeys.detail(bookUuid) });
+      void cache.invalidateQueries({ queryKey: bookKeys.lists() });
+    },
+    networkMode: 'always',
+  });
+}
