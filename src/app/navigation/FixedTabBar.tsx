@@ -16,7 +16,6 @@ interface Props extends Pick<BottomTabBarProps, 'state' | 'navigation' | 'insets
   badges: { [route: string]: number };
 }
 
-/** Lies over the bottom of the screen, and slides away while a long list scrolls. */
 export function FixedTabBar({ state, navigation, insets, badges }: Props) {
   const { t } = useLanguage();
   const areTabsInFront = useIsFocused();

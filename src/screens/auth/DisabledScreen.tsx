@@ -7,7 +7,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';
 
-/** The only page of an account that its member had disabled. */
 export function DisabledScreen() {
   const reason = useAuth().user?.disabled_reason;
   return (

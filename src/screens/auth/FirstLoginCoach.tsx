@@ -47,7 +47,6 @@ const ACTIONS: Action[] = [
   },
 ];
 
-/** Greets a member at the first sign-in on this phone, with three places to start from. */
 export function FirstLoginCoach() {
   const { user } = useAuth();
   return user?.status === 'active' ? <Coach key={user.id} name={user.name} /> : null;

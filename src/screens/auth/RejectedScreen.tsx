@@ -13,7 +13,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { SignOutButton } from './shared/StatusPage';
 
-/** The only page of a member whose registration was refused. */
 export function RejectedScreen() {
   const { refreshUser } = useAuth();
   const { showToast } = useToast();

@@ -6,7 +6,6 @@ import { texts } from '../../theme/texts';
 import { formatDate } from '../../utils/dates';
 import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';
 
-/** The only page of a suspended account. */
 export function SuspendedScreen() {
   const { user } = useAuth();
   const [openedAt] = useState(() => Date.now());
@@ -35,7 +34,7 @@ export function SuspendedScreen() {
             : 'Contactez un administrateur pour réactiver votre compte.'
         }
         accessibilityLabel="Contacter un administrateur via WhatsApp"
-        isLink
+        hasArrow
         otherWay="via votre application de messagerie habituelle"
       />
     </StatusPage>

@@ -51,7 +51,6 @@ export function IdentifierStep({ identifier, isEmail, isBusy, onChange, onSend }
 }
 
 interface CodeProps {
-  /** The phone number or e-mail address that the code was sent to. */
   identifier: string;
   isEmail: boolean;
   cells: CodeCells;
@@ -148,7 +147,6 @@ const LEVELS = [
   { upTo: SIGNS.length, label: 'Fort', color: 'success', width: '100%' },
 ] as const;
 
-/** Advice, one point for each sign of strength: any password of 8 characters is accepted. */
 function passwordStrength(password: string) {
   const score = SIGNS.filter((sign) => sign.test(password)).length;
   return LEVELS.find(({ upTo }) => score <= upTo) ?? LEVELS[0];

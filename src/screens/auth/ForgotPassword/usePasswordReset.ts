@@ -17,7 +17,6 @@ const SHORTEST_PASSWORD = 8;
 const failure = (error: unknown) =>
   (error instanceof Error && error.message) || 'Connexion indisponible';
 
-/** Three steps: the member's phone number or e-mail address, the code sent there, a new password. */
 export function usePasswordReset() {
   const navigation = useNavigation();
   const { showToast } = useToast();

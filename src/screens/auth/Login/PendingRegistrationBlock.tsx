@@ -14,7 +14,7 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
   const now = useNow();
   const date = new Date(registeredAt ?? now).toLocaleDateString('fr-FR', { timeZone: MG_TZ });
   // A registration without a date is taken for an old one: the reminder is offered at once.
-  const { untilReminder } = registrationWait(registeredAt ?? 0, now);
+  const { hoursToReminder } = registrationWait(registeredAt ?? 0, now);
   return (
     <View style={layout.stack}>
       <InfoBanner
@@ -23,10 +23,10 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
       />
       <AdminReminder
         userId={userId}
-        wait={untilReminder}
+        hoursToWait={hoursToReminder}
         waitNote={
           <Text style={[texts.small, texts.centred]}>
-            {`Bouton de relance disponible dans ${untilReminder}h.`}
+            {`Bouton de relance disponible dans ${hoursToReminder}h.`}
           </Text>
         }
         look="outline"

@@ -15,7 +15,6 @@ import { rememberOnboarding } from '../shared/seenFlags';
 import { OnboardingSlide } from './OnboardingSlide';
 import { slides } from './slides';
 
-/** Presents the service, once on each phone. */
 export function OnboardingScreen() {
   const navigation = useNavigation();
   const reduceMotion = useReduceMotion();

@@ -5,6 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Logo } from '../../../components/icons/Logo';
 import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
+import { tint } from '../../../theme/palettes';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import type { OrdinarySlide, WelcomeSlide } from './slides';
@@ -27,8 +28,7 @@ export function OnboardingSlide({ slide, width, children }: Props) {
   );
 }
 
-/** A colour of the palette at about 8 % opacity. */
-const spot = (color: string) => [styles.spot, { backgroundColor: `${color}15` }];
+const spot = (color: string) => [styles.spot, { backgroundColor: tint(color, 0.08) }];
 
 function Welcome({ color, title, subtitle, body }: WelcomeSlide) {
   return (

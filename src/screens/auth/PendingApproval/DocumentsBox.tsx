@@ -94,7 +94,6 @@ export function DocumentsBox({ user }: { user: User }) {
 interface RowProps {
   label: string;
   buttonLabel: string;
-  /** Shown while there is no picture. */
   icon: IconName;
   address?: string | null;
   isRound?: boolean;

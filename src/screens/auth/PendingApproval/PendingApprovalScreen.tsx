@@ -39,7 +39,6 @@ function useStatusCheck() {
   return { isChecking, check };
 }
 
-/** The only page of an account that awaits its approval. */
 export function PendingApprovalScreen() {
   const { user, pendingRegistration, refreshUser } = useAuth();
   const { isChecking, check } = useStatusCheck();
@@ -50,7 +49,7 @@ export function PendingApprovalScreen() {
   useEffect(() => reload(), [now]);
 
   if (!user) return null;
-  const { elapsed, untilReminder: wait } = registrationWait(
+  const { hoursElapsed, hoursToReminder } = registrationWait(
     user.created_at || pendingRegistration?.registeredAt,
     now,
   );
@@ -68,7 +67,7 @@ export function PendingApprovalScreen() {
           <Text style={texts.bold}>email / SMS</Text> sous{' '}
           <Text style={texts.bold}>24 à 48 heures</Text>.
         </Text>
-        {elapsed !== null && <Text style={texts.fine}>{`${elapsed}h écoulées sur 48h`}</Text>}
+        {hoursElapsed !== null && <Text style={texts.fine}>{`${hoursElapsed}h écoulées sur 48h`}</Text>}
       </View>
       <DocumentsBox user={user} />
       <View style={styles.steps}>
@@ -81,8 +80,8 @@ export function PendingApprovalScreen() {
       </View>
       <AdminReminder
         userId={user.id}
-        wait={wait}
-        waitNote={<ReminderWait hours={wait} />}
+        hoursToWait={hoursToReminder}
+        waitNote={<ReminderWait hours={hoursToReminder} />}
         accessibilityLabel="Relancer l'administrateur pour valider mon compte"
         failure="Erreur lors de l'envoi. Réessayez."
       />

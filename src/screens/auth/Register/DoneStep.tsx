@@ -19,9 +19,8 @@ interface Props {
   onSignIn: () => void;
 }
 
-/** The account exists; an administrator has yet to approve it. */
 export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
-  const { untilReminder: wait } = registrationWait(registeredAt, useNow());
+  const { hoursToReminder } = registrationWait(registeredAt, useNow());
   return (
     <>
       <View style={styles.head}>
@@ -44,8 +43,8 @@ export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
         <ApprovalTimeline />
         <AdminReminder
           userId={userId}
-          wait={wait}
-          waitNote={<ReminderWait hours={wait} />}
+          hoursToWait={hoursToReminder}
+          waitNote={<ReminderWait hours={hoursToReminder} />}
           look="outline"
           icon="send"
           accessibilityLabel="Relancer l'administrateur pour valider mon compte"

@@ -19,8 +19,7 @@ interface PictureOptions<Field extends string> {
   pick: Parameters<typeof pickPicture>[0];
   tooLargeText: string;
   send: (picture: Picture) => Promise<ApiResponse<Partial<Record<Field, string>>>>;
-  /** Where the service's answer holds the picture's address. */
-  field: Field;
+  answerField: Field;
 }
 
 /** A picture picked in a form. It is uploaded when the form is sent, and not again if that fails. */
@@ -28,7 +27,7 @@ export function useUploadedPicture<Field extends string>({
   pick: pickOptions,
   tooLargeText,
   send,
-  field,
+  answerField,
 }: PictureOptions<Field>) {
   const { showToast } = useToast();
   const [picked, setPicked] = useState<Picture | null>(null);
@@ -58,7 +57,7 @@ export function useUploadedPicture<Field extends string>({
     if (url || !picked) return url;
     setSending(true);
     const answer = await send(picked).catch(() => null);
-    const sent = (answer?.success && answer.data?.[field]) || null;
+    const sent = (answer?.success && answer.data?.[answerField]) || null;
     setUrl(sent);
     setSending(false);
     return sent;
@@ -87,7 +86,6 @@ interface Props {
   pickedText: string;
   uploadedText: string;
   isRound?: boolean;
-  /** The form is being sent. */
   isLocked: boolean;
   /** For a picture that cannot be changed once it is uploaded: spoken from then on. */
   finalLabel?: string;

@@ -41,7 +41,7 @@ export function RegisterScreen() {
     setAccount({ userId, registeredAt: Date.now() });
     const askForCode = () => {
       setStep('code');
-      code.enter(userId, form.values.phone);
+      code.awaitNewCode(userId, form.values.phone);
     };
     // The flag counts only when the answer says nothing: it reads as on until it has been loaded.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
@@ -64,7 +64,7 @@ export function RegisterScreen() {
     setAccount({ userId, registeredAt });
     if (phone) form.change({ phone });
     setStep('code');
-    code.resume();
+    code.awaitEarlierCode();
   });
   useEffect(() => {
     let isOpen = true;

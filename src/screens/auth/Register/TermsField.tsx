@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
-import { minHitSlop } from '../../../platform/a11y';
+import { MIN_TAP_SIZE, minHitSlop } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -76,13 +76,14 @@ function LegalLink({ name, label, onPress }: LinkProps) {
   );
 }
 
+const BOX_SIZE = 24;
+
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', gap: Spacing.xs, marginBottom: Spacing.md },
-  // Half of what the tap area is wider than the box: the box lines up with the fields above.
-  tap: { marginLeft: -10 },
+  tap: { marginLeft: (BOX_SIZE - MIN_TAP_SIZE) / 2 },
   box: {
-    width: 24,
-    height: 24,
+    width: BOX_SIZE,
+    height: BOX_SIZE,
     alignItems: 'center',
     justifyContent: 'center',
     borderWidth: 2,

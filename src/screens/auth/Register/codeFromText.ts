@@ -13,7 +13,6 @@ interface FoundCode {
   isSure: boolean;
 }
 
-/** The code in a copied text message. */
 export function codeFromText(copied: string): FoundCode | null {
   const text = copied.trim();
   if (text.length > LONGEST_SMS) return null;

@@ -1,7 +1,6 @@
 import { settings } from '../../../settings';
 import type { LegalText } from './LegalModal';
 
-/** What a member agrees to when joining. */
 export const terms: LegalText = {
   title: 'Conditions d’utilisation',
   closeLabel: "Fermer les Conditions d'utilisation",
@@ -41,7 +40,6 @@ export const terms: LegalText = {
   ],
 };
 
-/** What the association does with its members' data. */
 export const privacyPolicy: LegalText = {
   title: 'Politique de confidentialité',
   closeLabel: 'Fermer la Politique de confidentialité',

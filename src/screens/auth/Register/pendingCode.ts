@@ -9,7 +9,6 @@ const LIFETIME = 15 * 60 * 1000;
 /** A registration whose phone number is not confirmed yet. */
 export interface PendingCode {
   userId: number;
-  /** As typed in the form. */
   phone?: string;
   registeredAt: number;
 }
@@ -21,7 +20,6 @@ export function savePendingCode(userId: number, phone: string): Promise<void> {
   return AsyncStorage.setItem(KEY, JSON.stringify(record)).catch(() => undefined);
 }
 
-/** The registration to go on with, if its code can still be valid. */
 export async function readPendingCode(): Promise<PendingCode | null> {
   const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
   if (!stored || typeof stored !== 'object') return null;

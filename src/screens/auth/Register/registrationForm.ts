@@ -7,7 +7,6 @@ export interface RegistrationForm {
   confirmPassword: string;
   phone: string;
   city: string;
-  /** Empty until one is chosen. */
   ageRange: string;
 }
 

@@ -11,7 +11,6 @@ import { forgetPendingCode, savePendingCode } from './pendingCode';
 interface Options {
   userId: number | undefined;
   phone: string;
-  /** The number is confirmed: the registration is complete. */
   onVerified: () => void;
 }
 
@@ -90,8 +89,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     else showToast('Code détecté — vérifiez-le puis confirmez.', 'info');
   };
 
-  /** A new registration has sent a code. It is kept, so that the member can close the app and come back. */
-  const enter = (newUserId: number, newPhone: string) => {
+  const awaitNewCode = (newUserId: number, newPhone: string) => {
     setCells(cellsOf(''));
     setSentAt(Date.now());
     void savePendingCode(newUserId, newPhone);
@@ -99,8 +97,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     void haptic('select');
   };
 
-  /** The page was opened again for a registration that still waits for its code. */
-  const resume = () => setSentAt(Date.now());
+  const awaitEarlierCode = () => setSentAt(Date.now());
 
   return {
     phone,
@@ -113,7 +110,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     checkWhole,
     resend,
     lookAtClipboard,
-    enter,
-    resume,
+    awaitNewCode,
+    awaitEarlierCode,
   };
 }

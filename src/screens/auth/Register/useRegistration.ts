@@ -24,13 +24,13 @@ export function useRegistration() {
     pick: { crop: [1, 1], quality: 0.8 },
     tooLargeText: tooLarge('La photo'),
     send: accountPictures.sendAvatar,
-    field: 'avatar_url',
+    answerField: 'avatar_url',
   });
   const residenceDoc = useUploadedPicture({
     pick: { quality: 0.7 },
     tooLargeText: tooLarge('Le fichier'),
     send: accountPictures.sendResidenceDoc,
-    field: 'residence_doc_url',
+    answerField: 'residence_doc_url',
   });
 
   const refuse = (message: string, kind: 'warning' | 'error' = 'warning') => {
@@ -43,6 +43,7 @@ export function useRegistration() {
     if (!isAccepted) return refuse("Vous devez accepter les Conditions d'utilisation");
     const avatarUrl = await avatar.upload();
     if (!avatarUrl) {
+      // The registration goes on without a photo.
       refuse('Impossible de télécharger la photo. Vérifiez votre connexion et réessayez.');
     }
     const residenceDocUrl = await residenceDoc.upload();

@@ -10,9 +10,7 @@ import { texts } from '../../../theme/texts';
 
 interface Props extends Pick<ButtonProps, 'look' | 'icon' | 'busyLabel' | 'accessibilityLabel'> {
   userId?: number;
-  /** Hours until a reminder is allowed. */
-  wait: number;
-  /** Stands in the button's place until then. */
+  hoursToWait: number;
   waitNote: ReactNode;
   busyAccessibilityLabel?: string;
   /** Told when no answer came, in place of the error's own text. */
@@ -24,7 +22,7 @@ interface Props extends Pick<ButtonProps, 'look' | 'icon' | 'busyLabel' | 'acces
 /** Lets a member remind the administrators of their registration, once while the page is open. */
 export function AdminReminder({
   userId,
-  wait,
+  hoursToWait,
   waitNote,
   busyLabel = 'Envoi en cours…',
   accessibilityLabel = "Relancer l'administrateur",
@@ -57,7 +55,7 @@ export function AdminReminder({
       </Text>
     );
   }
-  if (wait > 0) return waitNote;
+  if (hoursToWait > 0) return waitNote;
   return (
     <Button
       {...look}

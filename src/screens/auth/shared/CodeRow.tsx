@@ -17,7 +17,7 @@ interface Props {
    * the only one that the phone fills in. Without a name, members type into the cells.
    */
   fieldLabel?: string;
-  /** Emptying a cell leads to the one before. */
+  /** Emptying a cell moves the focus to the previous one. */
   stepsBack?: boolean;
 }
 

@@ -12,12 +12,10 @@ interface Props {
   cardLabel: string;
   /** Without it, only the buttons in the card close it. */
   close?: { label: string; onPress: () => void };
-  /** The place to open what the member has chosen. */
   onClosed: () => void;
   children: ReactNode;
 }
 
-/** A card that comes by itself when the app starts. */
 export function GreetingDialog({ visible, title, cardLabel, close, onClosed, children }: Props) {
   return (
     <CenteredDialog

@@ -25,7 +25,6 @@ interface Props {
   logoutText?: string;
 }
 
-/** The only page of an account that cannot use the app: why, what to do, and the way out. */
 export function StatusPage({ icon, tone, title, summary, children, logoutText }: Props) {
   const { text, background, frame } = toneColors(tone);
   return (
@@ -80,14 +79,13 @@ interface SupportProps {
   tone: 'gold' | 'danger';
   text: string;
   accessibilityLabel: string;
-  /** Ends with an arrow. */
-  isLink?: boolean;
+  hasArrow?: boolean;
   /** Where else to write, told when WhatsApp does not open: "à …", "via …". */
   otherWay: string;
 }
 
 export function SupportBanner(props: SupportProps) {
-  const { icon, tone, text, accessibilityLabel, isLink, otherWay } = props;
+  const { icon, tone, text, accessibilityLabel, hasArrow, otherWay } = props;
   const { text: color, background, frame } = toneColors(tone);
   const openChat = () =>
     Linking.openURL(SUPPORT_WHATSAPP).catch(() =>
@@ -105,7 +103,7 @@ export function SupportBanner(props: SupportProps) {
     >
       <Icon name={icon} size={20} color={color} />
       <Text style={[texts.medium, layout.fill, { color }]}>{text}</Text>
-      {isLink && <Icon name="chevron-right" size={18} color={color} />}
+      {hasArrow && <Icon name="chevron-right" size={18} color={color} />}
     </Touch>
   );
 }

@@ -1,6 +1,5 @@
 export const CODE_LENGTH = 6;
 
-/** Six cells, each empty or one digit. */
 export type CodeCells = readonly string[];
 
 const digitsOf = (text: string) => text.replace(/[^0-9]/g, '');

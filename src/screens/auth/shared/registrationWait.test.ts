@@ -8,7 +8,7 @@ test('a phone whose clock is three hours behind does not make its member wait lo
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('{}', { headers: { date } }));
   await send('/health', {}, 1000);
   const registered = now - 22 * HOUR;
-  expect(registrationWait(new Date(registered).toISOString(), now).untilReminder).toBe(0);
+  expect(registrationWait(new Date(registered).toISOString(), now).hoursToReminder).toBe(0);
   // A number is a time of the phone's own clock.
-  expect(registrationWait(registered, now).untilReminder).toBe(2);
+  expect(registrationWait(registered, now).hoursToReminder).toBe(2);
 });

@@ -4,7 +4,6 @@ import { HOUR } from '../../../utils/durations';
 const REMINDER_AFTER = 24;
 const LONGEST_WAIT = 48;
 
-/** How long a registration has waited: in hours, and until its administrators may be reminded. */
 export function registrationWait(registeredAt: string | number | undefined, now: number) {
   // A number was noted by the phone, a text by the service: each is compared with its own clock.
   const present = typeof registeredAt === 'string' ? serviceTime(now) : now;
@@ -12,8 +11,7 @@ export function registrationWait(registeredAt: string | number | undefined, now:
   const isKnown = !Number.isNaN(hours);
   return {
     /** Null when the date is unknown; never more than the 48 hours that were announced. */
-    elapsed: isKnown ? Math.min(LONGEST_WAIT, Math.max(0, Math.floor(hours))) : null,
-    /** 0 once a reminder is allowed. */
-    untilReminder: Math.max(0, Math.ceil(REMINDER_AFTER - (isKnown ? hours : 0))),
+    hoursElapsed: isKnown ? Math.min(LONGEST_WAIT, Math.max(0, Math.floor(hours))) : null,
+    hoursToReminder: Math.max(0, Math.ceil(REMINDER_AFTER - (isKnown ? hours : 0))),
   };
 }

@@ -97,7 +97,7 @@ export function AboutScreen() {
             label="WhatsApp"
             value={SUPPORT_WHATSAPP.replace('https://', '')}
             link={SUPPORT_WHATSAPP}
-            missing="WhatsApp indisponible sur cet appareil."
+            noAppText="WhatsApp indisponible sur cet appareil."
             failure="Impossible d'ouvrir WhatsApp."
           />
           <ContactRow
@@ -105,7 +105,7 @@ export function AboutScreen() {
             label="E-mail"
             value={SUPPORT_EMAIL}
             link={mailLink(SUPPORT_EMAIL)}
-            missing="Aucune application e-mail configurée."
+            noAppText="Aucune application e-mail configurée."
             failure="Impossible d'ouvrir l'e-mail."
           />
         </SectionCard>
@@ -126,13 +126,12 @@ export function AboutScreen() {
   );
 }
 
-/** Of the placeholders: a description and an address take three lines. */
-const FACT_HEIGHTS = [20, 59, 20, 20, 20, 59];
+const SKELETON_HEIGHTS = [20, 59, 20, 20, 20, 59];
 
 function LegalNotice() {
   const { data, isLoading } = useRecord(['organization'], places.organization);
   if (isLoading) {
-    return FACT_HEIGHTS.map((height, place) => (
+    return SKELETON_HEIGHTS.map((height, place) => (
       <View key={place} {...a11yHidden} style={styles.fact}>
         <SkeletonBlock height={height} />
       </View>
@@ -164,19 +163,18 @@ interface ContactRowProps {
   label: string;
   value: string;
   link: string;
-  /** For phones on which no app opens such a link. */
-  missing: string;
+  noAppText: string;
   failure: string;
 }
 
-function ContactRow({ icon, label, value, link, missing, failure }: ContactRowProps) {
+function ContactRow({ icon, label, value, link, noAppText, failure }: ContactRowProps) {
   const { showToast } = useToast();
   // Android hides which other apps are there, so `canOpenURL` may wrongly say no: ask only after a
   // failure.
   const open = () =>
     Linking.openURL(link).catch(async () => {
       const isKnown = await Linking.canOpenURL(link).catch(() => true);
-      showToast(isKnown ? failure : missing, 'error');
+      showToast(isKnown ? failure : noAppText, 'error');
     });
   return (
     <View style={styles.contact}>

@@ -76,17 +76,17 @@ export function OtaDiagnosticsScreen() {
 
         <Section title="APK installé">
           <InfoRow label="App version" value={VERSION} />
-          <InfoRow label="Runtime version" value={RUNTIME} good={RUNTIME === VERSION} />
+          <InfoRow label="Runtime version" value={RUNTIME} isGood={RUNTIME === VERSION} />
           <InfoRow
             label="Channel"
             value={updates.channel || UNKNOWN}
-            good={updates.channel === EXPECTED_CHANNEL}
+            isGood={updates.channel === EXPECTED_CHANNEL}
           />
-          <InfoRow label="API_BASE (runtime)" value={API_BASE || '(null — BUG!)'} good={!!API_BASE} />
+          <InfoRow label="API_BASE (runtime)" value={API_BASE || '(null — BUG!)'} isGood={!!API_BASE} />
           <InfoRow
             label="apiBase (Constants)"
             value={settings.apiBase || UNKNOWN}
-            good={!!settings.apiBase}
+            isGood={!!settings.apiBase}
           />
         </Section>
 
@@ -134,7 +134,7 @@ export function OtaDiagnosticsScreen() {
                 <InfoRow
                   label="MAJ disponible"
                   value={result.isAvailable ? 'OUI ✅' : 'Non'}
-                  good={result.isAvailable}
+                  isGood={result.isAvailable}
                 />
                 {result.release && (
                   <>
@@ -194,14 +194,13 @@ const Section = ({ title, isBad = false, children }: SectionProps) => (
 interface InfoRowProps {
   label: string;
   value?: string;
-  /** In green: the value is as expected. */
-  good?: boolean;
+  isGood?: boolean;
 }
 
-const InfoRow = ({ label, value, good = false }: InfoRowProps) => (
+const InfoRow = ({ label, value, isGood = false }: InfoRowProps) => (
   <View style={styles.row}>
     <Text style={styles.text}>{label}</Text>
-    <Text selectable style={[styles.text, styles.value, good && styles.good]}>
+    <Text selectable style={[styles.text, styles.value, isGood && styles.good]}>
       {value || '(n/a)'}
     </Text>
   </View>
@@ -257,7 +256,6 @@ const styles = StyleSheet.create({
   bad: { color: RED },
   text: { color: INK, fontFamily: Typography.sans, fontSize: 14, lineHeight: 20 },
   code: { color: RED, fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }) },
-  // A long address wraps below its label.
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
   value: { flexShrink: 1, minWidth: 0, marginLeft: 'auto', textAlign: 'right' },
   good: { color: GREEN, fontFamily: Typography.sansBold },

@@ -6,8 +6,7 @@ type Name = NotificationSwitch | PrivacySwitch;
 
 export interface TabProps {
   shown: Preferences;
-  /** `pause`: how long to wait for the next change before sending, in milliseconds. */
-  onChange: (changes: Partial<Preferences>, pause?: number) => void;
+  onChange: (changes: Partial<Preferences>, pauseMs?: number) => void;
 }
 
 interface Props extends TabProps {

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
@@ -22,7 +21,6 @@ const TABS = [
 ] as const;
 const HEADER_AND_TABS = 112;
 
-/** Changes are saved by themselves: there is no button for it. */
 export function PrivacyScreen() {
   const { top, bottom } = useSafeAreaInsets();
   const [tab, setTab] = useState<(typeof TABS)[number]['key']>('notif');

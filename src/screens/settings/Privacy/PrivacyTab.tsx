@@ -12,7 +12,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { OwnData } from './OwnData';
 import { PreferenceSwitches, type TabProps } from './PreferenceSwitches';
 
-const VISIBILITY_PAUSE = 500;
+const VISIBILITY_PAUSE_MS = 500;
 
 export const PrivacyTab = ({ shown, onChange }: TabProps) => (
   <>
@@ -20,7 +20,7 @@ export const PrivacyTab = ({ shown, onChange }: TabProps) => (
       <Text style={texts.muted}>Qui peut voir votre profil complet ?</Text>
       <VisibilitySelector
         value={shown.privacy_profile_visibility}
-        onChange={(value) => onChange({ privacy_profile_visibility: value }, VISIBILITY_PAUSE)}
+        onChange={(value) => onChange({ privacy_profile_visibility: value }, VISIBILITY_PAUSE_MS)}
       />
     </SectionCard>
     <SectionCard title="Informations visibles">

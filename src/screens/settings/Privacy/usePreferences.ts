@@ -32,7 +32,6 @@ function familiesOf(changes: Changes): Family[] {
   ].filter((family) => family.keys.length > 0);
 }
 
-/** `held` are the changes that the service took. */
 async function sendChanges(changes: Changes) {
   const outcomes = await Promise.all(
     familiesOf(changes).map(async ({ keys, save }) => ({
@@ -43,12 +42,11 @@ async function sendChanges(changes: Changes) {
   const failed = outcomes.filter(({ outcome }) => outcome instanceof Error || !outcome.success);
   const refused = failed.flatMap(({ keys }) => keys);
   const stored = keysOf(changes).filter((key) => !refused.includes(key));
-  return { held: pick(changes, stored), failure: failed[0]?.outcome };
+  return { accepted: pick(changes, stored), failure: failed[0]?.outcome };
 }
 
 interface Texts {
   done: string;
-  /** How long `done` shows, in milliseconds. */
   duration?: number;
   refusal: string;
   failure: string;
@@ -84,10 +82,10 @@ export function usePreferences() {
 
   const send = async (changes: Changes, { done, duration, refusal, failure: text }: Texts) => {
     const session = currentSession();
-    const { held, failure } = await sendChanges(changes);
+    const { accepted, failure } = await sendChanges(changes);
     // Another member may have signed in meanwhile.
     if (session !== currentSession()) return;
-    record.change((known) => ({ ...known, ...held }));
+    record.change((known) => ({ ...known, ...accepted }));
     setUnsaved(waiting.current);
     if (failure) tellFailure(failure, { refusal, failure: () => text });
     else showToast(done, 'success', duration);
@@ -114,19 +112,17 @@ export function usePreferences() {
   };
 
   return {
-    /** Undefined until the service has answered. */
     shown: record.data && { ...record.data, ...unsaved },
     isLoading: record.isLoading,
     failure: record.failure,
     retry: record.retry,
     isSaving,
     isResetting,
-    /** Sent once nothing has been changed for `pause` milliseconds. */
-    change: (changes: Changes, pause = 600) => {
+    change: (changes: Changes, pauseMs = 600) => {
       waiting.current = { ...waiting.current, ...changes };
       setUnsaved((known) => ({ ...known, ...changes }));
       clearTimeout(timer.current);
-      timer.current = setTimeout(() => inTurn(save), pause);
+      timer.current = setTimeout(() => inTurn(save), pauseMs);
     },
     /** Changes that were not sent yet are dropped. */
     reset: () => {

@@ -15,14 +15,12 @@ import { describeDevice } from './describeDevice';
 
 interface Props {
   session: AuthSession;
-  /** This device is being signed out. */
-  isEnding: boolean;
-  /** Another device is being signed out. */
-  isClosed: boolean;
+  isSigningOut: boolean;
+  isBlocked: boolean;
   onSignOut: () => void;
 }
 
-export function DeviceCard({ session, isEnding, isClosed, onSignOut }: Props) {
+export function DeviceCard({ session, isSigningOut, isBlocked, onSignOut }: Props) {
   const { device_label: known, created_at: since, expires_at: until, ip } = session;
   const isCurrent = session.is_current === true;
   const { label, icon } = describeDevice(session.user_agent);
@@ -56,8 +54,8 @@ export function DeviceCard({ session, isEnding, isClosed, onSignOut }: Props) {
             : `Révoquer la session ${name}`
         }
         accessibilityHint="Déconnecte immédiatement cet appareil."
-        loading={isEnding}
-        disabled={isCurrent || isClosed}
+        loading={isSigningOut}
+        disabled={isCurrent || isBlocked}
         onPress={onSignOut}
       />
     </Card>

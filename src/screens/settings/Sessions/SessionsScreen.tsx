@@ -56,8 +56,8 @@ export function SessionsScreen() {
       renderItem={({ item }) => (
         <DeviceCard
           session={item}
-          isEnding={isBusy(String(item.id))}
-          isClosed={isBusy()}
+          isSigningOut={isBusy(String(item.id))}
+          isBlocked={isBusy()}
           onSignOut={() => askToSignOut(item)}
         />
       )}

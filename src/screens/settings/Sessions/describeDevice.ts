@@ -25,7 +25,6 @@ const BROWSERS: [name: string, own: RegExp, others?: RegExp][] = [
 
 const ICONS: Record<Kind, IconName> = { tablet: 'tablet', mobile: 'smartphone', desktop: 'monitor' };
 
-/** "iPad — Safari", from a browser's `User-Agent`. */
 export function describeDevice(userAgent?: string | null): { label: string; icon: IconName } {
   const text = (userAgent ?? '').toLowerCase();
   const [, device, kind] = DEVICES.find(([words]) => words.test(text)) ?? [];
