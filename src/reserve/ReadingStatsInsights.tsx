@@ -12,7 +12,6 @@ import { counted } from '../utils/counted';
 import { initialOf, readingWeek, weekFigures, type WeekDay } from './readingWeek';
 
 interface MonthPoint {
-  /** 1 to 12. */
   month: number;
   count: number;
 }

@@ -19,9 +19,8 @@ interface Props {
   currentBook?: (Book & { daysLeft?: number }) | null;
 }
 
-/** "1h 05", of milliseconds. */
-export function fmtTime(duration?: number | null): string {
-  const seconds = Math.floor((duration ?? 0) / 1000);
+export function fmtTime(durationMs?: number | null): string {
+  const seconds = Math.floor((durationMs ?? 0) / 1000);
   const minutes = Math.floor(seconds / 60);
   const hours = Math.floor(minutes / 60);
   if (seconds < 2) return "moins d'1 min";

@@ -21,7 +21,7 @@ const MINUTES_PER_PAGE = 2.5;
 
 export const initialOf = (weekday: number) => WEEKDAYS[weekday]?.charAt(0) ?? '';
 
-/** The last seven days, today last: the service's, or placeholders while there are none. */
+/** Today is the last day. Without days from the service, it makes up some from the streak. */
 export function readingWeek(
   trend?: Partial<ActivityTrendPoint>[] | null,
   streakDays = 0,
@@ -48,7 +48,6 @@ export function readingWeek(
   });
 }
 
-/** The week's total, its best day and how long a day's reading takes. */
 export function weekFigures(week: WeekDay[], areActions: boolean): Figure[] {
   const total = week.reduce((sum, { pages }) => sum + pages, 0);
   const activeDays = week.filter(({ pages }) => pages > 0).length;

@@ -21,7 +21,6 @@ import { SPOTLIGHT_SLOT_LABELS } from './spotlightRotation';
 import { useFollowedAuthor } from './useFollowedAuthor';
 import { useSpotlight } from './useSpotlight';
 
-/** A Malagasy writer: another one on Mondays, Wednesdays and Fridays. */
 export function AuthorSpotlight() {
   const navigation = useNavigation();
   const { slot, name: next, spotlight, isLoading, retry, showAnother } = useSpotlight();
@@ -67,10 +66,7 @@ export function AuthorSpotlight() {
         </View>
         <Touch
           label={`Découvrir la fiche de ${name}`}
-          onPress={() => {
-            void haptic('light');
-            discover();
-          }}
+          onPress={discover}
           style={styles.author}
         >
           <Avatar size={48} name={name} uri={author.portraitUrl} />
@@ -203,7 +199,6 @@ const Placeholder = () => (
 
 const styles = themedStyles(() => ({
   card: { gap: 12, marginBottom: 0 },
-  // As high as a card with a short biography.
   placeholder: { minHeight: 290 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, maxWidth: '100%' },

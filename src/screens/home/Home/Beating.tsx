@@ -29,7 +29,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** Its children pulse while the page is in front. They keep still with reduced motion. */
 export function Beating({ rhythm, children }: Props) {
   const isInFront = useIsInFront();
   const reduceMotion = useReduceMotion();

@@ -21,7 +21,7 @@ const RARITIES = new Map<string | undefined, Tone>([
   ['uncommon', 'success'],
 ]);
 
-export const isCompleted = ({ progress, target }: UserChallenge) => progress >= target;
+const isCompleted = ({ progress, target }: UserChallenge) => progress >= target;
 
 const badgesOf = ({ rewards }: UserChallenge): ChallengeReward[] =>
   (rewards ?? []).filter(({ badgeKey }) => badgeKey);
@@ -203,7 +203,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.goldBg,
   },
-  // A long title takes the line for itself, and the badges wrap below it.
   heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
   title: { flexGrow: 1, maxWidth: '100%' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, maxWidth: '100%' },

@@ -8,7 +8,7 @@ import { Colors } from '../../../theme/tokens';
 const GLYPHS = ['star', 'mci:party-popper', 'sparkles', 'gift', 'heart', 'trophy'];
 const COLORS = ['gold', 'warning', 'success', 'danger'] as const;
 const COUNT = 8;
-const FALL = 2400;
+const FALL_MS = 2400;
 
 const between = (least: number, most: number) => least + Math.random() * (most - least);
 
@@ -23,7 +23,6 @@ const throwConfetti = () =>
     distance: between(280, 500),
   }));
 
-/** Lies over its parent and lets confetti fall once. Touches go through. */
 export function ConfettiLayer() {
   const [confetti] = useState(throwConfetti);
   const [fall] = useState(() => new Animated.Value(0));
@@ -32,13 +31,13 @@ export function ConfettiLayer() {
   useEffect(() => {
     const movement = Animated.timing(fall, {
       toValue: 1,
-      duration: FALL,
+      duration: FALL_MS,
       easing: Easing.in(Easing.quad),
       useNativeDriver: Platform.OS !== 'web',
       isInteraction: false,
     });
     movement.start();
-    const end = setTimeout(() => setIsOver(true), FALL + 100);
+    const end = setTimeout(() => setIsOver(true), FALL_MS + 100);
     return () => {
       movement.stop();
       clearTimeout(end);

@@ -18,10 +18,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
-/**
- * Has the member confirm or correct an address that nobody has checked: a lost password is sent
- * there. It stays until the service has accepted one.
- */
 export function EmailCheck() {
   const { user } = useAuth();
   return user ? <Check key={user.uuid} user={user} /> : null;
@@ -30,7 +26,7 @@ export function EmailCheck() {
 function Check({ user }: { user: User }) {
   const { send } = useSend();
   const isOnline = useOnlineStatus();
-  // The dialog cannot be closed, nor answered without a network: it waits for one.
+  // Offline, the member could neither answer the dialog nor close it: it waits for a network.
   const [isDue, setDue] = useState(isOnline);
   if (isOnline && !isDue) setDue(true);
   const [isAccepted, setAccepted] = useState(false);

@@ -31,8 +31,7 @@ const LOOKS = new Map<string, [tone: Tone, icon: string]>([
   ['book_borrowed', ['warning', 'book-open']],
 ]);
 
-/** Days begin at midnight in the phone's own time zone. */
-export function groupByDay(feed: FeedItem[], now = new Date()) {
+function groupByDay(feed: FeedItem[], now = new Date()) {
   const today = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
   const starts: [title: string, start: number][] = [
     ["Aujourd'hui", today],
@@ -52,7 +51,9 @@ export function groupByDay(feed: FeedItem[], now = new Date()) {
 
 export function FriendsActivity({ title }: { title: string }) {
   const navigation = useNavigation();
-  const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront() });
+  const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront(), retry: false });
+  // Without an answer, "rien partagé" would be a guess.
+  if (!isPending && !data) return null;
   const feed = Array.isArray(data?.data) ? data.data : [];
   return (
     <View style={layout.stack}>

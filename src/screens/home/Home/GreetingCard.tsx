@@ -13,7 +13,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import type { Greeting } from '../greeting/composeGreeting';
 
-export function quotaLine(count: number, limit: number): string {
+function quotaLine(count: number, limit: number): string {
   if (count === 0) return 'Votre étagère vous attend';
   if (count >= limit) return 'Étagère bien garnie — pensez à rendre';
   const left = limit - count;
@@ -25,7 +25,6 @@ interface Props {
   greeting: Greeting;
 }
 
-/** The greeting of the day, and how many books the member may still borrow. */
 export function GreetingCard({ user, greeting: { kicker, headline, emoji, subline } }: Props) {
   const { isEnabled } = useFeatureFlags();
   const firstName = user?.name.split(' ')[0] || 'lecteur';

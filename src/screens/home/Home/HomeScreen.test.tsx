@@ -4,6 +4,8 @@ import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { pickDaily } from '../../../utils/pickDaily';
+import { SECTION_INTROS } from '../greeting/dailyTexts';
 import { HomeScreen } from './HomeScreen';
 
 const open = (phone?: string) => openScreen('Home', HomeScreen, { phone });
@@ -22,7 +24,7 @@ test('the greeting is there before anything has answered, and nothing is asked f
 
 test('offline the page says so, and offers to try again; no section stays empty without a word', async () => {
   let isCut = true;
-  interrupt((request) =>
+  const asked = interrupt((request) =>
     isCut && !request.includes('/auth/')
       ? Promise.reject(new TypeError('Network request failed'))
       : undefined,
@@ -30,6 +32,9 @@ test('offline the page says so, and offers to try again; no section stays empty 
   await open();
   await screen.findByText("Impossible de charger le fil d'actualité.");
   await screen.findByText('Erreur de chargement');
+  await waitFor(() => expect(asked.join()).toContain('/me/feed'));
+  const friendsHeading = pickDaily(SECTION_INTROS.friends);
+  await waitFor(() => expect(screen.queryByText(friendsHeading)).toBeNull());
   expect(screen.queryByText('Aucun livre disponible')).toBeNull();
   isCut = false;
   fireEvent.press(screen.getByLabelText('Fermer le message'));

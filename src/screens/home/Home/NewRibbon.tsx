@@ -4,11 +4,11 @@ import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Typography } from '../../../theme/tokens';
 
-const NEW_FOR = 30 * 3600 * 1000;
+const NEW_FOR_MS = 30 * 3600 * 1000;
 
 export function isNew(createdAt?: string | null): boolean {
   const age = Date.now() - Date.parse(createdAt ?? '');
-  return age > 0 && age < NEW_FOR;
+  return age > 0 && age < NEW_FOR_MS;
 }
 
 /** Lies across a card's upper right corner: the card needs `overflow: 'hidden'`. */

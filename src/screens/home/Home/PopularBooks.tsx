@@ -58,7 +58,6 @@ export function PopularBooks({ books, isLoading, hasFailed, onRetry }: Props) {
 
 interface CardProps {
   book: Book;
-  /** From 1. */
   rank: number;
   onPress: () => void;
 }
@@ -81,7 +80,6 @@ function PopularBook({ book, rank, onPress }: CardProps) {
 interface CounterProps {
   icon: string;
   text: string;
-  /** Null for a count of 0, which is drawn faintly. */
   color: string | null;
 }
 
@@ -95,7 +93,6 @@ const Counter = ({ icon, text, color }: CounterProps) => (
 );
 
 const styles = themedStyles(() => ({
-  // Room for the badges at the cards' corners.
   books: { gap: Spacing.sm, paddingTop: Spacing.sm },
   card: { width: 180 },
   strip: {

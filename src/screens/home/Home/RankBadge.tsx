@@ -5,7 +5,6 @@ import { Colors, Radius, Typography } from '../../../theme/tokens';
 
 const PODIUM = ['#D4AF37', '#A8A8A8', '#CD7F32'];
 
-/** Over a card's upper right corner. */
 export const RankBadge = ({ rank }: { rank: number }) => (
   <View
     accessible

@@ -15,7 +15,7 @@ const ATTEMPTS = 6;
 const CYCLE = 10;
 const places = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
 
-export function riddleSummary(riddle: DailyRiddle) {
+function riddleSummary(riddle: DailyRiddle) {
   const { status, attempts_count: attempts = 0, xp_awarded: xp = 0 } = riddle;
   const day = riddle.day_in_cycle ?? riddle.streak ?? 0;
   if (status === 'won') {

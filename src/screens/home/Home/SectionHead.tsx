@@ -9,7 +9,6 @@ import { layout, texts } from '../../../theme/texts';
 interface Props {
   icon?: IconName;
   title: string;
-  /** At the right: a link, a badge. */
   children?: ReactNode;
 }
 

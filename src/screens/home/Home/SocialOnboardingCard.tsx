@@ -14,7 +14,6 @@ import { SectionHead } from './SectionHead';
 
 const FIRST_WEEK = 7 * DAY;
 
-/** The first steps are shown for a week from the account's creation. */
 export const isNewcomer = (user: User | null | undefined, now: number) =>
   !!user?.created_at && now - Date.parse(user.created_at) <= FIRST_WEEK;
 

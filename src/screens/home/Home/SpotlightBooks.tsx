@@ -14,7 +14,7 @@ import { Colors, Radius } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 
 const SHOWN = 12;
-/** Shorter ids do not belong to books of the catalogue. */
+/** Books from outside the catalogue have no id, or a shorter one. */
 const SHORTEST_UUID = 12;
 
 type SpotlightBook = Pick<ExternalBook, 'title' | 'coverUrl' | 'publishedDate'> &
@@ -22,7 +22,6 @@ type SpotlightBook = Pick<ExternalBook, 'title' | 'coverUrl' | 'publishedDate'> 
 
 interface Props {
   author: string;
-  /** Books of the catalogue. */
   own: Book[];
   outside: ExternalBook[];
 }
@@ -97,7 +96,6 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   // Room for the marks at the covers' corners.
   books: { gap: 6, paddingTop: 6 },
-  // Wider than its cover: most words of a title find room.
   book: { width: 92 },
   place: { alignSelf: 'flex-start', marginBottom: 4 },
   cover: {

@@ -138,7 +138,7 @@ function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
 }
 
 const styles = themedStyles(() => ({
-  // The circles are in line with the texts above, not the wider names.
+  // Lines the circles up with the heading, although the names below them are wider.
   stories: { gap: Spacing.sm, paddingLeft: Spacing.md - 5 },
   story: { alignItems: 'center', gap: Spacing.xs, width: 62 },
   ring: {

@@ -51,7 +51,6 @@ export function TopContributorsCarousel({ contributors }: { contributors: Contri
 }
 
 const styles = themedStyles(() => ({
-  // Room for the badges at the cards' corners.
   row: { paddingTop: Spacing.sm },
   card: {
     width: 96,

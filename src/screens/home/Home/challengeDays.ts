@@ -4,7 +4,6 @@ import { DAY } from '../../../utils/durations';
 
 const SHORT_DAY = { weekday: undefined, month: 'short', year: undefined } as const;
 
-/** Whole days until the end, rounded up; 0 when it is over or has no end. */
 export function daysRemaining(endsAt: string | null | undefined, now: number): number {
   const left = new Date(endsAt ?? NaN).getTime() - now;
   return left > 0 ? Math.ceil(left / DAY) : 0;
@@ -15,13 +14,12 @@ export function formatDaysLeft(days: number, t: Translate): string {
   return days === 1 ? t('challenge.ends_1_day') : t('challenge.ends_n_days', { n: days });
 }
 
-/** "Disponible jusqu'au 1 févr.", by Madagascar's calendar. */
 export function formatAvailableUntil(endsAt: Moment, t: Translate): string {
   const date = formatDate(endsAt, SHORT_DAY);
   return date && t('challenge.available_until', { date });
 }
 
-/** The same for screen readers, by the phone's own calendar. */
+/** Unlike the text on the page, which follows Madagascar's calendar, by the phone's own. */
 export function spokenAvailability(endsAt: Moment): string {
   const date = formatDate(endsAt, { ...SHORT_DAY, timeZone: undefined });
   return date && `Disponible jusqu'au ${date}.`;

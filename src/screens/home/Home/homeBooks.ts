@@ -9,7 +9,6 @@ const MOST_GENRES = 4;
 const MOST_PICKS = 6;
 const MOST_RECOMMENDED = 8;
 
-/** Five of the popular books, others each day. */
 export function booksOfTheDay(books: Book[], date = new Date()): Book[] {
   if (books.length <= SHOWN) return books;
   const offset = daySeed(date) % (books.length - SHOWN + 1);
@@ -23,9 +22,8 @@ export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> 
   return [...new Set(all.filter(Boolean))].slice(0, MOST_GENRES);
 }
 
-export type GenreBook = Book & { matchedGenre: string };
+type GenreBook = Book & { matchedGenre: string };
 
-/** Each book once, under the first genre that has it. */
 export function mergeGenres(answers: { genre: string; books: Book[] }[]): GenreBook[] {
   const found = new Map<string, GenreBook>();
   for (const { genre, books } of answers) {
@@ -41,7 +39,6 @@ export type Suggestion = Pick<
   'book_uuid' | 'title' | 'author' | 'cover_url' | 'cover_external' | 'strategy' | 'reason'
 >;
 
-/** The first recommendation, or else the first popular book. */
 export function bookOfTheDay(recommended: Recommendation[], popular: Book[]): Suggestion | null {
   const [first] = recommended;
   if (first) return first;
@@ -49,7 +46,6 @@ export function bookOfTheDay(recommended: Recommendation[], popular: Book[]): Su
   return book ? { ...book, book_uuid: book.uuid, reason: null } : null;
 }
 
-/** Recommendations, filled up with books of the genres that the member likes. */
 export function suggestionsFor(
   recommended: Recommendation[],
   picks: GenreBook[],

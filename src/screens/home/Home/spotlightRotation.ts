@@ -1,8 +1,8 @@
 import { DAY } from '../../../utils/durations';
 import { seededRandom } from '../../../utils/pickDaily';
 
-/** Another writer's turn begins on these weekdays, as `Date` counts them. */
-export const SPOTLIGHT_SLOT_WEEKDAYS = [1, 3, 5];
+/** Monday, Wednesday and Friday. */
+const SPOTLIGHT_SLOT_WEEKDAYS = [1, 3, 5];
 
 export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = { 1: 'lundi', 3: 'mercredi', 5: 'vendredi' };
 
@@ -20,8 +20,7 @@ export const MALAGASY_AUTHOR_NAMES = [
   'Flavien Ranaivo',
 ] as const;
 
-/** From one Monday, Wednesday or Friday to the next. */
-export interface SpotlightSlot {
+interface SpotlightSlot {
   /** Three a week, counted from 1 January 2024; negative before. */
   index: number;
   start: Date;
@@ -33,7 +32,6 @@ const FIRST_MONDAY = Date.UTC(2024, 0, 1) / DAY;
 
 const isStart = (date: Date) => SPOTLIGHT_SLOT_WEEKDAYS.includes(date.getDay());
 
-/** By the phone's own calendar. */
 export function getSpotlightSlot(date = new Date()): SpotlightSlot {
   const daysOn = (days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
   const start = [0, -1, -2].map(daysOn).find(isStart)!;

@@ -11,7 +11,7 @@ const checkKey = (name: string) => ['followedAuthor', name];
 const useFollowCheck = (name = '') =>
   useRecord(checkKey(name), () => authors.isFollowed(name), { enabled: name !== '' });
 
-/** Whether the member follows a writer. It is also asked in advance for `next`, who is still loading. */
+/** Asks in advance about `next`, the writer whose card is still loading. */
 export function useFollowedAuthor(name = '', next?: string) {
   const { showToast } = useToast();
   const queries = useQueryClient();
@@ -19,7 +19,7 @@ export function useFollowedAuthor(name = '', next?: string) {
   const { data, answer } = useFollowCheck(name);
 
   const note = async (author: string, followed: boolean) => {
-    // A check that was sent earlier would come back with the old answer.
+    // The answer to a check that was sent earlier would be out of date.
     await queries.cancelQueries({ queryKey: checkKey(author) });
     queries.setQueryData(checkKey(author), { success: true, data: { followed } });
     return followed;

@@ -16,21 +16,20 @@ import { useRecord } from '../../../hooks/useRecord';
 import { pinnedPosition } from '../../../utils/positions';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 
-const FRESH_FOR = 60_000;
+const FRESH_FOR_MS = 60_000;
 const POPULAR_BOOKS = 20;
 const BOOKS_PER_GENRE = 5;
 
-const useHome = <Data>(
+export const useHome = <Data>(
   name: string,
   ask: () => Promise<ApiResponse<Data>>,
   shows: Subject[],
   enabled = true,
-) => useRecord(['home', name], ask, { freshFor: FRESH_FOR, shows, enabled });
+) => useRecord(['home', name], ask, { freshFor: FRESH_FOR_MS, shows, enabled });
 
-/** What the home tab shows of books and reading. Sections further down wait for `isSettled`. */
+/** Sections further down the page load only when `isSettled`. */
 export function useHomeFeed(user: User | null, isSettled: boolean) {
   const place = pinnedPosition(user);
-  /** A link can open another page over the home tab, which then asks for nothing. */
   const subscribed = useIsInFront();
   const popular = useHome(
     'popular',
@@ -63,7 +62,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
       );
       return { success: true, data: mergeGenres(answers) };
     },
-    { freshFor: FRESH_FOR, enabled: isSettled && genres.length > 0 },
+    { freshFor: FRESH_FOR_MS, enabled: isSettled && genres.length > 0 },
   );
 
   const popularBooks = booksOfTheDay(popular.data ?? []);
@@ -74,7 +73,6 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   return {
     popularBooks,
     isPopularLoading: popular.isLoading,
-    /** The sections near the top have not loaded, or what the greeting is made of. */
     isLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
     hasFailed: popular.failure !== null,
     retryPopular: popular.retry,

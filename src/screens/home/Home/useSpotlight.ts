@@ -19,7 +19,6 @@ interface Spotlight {
   externalBooks: ExternalBook[];
 }
 
-/** The phone's copy of the current writer: good until the next one's turn. */
 async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
   try {
     const kept = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
@@ -45,7 +44,6 @@ function booksBy(name: string, found: ExternalBook[]): ExternalBook[] {
   return (own.length > 0 ? own : found).slice(0, MOST_EXTERNAL);
 }
 
-/** A request that fails leaves its part empty. */
 async function loadSpotlight(name: string) {
   const [told, found, own] = await Promise.all([
     attempt(() => authors.bio(name)),
@@ -65,7 +63,6 @@ async function loadSpotlight(name: string) {
   return { success: true, data: { author, catalogBooks: listOf(own), externalBooks } };
 }
 
-/** The writer whose turn it is, or another one that the member asked for. */
 export function useSpotlight() {
   const [{ name: inTurn, slot }] = useState(() => pickMalagasyAuthor());
   const [kept, setKept] = useState<Spotlight | null>();
@@ -103,7 +100,7 @@ export function useSpotlight() {
     showAnother: () => {
       const seen = picks.length > 0 ? picks : [name];
       const next = pickMalagasyAuthorExcluding(seen);
-      // After the last writer it begins anew.
+      // All writers have been shown: the round begins anew.
       setPicks(seen.includes(next) ? [next] : [...seen, next]);
       retry();
     },

@@ -38,7 +38,7 @@ export interface Greeting {
   emoji: string;
 }
 
-export type TimeOfDay = 'night' | 'morning' | 'noon' | 'afternoon' | 'evening';
+type TimeOfDay = 'night' | 'morning' | 'noon' | 'afternoon' | 'evening';
 
 const EMOJI: Record<TimeOfDay, string> = {
   night: '🌙',
@@ -63,14 +63,12 @@ const seasonOf = (date: Date): Season =>
 const wholeDays = (from: Maybe<string>, to: number) =>
   Math.floor((to - Date.parse(from ?? '')) / DAY);
 
-/** The title of a book that was given back in the last two days. */
 function recentFinish(book: Maybe<FinishedBook>, now: number): string | undefined {
   const at = book?.returnedAt || book?.returned_at || book?.updated_at || book?.due_date;
   const hours = (now - Date.parse(at || '')) / HOUR;
   return hours >= 0 && hours <= 48 ? book?.title || book?.book_title || 'ce livre' : undefined;
 }
 
-/** The first rule that applies decides on the mood, and the first with a topic on the suggestion. */
 function readMember(input: GreetingInput, now: Date) {
   const time = now.getTime();
   const { readingGoal: goal, joinedAt } = input;
@@ -82,7 +80,8 @@ function readMember(input: GreetingInput, now: Date) {
   const isNewcomer = (joinedAt ? wholeDays(joinedAt, time) : 0) <= 7 && (input.totalBorrows ?? 0) < 3;
   const isWeekend = now.getDay() % 6 === 0;
 
-  const found: [holds: boolean, mood: Mood | null, topic: SuggestionTopic | null][] = [
+  // The first rule that holds and names a mood decides on it; likewise the topic of the suggestion.
+  const rules: [holds: boolean, mood: Mood | null, topic: SuggestionTopic | null][] = [
     [target > 0 && booksRead >= target, 'celebration', null],
     [target > 0 && booksRead === target - 1, 'motivation', 'lastBookOfGoal'],
     [title !== undefined, 'discovery', 'finishedBook'],
@@ -91,7 +90,7 @@ function readMember(input: GreetingInput, now: Date) {
     [isNewcomer, 'welcome', 'newcomer'],
     [isWeekend, null, 'weekend'],
   ];
-  const holding = found.filter(([holds]) => holds);
+  const holding = rules.filter(([holds]) => holds);
   const mood = holding.find(([, value]) => value)?.[1] ?? 'chill';
   const topic = holding.find(([, , value]) => value)?.[2] ?? seasonOf(now);
   return { mood, topic, values: { streak, booksRead, title } };
@@ -100,10 +99,7 @@ function readMember(input: GreetingInput, now: Date) {
 const codesOf = (text: string) =>
   Array.from({ length: text.length }, (_, at) => text.charCodeAt(at)).reduce((a, b) => a + b, 0);
 
-/**
- * The sentence of the welcome card. It moves on every third day and its suggestion every seventh,
- * and two members seldom read the same one on the same day.
- */
+/** A member reads another sentence every third day, and another suggestion every seventh. */
 export function composeGreeting(input: GreetingInput = {}): Greeting {
   const now = input.now ?? new Date();
   const name = input.firstName || 'lecteur';
@@ -122,7 +118,7 @@ export function composeGreeting(input: GreetingInput = {}): Greeting {
   const filled = template
     .replace('{booksRead} livres', values.booksRead === 1 ? '{booksRead} livre' : '$&')
     .replace(/\{(\w+)\}/g, (_, key) => String({ name, ...values }[key as 'name'] ?? ''))
-    // Braces in a member's name or in a book's title go too.
+    // Members may write braces in their names, and titles may hold some.
     .replace(/\{[^}]*\}/g, '');
   const headline = `${filled} ${suggestion}`.replace(/\s+/g, ' ').trim();
   return { kicker: 'Pour vous', headline: () => headline, subline: '', emoji: EMOJI[getTimeOfDay(now)] };

@@ -2,7 +2,7 @@ import { settings } from '../../../settings';
 
 type Texts = readonly [string, ...string[]];
 
-/** Headings of the home sections, one a day. Their order decides which one shows on which day. */
+/** One a day. */
 export const SECTION_INTROS = {
   popular: [
     'Ce que la communauté feuillette en ce moment',
@@ -22,7 +22,6 @@ export const SECTION_INTROS = {
   reviews: ['Ce que les lecteurs en disent', 'Échos de la communauté', 'Avis partagés'],
 } satisfies Record<string, Texts>;
 
-/** The line at the foot of the home page, one a day. */
 export const DAILY_QUOTES: Texts = [
   `Tezi Varandel — ${settings.tagline}`,
   'Un livre ouvert est une conversation qui commence.',
