@@ -7,7 +7,6 @@ interface Props {
   userName: string;
   text: string;
   onChangeText: (text: string) => void;
-  /** Undefined until the service has answered. */
   canWrite?: boolean;
   replyTarget: ReplyTarget | null;
   onReplyPress: (key: string) => void;

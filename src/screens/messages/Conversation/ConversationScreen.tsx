@@ -35,11 +35,9 @@ import { useMessaging } from './useMessaging';
 import { useSendMessage, type ReplyTarget } from './useSendMessage';
 
 const keyOf = ({ uuid, id }: Message) => uuid || String(id);
-/** Scrolled further down than this, the page offers a button back to the top. */
 const FAR_FROM_TOP = 300;
 
-/** The text that stands in the field at first: a book's page proposes a greeting. */
-function proposal({ prefillMessage, context, userName }: RootParams['Conversation']): string {
+function proposedText({ prefillMessage, context, userName }: RootParams['Conversation']): string {
   if (prefillMessage !== undefined) return prefillMessage;
   return context === 'book' && userName
     ? `Bonjour ${userName}, je vous contacte au sujet de ce livre.`
@@ -53,14 +51,14 @@ export function ConversationScreen() {
   const { showToast } = useToast();
   const { emitTyping, emitStopTyping } = useSocket();
   const list = useRef<MessageListHandle>(null);
-  const [text, setText] = useState(() => proposal(params));
-  // A conversation that is already open gets new params, say from a book's page.
+  const [text, setText] = useState(() => proposedText(params));
+  // A conversation that is already open gets new params, say from a book's page. Their text must not
+  // replace what the member has typed.
   const [opening, setOpening] = useState(params);
   if (params !== opening) {
     setOpening(params);
-    const next = proposal(params);
-    // What the member has typed stays.
-    if (next && (!text.trim() || text === proposal(opening))) setText(next);
+    const next = proposedText(params);
+    if (next && (!text.trim() || text === proposedText(opening))) setText(next);
   }
   const [viewed, setViewed] = useState<string | null>(null);
   const [isFarFromTop, setFarFromTop] = useState(false);

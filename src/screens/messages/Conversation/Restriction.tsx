@@ -9,14 +9,12 @@ import { Colors, Spacing } from '../../../theme/tokens';
 interface Props {
   userUuid: string;
   userName: string;
-  /** Why the member may not write. */
   reason: string;
   isRequested: boolean;
   isRequesting: boolean;
   onRequest: () => void;
 }
 
-/** Takes the field's place when two members may not write to each other. */
 export function Restriction({
   userUuid,
   userName,

@@ -16,8 +16,8 @@ import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/ch
 export type Message = DirectMessage & ChatMessage;
 
 const PAGE_SIZE = 30;
-/** Phones repeat "typing" while their member writes. Without one for this long, the line goes. */
-const TYPING_LASTS = 3000;
+/** Phones send "typing" again and again while their member writes. */
+const TYPING_LASTS_MS = 3000;
 
 /** The service sends the message in `message`, or its fields directly in the payload. */
 function messageIn(payload: ServerEvents['chat:message']): Message | null {
@@ -30,7 +30,7 @@ export function useConversation(peer: string) {
   const { onMessage, onTyping, onStopTyping } = useSocket();
   const isOwn = ({ sender_uuid, sender_id }: Message) =>
     (!!sender_uuid && sender_uuid === user?.uuid) || (!!sender_id && sender_id === user?.id);
-  /** Stands for the member's text in the list until the service has taken it. */
+  /** Shows a text in the list until the service has taken it. */
   const createCopy = (content: string, answered: Partial<Message> = {}): Message => {
     const tempId = newLocalId();
     return {
@@ -79,7 +79,7 @@ export function useConversation(peer: string) {
   const [typingSince, setTypingSince] = useState<object | null>(null);
   useEffect(() => {
     if (!typingSince) return;
-    const timer = setTimeout(() => setTypingSince(null), TYPING_LASTS);
+    const timer = setTimeout(() => setTypingSince(null), TYPING_LASTS_MS);
     return () => clearTimeout(timer);
   }, [typingSince]);
 

@@ -9,7 +9,6 @@ import { haptic } from '../../../utils/haptic';
 import { previewOf } from './messageTexts';
 import type { Conversation, Message } from './useConversation';
 
-/** The menu of a message: answer, react, copy. */
 export function useMessageActions(
   { change, find, inTurn, loadNewest }: Conversation,
   onReply: (message: Message) => void,
@@ -20,8 +19,8 @@ export function useMessageActions(
   const react = async (target: string, emoji: string) => {
     const message = find(target);
     if (!message) return;
-    const given = message.reactions?.find((each) => each.emoji === emoji);
-    const request = given?.user_reacted ? messages.removeReaction : messages.react;
+    const reaction = message.reactions?.find((each) => each.emoji === emoji);
+    const request = reaction?.user_reacted ? messages.removeReaction : messages.react;
     change((list) =>
       list.map((each) =>
         each === message
@@ -30,7 +29,7 @@ export function useMessageActions(
       ),
     );
     const answer = await inTurn(message, (key) => request(key, emoji)).catch(() => null);
-    // The service's word on a text that was on its way has replaced the press.
+    // A text that was still being sent has been replaced by the service's copy, without the reaction.
     if (!answer?.success || message.pending) void loadNewest({ quietly: true });
   };
   const pickReaction = (emoji: string) => {

@@ -8,7 +8,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 
-const RETRY_AFTER = 8000;
+const RETRY_AFTER_MS = 8000;
 
 export function useMessaging(userUuid: string, knownName = '') {
   const isOnline = useOnlineStatus();
@@ -19,7 +19,6 @@ export function useMessaging(userUuid: string, knownName = '') {
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
-      // An accepted friend request opens the conversation.
       shows: ['friends'],
       // Lets members write without a connection too: the text is sent later.
       keep: { name: 'messaging_allowed', key: userUuid },
@@ -41,7 +40,7 @@ export function useMessaging(userUuid: string, knownName = '') {
   const onRetry = useEffectEvent(retry);
   useEffect(() => {
     if (!isOnline || !isUnknown) return;
-    const timer = setTimeout(() => onRetry(), RETRY_AFTER);
+    const timer = setTimeout(() => onRetry(), RETRY_AFTER_MS);
     return () => clearTimeout(timer);
   }, [isOnline, isUnknown]);
 

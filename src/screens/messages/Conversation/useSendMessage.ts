@@ -10,7 +10,6 @@ import { completed, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { Conversation, Message } from './useConversation';
 
-/** The message that the next one answers. */
 export interface ReplyTarget {
   uuid: string;
   content: string;
@@ -22,7 +21,6 @@ interface Options {
   peer: string;
   conversation: Conversation;
   onAdded: () => void;
-  /** The service does not let these two members write to each other. */
   onRestricted: (reason: string) => void;
 }
 
@@ -76,7 +74,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     if (isPending.current) return;
     isPending.current = true;
     void haptic('light');
-    // The answered message may itself have been a copy when it was chosen: it has a new key since.
+    // The answered message may have been sent since it was chosen, and then has a new key.
     const answered = replyTarget && find(replyTarget.uuid);
     const replyToUuid = answered ? serviceKey(answered) : replyTarget?.uuid;
     const copy = createCopy(text, {
@@ -99,7 +97,6 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
 
   const resend = async (tempId: string) => {
     const copy = find(tempId);
-    // A second press can come before the first has been drawn.
     if (!copy?.failed) return;
     void haptic('light');
     mark(tempId, { pending: true, failed: false });

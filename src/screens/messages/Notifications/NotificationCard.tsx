@@ -23,7 +23,6 @@ const MOST_FACES = 3;
 
 interface Props {
   notification: Notification;
-  /** "Il y a 2h" */
   time: string;
   /** The answer that is being sent: true accepts, false declines. */
   answering?: boolean;

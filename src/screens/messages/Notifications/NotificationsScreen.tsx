@@ -23,7 +23,6 @@ import { FILTERS, type FilterKey } from './notificationLooks';
 import { useNotificationActions } from './useNotificationActions';
 import { useNotificationList } from './useNotificationList';
 
-/** A group's title is a row like the notifications below it. */
 type Row = DateGroup | Notification;
 const isGroup = (row: Row): row is DateGroup => 'rows' in row;
 
@@ -32,12 +31,12 @@ export function NotificationsScreen() {
   const { bottom } = useSafeAreaInsets();
   const now = useNow();
   const [filter, setFilter] = useState<FilterKey>('all');
-  const { list, all, rows, unread, markAllRead, ...changes } = useNotificationList(filter);
+  const { list, all, rows, counts, markAllRead, ...changes } = useNotificationList(filter);
   const actions = useNotificationActions(changes);
 
   const grouped = groupByDate(rows, now).flatMap((group): Row[] => [group, ...group.rows]);
   const recap = dayRecap(all, now);
-  const count = unread.unread;
+  const count = counts.unread;
   return (
     <Page
       title={t('notifications.title')}
@@ -62,7 +61,7 @@ export function NotificationsScreen() {
         options={FILTERS.map(({ key, label }) => ({
           key,
           label,
-          count: unread[key],
+          count: counts[key],
           accessibilityLabel: `Filtrer : ${label}`,
         }))}
         chosen={filter}

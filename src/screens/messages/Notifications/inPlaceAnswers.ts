@@ -8,7 +8,6 @@ interface Answer {
   /** Missing where the service does not need to know. */
   send?: () => Promise<ApiResponse>;
   done: string;
-  /** Said when the service refuses without a reason. */
   refusal?: string;
 }
 

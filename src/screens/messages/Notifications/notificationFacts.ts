@@ -24,7 +24,6 @@ export function severalIn(notification: Notification) {
   return total > 1 ? { actors, total } : null;
 }
 
-/** "Miora et 4 autres ont aimé votre revue", or the notification's own words. */
 export function messageOf(notification: Notification): string {
   const several = severalIn(notification);
   if (!several) return notification.body ?? '';
@@ -43,7 +42,6 @@ export interface DateGroup {
   rows: Notification[];
 }
 
-/** In the service's order, without empty groups. */
 export function groupByDate(notifications: Notification[], now: number): DateGroup[] {
   const today = midnightBefore(now);
   const since: [title: string, from: number][] = [
@@ -63,7 +61,6 @@ export function groupByDate(notifications: Notification[], now: number): DateGro
 
 const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'return_destination'];
 
-/** What today has brought, read or not: "2 emprunts à rendre". */
 export function dayRecap(notifications: Notification[], now: number): string[] {
   const today = notifications.filter((row) => timeOf(row) >= midnightBefore(now));
   const brought = (types: string[], noun: string, rest: string) => {

@@ -30,7 +30,6 @@ export function useNotificationActions({ change, stepUnread }: List) {
 
   const open = (notification: Notification) => {
     const route = getNotificationRoute(notification);
-    // First of all: on a slow network, marking as read takes a while.
     if (route) navigation.dispatch(CommonActions.navigate(route.name, route.params));
     markRead(notification);
   };
@@ -88,7 +87,6 @@ export function useNotificationActions({ change, stepUnread }: List) {
     ]);
 
   const keyOf = ({ id }: Notification, accepts: boolean) => `${accepts ? 'accept' : 'decline'} ${id}`;
-  /** The answer that is being sent: true accepts, false declines. */
   const answering = (notification: Notification) =>
     [true, false].find((accepts) => answers.isBusy(keyOf(notification, accepts)));
 

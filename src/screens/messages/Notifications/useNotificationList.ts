@@ -20,7 +20,6 @@ const changed = (rows: Notification[], changes: readonly Change[]) =>
     rows,
   );
 
-/** The notifications under a filter. The member's changes show before the service has answered. */
 export function useNotificationList(filter: FilterKey) {
   const { unreadCount, setUnreadCount } = useNotifications();
   const [session] = useState(currentSession);
@@ -69,11 +68,11 @@ export function useNotificationList(filter: FilterKey) {
   });
 
   /** Shows a change at once, and takes it back when the request fails. */
-  const change = async <Done>(change: Change, request: () => Promise<Done>): Promise<Done> => {
-    setUnderWay((changes) => [...changes, change]);
+  const change = async <Done>(made: Change, request: () => Promise<Done>): Promise<Done> => {
+    setUnderWay((changes) => [...changes, made]);
     const isDone = await request();
-    if (isDone) list.change((known) => changed(known, [change]));
-    setUnderWay((changes) => changes.filter((other) => other !== change));
+    if (isDone) list.change((known) => changed(known, [made]));
+    setUnderWay((changes) => changes.filter((other) => other !== made));
     return isDone;
   };
 
@@ -100,7 +99,7 @@ export function useNotificationList(filter: FilterKey) {
     },
     all,
     rows,
-    unread: {
+    counts: {
       all: 0,
       unread: unreadCount,
       borrow: byType.answer?.by_type?.borrow ?? 0,
