@@ -11,7 +11,7 @@ import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
 import { tellTouched } from './tellTouched';
 
-/** The service's paths over one store. Opens no port: tests call it in process. */
+/** Opens no port: tests call it in process. */
 export function createApp(store: Store = freshStore()) {
   const app = new Hono<Env>();
   app.use(cors());

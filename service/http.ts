@@ -46,7 +46,6 @@ const positive = (value: string | undefined, otherwise: number) => {
   return number >= 1 ? number : otherwise;
 };
 
-/** The page of `rows` that the query's `page` and `limit` ask for. */
 export function pageOf<Row>(c: Context, rows: Row[]) {
   const page = positive(c.req.query('page'), 1);
   const limit = Math.min(positive(c.req.query('limit'), 20), 200);
@@ -71,14 +70,19 @@ export function originOf(c: Context): string {
   return isSecure ? origin.replace(/^http:/, 'https:') : origin;
 }
 
-/** The JSON object of a request; an empty one when there is none. */
 export async function readBody(c: Context): Promise<Record<string, unknown>> {
   const body: unknown = await c.req.json().catch(() => null);
   return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
 }
 
-/** The content of a text field. Null when it is empty or no text. */
 export const textOrNull = (value: unknown) => (typeof value === 'string' && value.trim()) || null;
+
+/** A day like "2027-01-31". Null for other texts, and for February 31, which `Date` takes for March 3. */
+export function dayOrNull(value: unknown): string | null {
+  const day = new Date(String(value));
+  const isDay = !Number.isNaN(day.getTime()) && day.toISOString().slice(0, 10) === value;
+  return isDay ? String(value) : null;
+}
 
 /** Looks up a name that came with a request. `table[name]` would also find "constructor" and its like. */
 export const named = <Value>(table: Record<string, Value>, name?: string | null): Value | undefined =>
@@ -106,5 +110,4 @@ export function positionOf(c: Context): Position | null {
 export const callerOf = ({ env }: { env?: Env['Bindings'] }): string | null =>
   env?.incoming?.socket.remoteAddress?.replace('::ffff:', '') ?? null;
 
-/** A flag of the query, written 1 or true. */
 export const isOn = (value?: string) => value === '1' || value === 'true';

@@ -25,7 +25,6 @@ function field(payload: unknown, name: string): string {
   return typeof value === 'string' ? value : '';
 }
 
-/** Passes typing marks, read marks and salon visits on to other members. */
 function relay(store: Store, socket: Phone, member: Account): void {
   const { uuid, name } = member;
   const from = { fromUserUuid: uuid };
@@ -66,7 +65,6 @@ function relay(store: Store, socket: Phone, member: Account): void {
   }
 }
 
-/** Opens the real-time channel on the service's HTTP server and gives it to the routes. */
 export function attachRealtime(server: HttpServer, store: Store): Server {
   const io = new Server<ClientToServer, ServerToClient, DefaultEventsMap, Connected>(server, {
     transports: ['websocket'],

@@ -36,10 +36,8 @@ export function liftSuspension(account: Account): void {
 
 export const SESSION_OVER = 'Votre session a expiré. Veuillez vous reconnecter.';
 
-/** The access token that a request's Authorization header carries. */
 export const tokenIn = (authorization = '') => authorization.replace(/^Bearer /, '');
 
-/** The member whose valid access token a request's Authorization header carries. */
 export function memberOf(store: Store, authorization?: string): Account | undefined {
   const token = tokenIn(authorization);
   const session = sessionOf(store, token);
@@ -65,7 +63,6 @@ const guard = (refusalOf: (member: Account) => Refusal | null) =>
  */
 export const signedIn = guard(() => null);
 
-/** The guard of nearly every path. */
 export const membersOnly = guard(blockOf);
 
 export const adminsOnly = guard(

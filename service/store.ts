@@ -6,7 +6,6 @@ import type { Env } from './http';
 import type { MemberEnv } from './signedIn';
 import type { SUBJECTS } from './subjects';
 
-/** The tables and paths of one subject. */
 export interface Subject<Tables extends object = object> {
   /** Fills the subject's tables at the start. Those of subjects listed before it are filled already. */
   seed?(store: Store): Tables;
@@ -21,7 +20,6 @@ type TakesTables<Of> = Of extends Subject<infer Tables> ? (tables: Tables) => vo
 type AllTables =
   TakesTables<(typeof SUBJECTS)[number]> extends (tables: infer Tables) => void ? Tables : never;
 
-/** The real-time channel as the routes see it. */
 interface Channel {
   emitTo<Event extends ServerEvent>(
     memberUuid: string,
@@ -35,7 +33,6 @@ interface Channel {
     event: Event,
     payload: ServerEvents[Event],
   ): void;
-  /** Stops sending a salon's events to a member who was excluded. */
   removeFromSalon(memberUuid: string, salonUuid: string): void;
   isOnline(memberUuid: string): boolean;
   close(session: Session): void;

@@ -85,7 +85,6 @@ function changedBetween(before: SharedRecord[], now: SharedRecord[]): SharedReco
   ];
 }
 
-/** The subjects on the pages of the administration. */
 const ADMINISTERED: Subject[] = ['members', 'requests', 'loans', 'copies', 'transfers', 'challenges'];
 
 /**

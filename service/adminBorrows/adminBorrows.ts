@@ -32,7 +32,6 @@ routes.get('/', adminsOnly, (c) => {
   return ok<AdminBorrowRow[]>(c, rows.map((open) => loanRow(c.var.store, open)), { pagination });
 });
 
-/** The report holds all pages of the list, with the same filter. */
 routes.get('/active/export.pdf', adminsOnly, (c) => {
   const rows = sought(c).map((open) => loanRow(c.var.store, open));
   return c.body(report(rows), 200, { 'Content-Type': 'application/pdf' });
@@ -44,7 +43,6 @@ type Decision = (
   body: Record<string, unknown>,
 ) => Outcome;
 
-/** Carries out a decision about the loan that the path names, and logs it. */
 const settle = (action: string, decide: Decision) => async (c: Context<MemberEnv>) => {
   const found = loanOf(c);
   const body = await readBody(c);

@@ -1,6 +1,7 @@
+import { counted } from '../../src/utils/counted';
 import { DAY } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
-import { type CatalogueEntry, catalogue, isAsked, isHandedOver } from '../books/catalogue';
+import { catalogue, entryWith, isAsked, isHandedOver } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
 import { placeNamed, runningLoan } from '../borrows/copyChanges';
 import { endRequest } from '../borrows/endRequest';
@@ -12,7 +13,6 @@ import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
 
-/** A message that says what was done, or why nothing was. */
 export interface Outcome {
   done?: string;
   refusal?: string;
@@ -20,10 +20,6 @@ export interface Outcome {
 
 const OVER: Outcome = { refusal: 'Cet emprunt est déjà clôturé.' };
 
-const entryOf = (store: Store, { bookUuid }: Copy) =>
-  catalogue(store).find(({ title }) => title.uuid === bookUuid) as CatalogueEntry;
-
-/** Gives the borrower more time. */
 export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outcome {
   const { max_extensions_admin: most } = store.settings;
   const { admin_extended_count: count = 0, admin_extended_days: before = 0 } = loan;
@@ -45,7 +41,7 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     body: `Vous pouvez garder ${quotedTitle(store, copy)} ${days} jours de plus.`,
     request: loan,
   });
-  return { done: `Emprunt prolongé de ${days} jour${days > 1 ? 's' : ''}.` };
+  return { done: `Emprunt prolongé de ${counted(days, 'jour')}.` };
 }
 
 /** The place that an administrator chose for a returned copy. Without a choice it goes to its lender. */
@@ -72,7 +68,6 @@ export function forceClose(store: Store, loan: Loan, copy: Copy, to: Place): Out
   return { done: 'Demande annulée.' };
 }
 
-/** Why a copy cannot be handed to the borrower of a loan, or to the next in line. */
 function hindrance(store: Store, loan: Loan, copy: Copy): string | undefined {
   const running = runningLoan(store, copy);
   if (!isHandedOver(loan) && !isAsked(loan)) return OVER.refusal;
@@ -100,22 +95,20 @@ export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcom
   return { done: "L'emprunt est actif : le livre est chez l'emprunteur." };
 }
 
-/** Ends the loan and begins that of the next in line, without a scan. */
 export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   const isNext = ({ uuid }: { uuid: string }) => uuid !== loan.uuid;
   const refusal =
     hindrance(store, loan, copy) ??
-    (entryOf(store, copy).queue.some(isNext) ? undefined : "Personne d'autre n'attend ce livre.");
+    (entryWith(store, copy).queue.some(isNext) ? undefined : "Personne d'autre n'attend ce livre.");
   if (refusal) return { refusal };
   withdrawCode(store, liveCode(store, copy.id));
   if (isAsked(loan)) endRequest(store, loan, copy);
-  const next = nextInLine(store, entryOf(store, copy), copy);
+  const next = nextInLine(store, entryWith(store, copy), copy);
   if (!next) return OVER;
   begin(store, next, copy);
   return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.name}.` };
 }
 
-/** Removes a member from a title's queue. Undefined when the member is not in it any more. */
 export function eject(store: Store, entryUuid: string) {
   const isMeant = ({ uuid }: { uuid: string }) => uuid === entryUuid;
   const entry = catalogue(store).find(({ queue }) => queue.some(isMeant));

@@ -9,10 +9,8 @@ import type { Store } from '../store';
 
 type OpenLoan = Lending & ReturnType<typeof loanState>;
 
-/** To sort by: the due date of loans, the age of requests. */
 const urgency = ({ loan }: OpenLoan) => loan.due_date ?? loan.created_at;
 
-/** The open loans and requests with one of the statuses, whose book or members match the search. */
 export function openLoans(store: Store, statuses: string[], search = ''): OpenLoan[] {
   const accounts = new Map(store.accounts.map((account) => [account.id, account]));
   const isNumber = /^[\d\s+().-]+$/.test(search);
@@ -51,7 +49,6 @@ function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending):
   return { ...(point ?? store.organization), uuid: null, name: keeper.name };
 }
 
-/** The queue of the title without the member of this row. */
 const othersWaiting = (store: Store, { loan, entry }: Lending): AdminQueueMember[] =>
   entry.queue
     .filter(({ uuid }) => uuid !== loan.uuid)

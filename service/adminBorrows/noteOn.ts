@@ -4,7 +4,6 @@ import type { Loan } from '../borrows/borrows';
 import { textOrNull } from '../http';
 import type { MemberEnv } from '../signedIn';
 
-/** Adds an administrator's note to a loan, unless it is empty. */
 export function noteOn(c: Context<MemberEnv>, loan: Loan, written: unknown): void {
   const text = textOrNull(written)?.trim();
   if (!text) return;

@@ -15,7 +15,6 @@ function linesOf(row: AdminBorrowRow, index: number): Line[] {
   ];
 }
 
-/** The administrators' list of loans on paper. */
 export const report = (rows: AdminBorrowRow[]) =>
   textPdf([
     { text: 'Tezi Varandel — Emprunts', isBold: true },

@@ -5,7 +5,6 @@ import { contributors, roles } from './roles';
 import { type Sanction, memberSanctions, sanctions } from './sanctions';
 import { seedSanctions } from './seedSanctions';
 
-/** Registrations, roles and suspensions, as administrators decide about them. */
 export const adminMembers: Subject<{ sanctions: Sanction[] }> = {
   seed: ({ accounts }) => ({ sanctions: seedSanctions(accounts) }),
   routes: [

@@ -9,7 +9,6 @@ import type { Account } from '../members/members';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
 
-/** A member as administrators see them. */
 export function adminRecord(store: Store, account: Account): AdminMember {
   const { email, phone, address, bio, created_at, status, role } = account;
   return {

@@ -13,7 +13,6 @@ import { similarNames } from './similarNames';
 
 const isInCharge = (account: Account) => isAdmin(account) || !!account.is_relay_member;
 
-/** Lists of members, and decisions about registrations. */
 export const admission = new Hono<MemberEnv>();
 admission.use(adminsOnly);
 

@@ -6,7 +6,6 @@ import { ok } from '../http';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import { isShutOut } from './sanctions';
 
-/** The figures that administrators start their evening with. */
 export const dashboard = new Hono<MemberEnv>();
 
 dashboard.get('/', adminsOnly, (c) => {

@@ -12,7 +12,6 @@ import { memberInPath } from './adminRecord';
 import { protectedFrom } from './sanctions';
 
 interface Change {
-  /** The member has the role already, or has lost it already. */
   isDone: (target: Account) => boolean;
   apply: (target: Account, store: Store) => void;
   action: string;

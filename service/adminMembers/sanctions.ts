@@ -51,7 +51,6 @@ function suspendedMember(store: Store, account: Account): SuspendedMember {
 
 const SUPER_ONLY = 'Seul un super-administrateur peut agir sur un administrateur.';
 
-/** Why an administrator may not act on a member; null when it is allowed. */
 export function protectedFrom(admin: Account, target: Account): string | null {
   if (target === admin) return 'Vous ne pouvez pas agir sur votre propre compte.';
   if (target.role === 'super_admin') return 'Un super-administrateur est intouchable ici.';

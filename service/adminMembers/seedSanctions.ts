@@ -2,7 +2,6 @@ import { daysAgo } from '../demoValues';
 import type { Account } from '../members/members';
 import type { Sanction } from './sanctions';
 
-/** The suspensions of the accounts that start as suspended. */
 export const seedSanctions = (accounts: Account[]): Sanction[] =>
   accounts
     .filter(({ status }) => status === 'suspended')

@@ -2,8 +2,7 @@ import type { SimilarNameMatch } from '../../src/api/adminMembers';
 import { folded } from '../folded';
 import type { Account } from '../members/members';
 
-/** How many letters have to change to make one text of the other. */
-function distance(one: string, other: string): number {
+function editDistance(one: string, other: string): number {
   let row = Array.from({ length: other.length + 1 }, (_, index) => index);
   for (let i = 1; i <= one.length; i += 1) {
     const next = [i];
@@ -21,7 +20,6 @@ const normalized = (name: string) => folded(name).split(/\W+/).filter(Boolean).s
 
 const TYPOS = 3;
 
-/** Whether two names may be one person's, and how sure that is. */
 export function similarity(
   one: string,
   other: string,
@@ -29,7 +27,7 @@ export function similarity(
   const [a, b] = [normalized(one), normalized(other)];
   if (!a || !b) return null;
   if (a === b) return { match_type: 'exact_normalized', similarity_score: 1 };
-  const changes = distance(a, b);
+  const changes = editDistance(a, b);
   const score = Math.round(100 * (1 - changes / Math.max(a.length, b.length))) / 100;
   if (changes <= TYPOS) return { match_type: 'levenshtein', similarity_score: score };
   const [few, many] = [a.split(' '), b.split(' ')].sort((x, y) => x.length - y.length);
@@ -37,7 +35,6 @@ export function similarity(
   return isPart ? { match_type: 'substring', similarity_score: score } : null;
 }
 
-/** Members whose names resemble a newcomer's, the closest first. */
 export const similarNames = (accounts: Account[], newcomer: Account): SimilarNameMatch[] =>
   accounts
     .flatMap((account) => {

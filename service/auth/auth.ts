@@ -28,8 +28,7 @@ export interface Session {
   pushToken?: string;
 }
 
-/** A code that was sent by SMS. */
-export interface Code {
+export interface SmsCode {
   accountId: number;
   purpose: 'phone' | 'password' | 'change';
   code: string;
@@ -44,7 +43,7 @@ interface AuthTables {
   sessions: Session[];
   /** The times of failed sign-ins, by phone number. */
   failedSignIns: Map<string, number[]>;
-  codes: Code[];
+  codes: SmsCode[];
   /** When the app last asked for a member's own record, by account id. */
   visits: Map<number, number>;
 }

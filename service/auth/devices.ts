@@ -5,7 +5,6 @@ import { ok, refuse } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { endSessions, namedSession } from './sessions';
 
-/** Where a member is signed in. */
 export const devices = new Hono<MemberEnv>();
 devices.use(membersOnly);
 
@@ -23,7 +22,6 @@ devices.get('/', (c) => {
       ip: session.ip,
       is_current: session === current,
     }));
-  // This device first, then the latest.
   rows.sort(
     (a, b) =>
       Number(b.is_current) - Number(a.is_current) || b.created_at.localeCompare(a.created_at),

@@ -10,7 +10,6 @@ const isStrong = (password: string) => /^(?=.*[A-Za-z])(?=.*\d).{8,}$/.test(pass
 const TOO_WEAK =
   'Le nouveau mot de passe doit faire au moins 8 caractères, avec 1 lettre et 1 chiffre.';
 
-/** A signed-in member changes the password: first with the current one, then with a code by SMS. */
 export const passwordChange = new Hono<MemberEnv>();
 passwordChange.use(membersOnly);
 

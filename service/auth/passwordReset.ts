@@ -3,7 +3,7 @@ import { Hono } from 'hono';
 import { type Env, ok, readTexts, refuse } from '../http';
 import { accountByPhone } from '../members/accounts';
 import type { Store } from '../store';
-import type { Code } from './auth';
+import type { SmsCode } from './auth';
 import { hashPassword } from './passwords';
 import { endSessions } from './sessions';
 import { checkCode, sendCode } from './smsCodes';
@@ -29,7 +29,7 @@ passwordReset.post('/verify-reset-code', async (c) => {
   const { store } = c.var;
   const { phone, email, code } = await readTexts(c, 'phone', 'email', 'code');
   const account = accountBy(store, phone, email);
-  const isTheirs = (row: Code) => row.accountId === account?.id && row.purpose === 'password';
+  const isTheirs = (row: SmsCode) => row.accountId === account?.id && row.purpose === 'password';
   const row = checkCode(store, isTheirs, code);
   return row
     ? ok(c, { resetToken: row.resetToken })

@@ -64,7 +64,7 @@ export function endSessions(store: Store, isOver: (session: Session) => boolean)
 export const sessionOf = (store: Store, accessToken: string) =>
   store.sessions.find((session) => session.accessTokens.has(accessToken));
 
-/** Whether the access token is still valid. The first use of a new pair of tokens ends the old one. */
+/** The first use of a new pair of tokens ends the old one. */
 export function acceptToken(session: Session, accessToken: string): boolean {
   const token = session.accessTokens.get(accessToken);
   if (!token || token.endsAt <= Date.now()) return false;
@@ -79,7 +79,6 @@ export const namedSession = ({ req, var: { store, member } }: Context<MemberEnv>
       session.accountId === member.id && isHeldWith(session, req.header('x-tezi-refresh-token')),
   );
 
-/** The first member is signed in on a tablet too. */
 export const seedSessions = (): Session[] => [
   {
     id: 1,

@@ -1,18 +1,19 @@
 import { randomBytes, randomInt } from 'node:crypto';
 
+import { MINUTE } from '../../src/utils/durations';
 import { phoneDigits } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
-import type { Code } from './auth';
+import type { SmsCode } from './auth';
 
-const LIFETIME = 15 * 60 * 1000;
+const LIFETIME = 15 * MINUTE;
 const MOST_WRONG_TRIES = 5;
 
 /** Only the mobile numbers of the country get text messages. */
 const getsSms = (phone: string) => /^03[2-9]\d{7}$/.test(phoneDigits(phone));
 
-/** Replaces the account's code. `smsSent` is false for numbers that get no text messages. */
-export function sendCode(store: Store, account: Account, purpose: Code['purpose']) {
+/** Replaces the account's earlier code for the same purpose. */
+export function sendCode(store: Store, account: Account, purpose: SmsCode['purpose']) {
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   const resetToken = randomBytes(24).toString('base64url');
   store.codes = store.codes.filter(
@@ -32,12 +33,11 @@ export function sendCode(store: Store, account: Account, purpose: Code['purpose'
   return { smsSent: getsSms(account.phone), resetToken };
 }
 
-/** The code's row when the code is right, still valid and not guessed at too often. */
 export function checkCode(
   store: Store,
-  isWanted: (row: Code) => boolean,
+  isWanted: (row: SmsCode) => boolean,
   code: string,
-): Code | undefined {
+): SmsCode | undefined {
   const row = store.codes.find(isWanted);
   if (!row || row.expiresAt < Date.now() || row.wrongTries >= MOST_WRONG_TRIES) return undefined;
   if (row.code === code) return row;

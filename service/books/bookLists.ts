@@ -12,7 +12,6 @@ import { bookPage, bookRecord, kilometresTo, nearbyRecord } from './bookRecords'
 import { catalogue, inCirculation, keptCopies } from './catalogue';
 import { findTitles } from './findTitles';
 
-/** The titles of which a member keeps a copy, at home or at their own relay point. */
 const heldBooks = (store: Store, member: Account): Book[] =>
   catalogue(store, member)
     .flatMap((entry) => {

@@ -10,7 +10,6 @@ export const kilometresTo = ({ keeper }: KeptCopy, from: Position) =>
 export const rounded = (kilometres: number) =>
   Number.isFinite(kilometres) ? Math.round(kilometres * 10) / 10 : null;
 
-/** "250 m", "2,3 km", as the cards show it. */
 export const distanceText = (kilometres: number) =>
   kilometres < 1
     ? `${Math.round(kilometres * 1000)} m`
@@ -31,7 +30,6 @@ export const averageRating = ({ ratings }: CatalogueEntry) =>
 
 const holderOf = ({ keeper }: KeptCopy) => (keeper.type === 'member' ? keeper : null);
 
-/** A title as lists show it to a member; with a position, the distance to its best copy too. */
 export function bookRecord(entry: CatalogueEntry, member: Account, from?: Position | null): Book {
   const { title, copies, free } = entry;
   const best = bestCopy(entry, from);
@@ -109,7 +107,7 @@ export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
   };
 }
 
-/** A title as its own page shows it. A member who keeps a copy is named as the holder there. */
+/** On a title's own page, a member who keeps a copy is named as the holder. */
 export function bookPage(entry: CatalogueEntry, member: Account): Book {
   const record = bookRecord(entry, member);
   const around = inCirculation(entry.copies);

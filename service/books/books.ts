@@ -54,7 +54,6 @@ export interface Move {
   created_at: string;
 }
 
-/** A heart: the member wishes to read the title. */
 export interface Wish {
   bookUuid: string;
   memberId: number;

@@ -45,7 +45,6 @@ export type Waiting = Pick<
   'uuid' | 'memberId' | 'copyId' | 'created_at' | 'expires_at'
 > & { status: QueueRow['status'] };
 
-/** A title with its copies and what members made of it. */
 export interface CatalogueEntry {
   title: Title;
   copies: KeptCopy[];
@@ -209,7 +208,9 @@ export function catalogue(store: Store, reader?: Account): CatalogueEntry[] {
   });
 }
 
-/** The title that the path names. Ends the request when there is none. */
+export const entryWith = (store: Store, { bookUuid }: Copy) =>
+  catalogue(store).find(({ title }) => title.uuid === bookUuid) as CatalogueEntry;
+
 export function entryOf(c: Context<MemberEnv>): CatalogueEntry {
   const uuid = c.req.param('uuid');
   const entry = catalogue(c.var.store, c.var.member).find(({ title }) => title.uuid === uuid);

@@ -5,7 +5,7 @@ import { chance, pick } from '../demoValues';
 import type { Env } from '../http';
 import type { Store } from '../store';
 
-/** Paper, ink and accent: calm pairs, as on cloth-bound books. */
+/** Paper, ink and accent. */
 const COLOURS = [
   ['#1F3A4D', '#F3EAD7', '#C99A4B'],
   ['#5B2E2E', '#F5E9DA', '#D8A66A'],
@@ -50,7 +50,6 @@ function linesOf(text: string, longest: number): string[] {
   return lines;
 }
 
-/** Hills under a sun, a few rules or a ring. */
 function ornament(id: number, width: number, height: number, colour: string): string {
   const middle = width / 2;
   const y = Math.min(height * 0.76, height - 130);
@@ -76,7 +75,7 @@ function ornament(id: number, width: number, height: number, colour: string): st
   }
 }
 
-/** A book's cover as an SVG picture. Only plain shapes and texts: phones draw little more. */
+/** Only plain shapes and texts: phones draw little more. */
 function drawCover({ id, title, author, isAlbum }: Cover): string {
   const [width, height] = SHAPES[pick(isAlbum ? ALBUM_SHAPES : BOOK_SHAPES, id, 3)];
   const [paper, ink, accent] = pick(COLOURS, id, 4);

@@ -14,7 +14,6 @@ interface Criteria {
   language: string;
   condition: string;
   available: boolean;
-  /** Only the wishes of the member with this id. */
   wishedBy: number | null;
   sort: string;
   from: Position | null;
@@ -67,7 +66,6 @@ function sorted(entries: CatalogueEntry[], { sort, from, text }: Criteria): Cata
   }
 }
 
-/** The titles that meet all criteria, in the order asked for. */
 export function findTitles(entries: CatalogueEntry[], criteria: Criteria): CatalogueEntry[] {
   const { genre, language, condition, available, wishedBy } = criteria;
   const words = wordsOf(criteria.text);

@@ -14,7 +14,6 @@ interface Stop {
 const kindOf = ({ from, to }: Move) =>
   to.type === 'depot' ? 'deposited' : from.type === 'depot' ? 'picked_up' : 'declared';
 
-/** Where a copy has been, from its first place to where it is now. */
 function stopsOf(store: Store, reader: Account, { loans }: CatalogueEntry, copy: KeptCopy): Stop[] {
   const keeperOf = keepers(store, reader);
   const moves = store.moves.filter(({ copyId }) => copyId === copy.id);
@@ -51,7 +50,6 @@ const lengthOf = (stops: Stop[]) =>
     return Number.isFinite(step) ? sum + step : sum;
   }, 0);
 
-/** The journeys of a title's copies, told together in the order of time. */
 export function journey(store: Store, entry: CatalogueEntry, reader: Account): BookJourney {
   const travels = entry.copies.map((copy) => stopsOf(store, reader, entry, copy));
   const events = travels.flatMap((stops, copyIndex) =>

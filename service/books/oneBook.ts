@@ -51,7 +51,6 @@ const bookCopies = (
     };
   });
 
-/** The page of one title. */
 export const oneBook = new Hono<MemberEnv>();
 oneBook.use(membersOnly);
 

@@ -2,7 +2,6 @@ import type { Loan } from '../borrows/borrows';
 import { daysAgo } from '../demoValues';
 import type { Copy, Move, Place, Title } from './books';
 
-/** The title whose two copies have been all over the country. */
 const TRAVELLED = 'Les Misérables';
 
 /** The loans of each copy. One borrower has HTML in the name, which the map must show as text. */

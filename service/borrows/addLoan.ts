@@ -33,7 +33,6 @@ export function convertReservation(store: Store, reservation: Reservation, copy:
   return addLoan(store, copy, { borrowerId: memberId, due_days, isKept: true, created_at });
 }
 
-/** Puts a member at the end of a title's queue. */
 export function reserve(store: Store, member: Account, title: Title): void {
   store.reservations.push({
     id: newId(store),

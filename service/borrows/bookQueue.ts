@@ -24,7 +24,7 @@ export function estimatedDate(
   return new Date(Math.min(...freeFrom)).toISOString();
 }
 
-/** The rows of `queue`. Contact details of a waiting member are only for the lender of the copy. */
+/** Contact details of a waiting member are only for the lender of the copy. */
 export function queueRows(
   store: Store,
   { copies }: CatalogueEntry,
@@ -56,7 +56,6 @@ export function queueRows(
   });
 }
 
-/** A title's queue as a member sees it, with the date on which the member would get a copy. */
 export function bookQueue(store: Store, entry: CatalogueEntry, member: Account): BookQueue {
   const { queue, free } = entry;
   const rank = queue.findIndex(({ memberId }) => memberId === member.id) + 1;

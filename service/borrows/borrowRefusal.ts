@@ -21,7 +21,6 @@ export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
   queue.some(({ memberId }) => memberId === member.id) ||
   copies.some(({ borrower }) => borrower === member);
 
-/** Whether administrators have paused borrowing for everyone. */
 export const isPaused = (store: Store) =>
   store.flags.some(({ flagKey, isEnabled }) => flagKey === 'borrows_paused' && isEnabled);
 
@@ -32,7 +31,6 @@ export function quotaRefusal(store: Store, member: Account) {
   return open.length >= limitsOf(store, member).borrow_limit ? 'QUOTA_REACHED' : null;
 }
 
-/** Why a member cannot ask for a title, or for the one copy that was named. */
 export function borrowRefusal(
   store: Store,
   entry: CatalogueEntry,
@@ -55,8 +53,8 @@ export function borrowRefusal(
 }
 
 /**
- * Finds a copy that a member can claim. A book whose loan was declared afterwards has no place to go
- * back to, so the first member to claim it gets it next.
+ * A book whose loan was declared afterwards has no place to go back to, so the first member to claim it
+ * gets it next.
  */
 export function claimableCopy(entry: CatalogueEntry, member: Account): KeptCopy | undefined {
   if (entry.queue.length > 0 || hasAsked(entry, member)) return undefined;

@@ -33,7 +33,6 @@ function chooseCopy(entry: CatalogueEntry, member: Account, copyUuid: unknown) {
     )[0];
 }
 
-/** Requests for a loan, and the lists of loans. */
 export const borrowRoutes = new Hono<MemberEnv>();
 borrowRoutes.use(membersOnly);
 

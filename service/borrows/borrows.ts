@@ -33,11 +33,8 @@ export interface Loan {
   /** The lender cannot hand the copy over now: the administrators look for a way. */
   holder_unavailable_at?: string | null;
   holder_unavailable_reason?: string | null;
-  /** The administrators have reminded the lender of the request. */
   request_reminder_at?: string | null;
-  /** The administrators have passed the request on to another lender. */
   reassigned_at?: string | null;
-  /** A cancelled request that the lender refused, or that nobody answered in time. */
   rejected_at?: string | null;
   expired_at?: string | null;
   /** When the book was asked for, once `created_at` is the time of the hand-over. */
@@ -48,10 +45,8 @@ export interface Loan {
   extension_days?: number;
   /** When the administrators last reminded the borrower. */
   last_notified_at?: string | null;
-  /** How often administrators gave more time, and how many days in all. */
   admin_extended_count?: number;
   admin_extended_days?: number;
-  /** What administrators wrote on it for one another, the latest last. */
   admin_notes?: AdminNote[];
 }
 
@@ -80,7 +75,6 @@ export interface ReadCode {
   transferred: number;
 }
 
-/** A place in a title's waiting queue. */
 export interface Reservation {
   id: number;
   uuid: string;

@@ -1,13 +1,13 @@
 import { type Context, Hono } from 'hono';
 
 import type { Copy } from '../books/books';
-import { entryOf, isHandedOver } from '../books/catalogue';
+import { entryOf } from '../books/catalogue';
 import { conditionNamed } from '../cataloguing/bookFields';
 import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { isAdmin } from '../members/accounts';
 import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
-import { cancelRequests, closeLoan, moveCopy, placeNamed } from './copyChanges';
+import { cancelRequests, closeLoan, moveCopy, placeNamed, runningLoan } from './copyChanges';
 import { liveCode } from './handoverCodes';
 import { lendersAt } from './lendersAt';
 
@@ -28,16 +28,12 @@ function copyOf(c: C): Copy {
   return rowInPath(c, own, 'copy', 'Exemplaire introuvable.');
 }
 
-const loanOf = (c: C, copy: Copy) =>
-  c.var.store.loans.find((loan) => loan.copyId === copy.id && isHandedOver(loan));
-
 /** A code is shown on some phone, and its scan hands the copy over. */
 const isInMovement = (c: C, copy: Copy) => !!liveCode(c.var.store, copy.id);
 
 const mayWithdraw = (c: C, copy: Copy) =>
   isStaff(c.var.member) || lendersAt(c.var.store, copy.place).includes(c.var.member);
 
-/** Changes of a title's copies. */
 export const copies = new Hono<MemberEnv>();
 copies.use(membersOnly);
 
@@ -51,7 +47,7 @@ copies.patch('/:uuid/copies/:copy', staffOnly, async (c) => {
     const { location_type: type, holder_id: holderId, depot_id: depotId } = body;
     const place = placeNamed(c.var.store, type, holderId, depotId);
     if (!place) return refuse(c, 400, NO_PLACE);
-    if (loanOf(c, copy) || isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
+    if (runningLoan(c.var.store, copy) || isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
     moveCopy(c.var.store, copy, place);
   }
   copy.condition_state = condition;

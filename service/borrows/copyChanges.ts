@@ -24,7 +24,6 @@ export function placeNamed(
   return place && { type: type as 'member' | 'depot', id: place.id };
 }
 
-/** Tells the lenders of a copy that a member asks for it. */
 export function announceRequest(store: Store, copy: Copy, request: Loan): void {
   const borrower = accountById(store, request.borrowerId);
   tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
@@ -51,7 +50,7 @@ function endWaiting(store: Store, { bookUuid }: Copy, memberId: number): void {
     .forEach((row) => (row.status = 'converted'));
 }
 
-/** Changes a copy's place. The lenders there are told of the open requests for it. */
+/** The lenders at the new place are told of the open requests. */
 export function moveCopy(
   store: Store,
   copy: Copy,
@@ -81,7 +80,6 @@ export function closeLoan(store: Store, copy: Copy): boolean {
   return true;
 }
 
-/** Ends all requests for a copy that leaves the catalogue. */
 export function cancelRequests(store: Store, copy: Copy): void {
   requestsFor(store, copy).forEach((request) => {
     request.status = 'cancelled';

@@ -6,7 +6,6 @@ import { hideCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
 import { quotedTitle, tell } from './tell';
 
-/** Ends a request that the borrower takes back, and tells the lenders. */
 export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
   hideCode(store, request);
   request.status = 'cancelled';

@@ -48,7 +48,6 @@ export function issueCode(store: Store, handover: Handover): HandoverCode {
   return code;
 }
 
-/** A code as it is sent to the phone that shows it. */
 export const codePayload = (store: Store, code: HandoverCode, copy: Copy, instruction: string) =>
   ({
     token: code.token,

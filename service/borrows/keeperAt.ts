@@ -15,6 +15,6 @@ export const isKeptBy =
   ({ place }: Pick<Copy, 'place'>) =>
     keeperAt(store, place) === member;
 
-/** How many titles a member keeps. Must agree with the list at `/api/books/mine`. */
+/** Must agree with the list at `/api/books/mine`. */
 export const heldTitles = (store: Store, member: Account): number =>
   new Set(store.copies.filter(isKeptBy(store, member)).map(({ bookUuid }) => bookUuid)).size;

@@ -8,7 +8,6 @@ import type { Loan } from './borrows';
 
 type C = Context<MemberEnv>;
 
-/** The loan that the path names, and its copy. Ends the request when there is none. */
 export function loanOf(c: C): { loan: Loan; copy: Copy } {
   const { loans, copies } = c.var.store;
   const loan = loans.find(({ uuid }) => uuid === c.req.param('uuid'));
@@ -16,7 +15,6 @@ export function loanOf(c: C): { loan: Loan; copy: Copy } {
   return loan && copy ? { loan, copy } : stop(c, 409, 'Emprunt introuvable.');
 }
 
-/** The running loan that the path names, for its borrower only. */
 export function ownLoanOf(c: C) {
   const { loan, copy } = loanOf(c);
   if (loan.borrowerId !== c.var.member.id) return stop(c, 409, "Cet emprunt n'est pas le vôtre.");

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono';
 
-import type { Copy, Place } from '../books/books';
-import { type CatalogueEntry, catalogue } from '../books/catalogue';
+import type { Place } from '../books/books';
+import { entryWith } from '../books/catalogue';
 import { ok, readBody, readTexts, refuse } from '../http';
 import { accountById, isAdmin } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -16,9 +16,6 @@ import { quotedTitle, tell } from './tell';
 type C = Context<MemberEnv>;
 
 const EXTENSIONS = [3, 7, 14];
-
-const entryWith = (c: C, { bookUuid }: Copy) =>
-  catalogue(c.var.store).find(({ title }) => title.uuid === bookUuid) as CatalogueEntry;
 
 /** What borrowers do with a book that they have: return it, pass it on, keep it longer. */
 export const loans = new Hono<MemberEnv>();
@@ -52,7 +49,7 @@ loans.post('/:uuid/transfer-to-next-qr', (c) => {
   if (status === 'relay_pending') {
     return refuse(c, 409, 'La date de retour est passée : déposez le livre à un relais.');
   }
-  const next = nextInLine(store, entryWith(c, copy), copy);
+  const next = nextInLine(store, entryWith(c.var.store, copy), copy);
   const borrower = next && accountById(store, next.borrowerId);
   if (!borrower) return refuse(c, 409, "Personne n'attend ce livre.");
   const before = liveCode(store, copy.id);
@@ -94,7 +91,7 @@ loans.post('/:uuid/self-return', (c) => {
 
 loans.post('/:uuid/self-close', (c) => {
   const { copy } = ownLoanOf(c);
-  const { length } = entryWith(c, copy).queue;
+  const { length } = entryWith(c.var.store, copy).queue;
   if (length > 0) return refuse(c, 409, `${length} membre(s) attendent ce livre.`);
   const home = { type: 'member' as const, id: c.var.member.id };
   return closeAlone(c, home, "Emprunt clôturé — vous êtes détenteur de l'exemplaire.");
@@ -105,7 +102,7 @@ loans.post('/:uuid/extend', async (c) => {
   const { loan, copy } = ownLoanOf(c);
   const days = Number((await readBody(c)).extraDays);
   if (!EXTENSIONS.includes(days)) return refuse(c, 400, 'Choisissez 3, 7 ou 14 jours.');
-  const { status } = loanState(store, loan, entryWith(c, copy).queue.length > 0);
+  const { status } = loanState(store, loan, entryWith(c.var.store, copy).queue.length > 0);
   if (status !== 'active' && status !== 'overdue') {
     return refuse(c, 409, 'Ce livre est déjà attendu à un relais.');
   }

@@ -16,7 +16,6 @@ import { lendersAt } from './lendersAt';
 import { settleQueues } from './settleQueues';
 import { quotedTitle, tell } from './tell';
 
-/** A member's places in queues, the latest first. */
 function reservationsOf(store: Store, member: Account): SentReservation[] {
   const entries = new Map(catalogue(store).map((entry) => [entry.title.uuid, entry]));
   return store.reservations

@@ -13,7 +13,6 @@ interface Answer {
   body: string;
 }
 
-/** What a lender may answer to a request, instead of handing the book over at once. */
 const ANSWERS: Record<string, Answer> = {
   accept: {
     status: 'accepted',
@@ -36,7 +35,6 @@ const ANSWERS: Record<string, Answer> = {
   },
 };
 
-/** Carries out the lender's answer to a request. False when there is no such answer. */
 export function respond(
   store: Store,
   request: Loan,

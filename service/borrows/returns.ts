@@ -12,7 +12,6 @@ import { codePayload, issueCode, liveCode } from './handoverCodes';
 import { keeperAt } from './keeperAt';
 import { quotedTitle, tell } from './tell';
 
-/** The member who takes a book back, and the place where it stays. */
 export interface Receiver {
   member: Account;
   place: Place;
@@ -23,7 +22,6 @@ export interface Receiver {
 /** Only active members can scan a code. */
 const canReceive = (member?: Account): member is Account => member?.status === 'active';
 
-/** The nearest relay point that another member runs. */
 function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
   const from = pinnedPosition(borrower);
   return store.relayPoints
@@ -82,7 +80,6 @@ function receiverContact(store: Store, { member, place }: Receiver): ReceiverCon
   };
 }
 
-/** The code of a return, with the address and telephone of the receiver. */
 export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrPayload | null {
   const member = accountById(store, code.scannerId);
   if (!member || !code.returnTo) return null;
@@ -95,7 +92,7 @@ export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrP
   };
 }
 
-/** Begins a return. One to the same place that is under way already keeps its code. */
+/** A return to the same place that is under way already keeps its code. */
 export function startReturn(
   store: Store,
   borrower: Account,

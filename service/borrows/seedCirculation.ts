@@ -63,10 +63,8 @@ const QUEUES: Record<string, number[]> = {
   'Presque-songes': [4, 14],
 };
 
-/** How many hours the first in line still has to confirm. */
 const HOURS_TO_CONFIRM: Record<string, number> = { Frankenstein: 20, 'Presque-songes': 30 };
 
-/** The member who has cancelled a reservation of the title. */
 const CANCELLED: Record<string, number> = { 'Silence à Soarano': 1 };
 
 /** On its way back to the first relay point. */

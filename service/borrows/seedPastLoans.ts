@@ -6,7 +6,6 @@ import type { Loan } from './borrows';
 
 const PAST_LOANS = 190;
 
-/** The ended loans of the past year. */
 export function seedPastLoans(titles: Title[], copies: Copy[]): Loan[] {
   const known = copies.filter(({ bookUuid }) => bookUuid <= uuidOf('b', 200));
   const loan = (copy: Copy, borrowerId: number, begun: number) => ({

@@ -29,7 +29,6 @@ function holdTurns(store: Store): void {
   }
 }
 
-/** Ends the turns of those who did not confirm in time, or whose copy is gone. */
 function endTurns(store: Store, isThere: (copy: Copy) => boolean): void {
   for (const row of withStatus(store, 'confirmed')) {
     const copy = store.copies.find(({ id }) => id === row.copyId);

@@ -65,11 +65,10 @@ const NOT_VALID = "Ce code n'est pas valable ou a expiré. Demandez à en voir u
 export interface Outcome {
   isDone: boolean;
   message: string;
-  /** How many books have changed hands. */
   transferred?: number;
 }
 
-/** Carries out a scanned hand-over. A second scan by the same member only gives the answer again. */
+/** A second scan by the same member only gives the answer again. */
 export function takeOver(store: Store, member: Account, token: string): Outcome {
   const refusal = (message: string): Outcome => ({ isDone: false, message });
   const code = store.handoverCodes.find((each) => each.token === token);

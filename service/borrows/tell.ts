@@ -13,11 +13,9 @@ interface BookNews {
   type: string;
   title: string;
   body: string;
-  /** The request or the loan that it is about. */
   request?: Loan;
 }
 
-/** Tells members what becomes of a book. */
 export function tell(
   store: Store,
   members: (Account | undefined)[],

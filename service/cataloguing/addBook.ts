@@ -31,7 +31,6 @@ function factsOf(body: Record<string, unknown>): BookFacts {
   };
 }
 
-/** Finding a book by its ISBN, and adding it with its first copies. */
 export const addBook = new Hono<MemberEnv>();
 addBook.use(membersOnly);
 

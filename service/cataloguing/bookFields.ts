@@ -12,7 +12,6 @@ export function isbnKey(isbn?: string | null): string | null {
   return digits.length === 13 ? digits.slice(0, 12) : null;
 }
 
-/** An ISBN as a title carries it, in one of two fields. */
 export function isbnFields(isbn?: string | null) {
   const digits = digitsOf(isbn);
   return {

@@ -18,7 +18,6 @@ import { outsideFacts } from './outsideBooks';
 
 type NewRequest = Omit<StoredCatalogRequest, 'uuid' | 'status' | 'created_at'>;
 
-/** Asks the administrators to add a book to the catalogue. */
 export function requestCataloguing(store: Store, request: NewRequest): void {
   const { title, author } = request.book;
   // A phone that got no answer sends its request again.
@@ -134,7 +133,6 @@ const requestOf = (c: Context<MemberEnv>) =>
 
 const SETTLED = 'Cette demande est déjà traitée.';
 
-/** The administrators' queue of books to add; what is settled leaves it. */
 export const catalogRequests = new Hono<MemberEnv>();
 catalogRequests.use(adminsOnly);
 

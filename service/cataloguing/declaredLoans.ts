@@ -10,7 +10,6 @@ import { ownFile, receiveFile } from '../uploads/uploads';
 import { conditionNamed, isbnFields } from './bookFields';
 import { requestCataloguing } from './catalogRequests';
 
-/** Loans made outside the app, as members declare them. */
 export const declaredLoans = new Hono<MemberEnv>();
 declaredLoans.use(membersOnly);
 

@@ -86,7 +86,6 @@ const MOST_COPIES = 50;
 const openSession = ({ var: { store, member } }: Context<MemberEnv>) =>
   store.inventorySessions.find(({ memberId, isOpen }) => isOpen && memberId === member.id);
 
-/** The session that the path names, while it is open and the member's own. */
 function sessionOf(c: Context<MemberEnv>): InventorySession | undefined {
   const session = openSession(c);
   return session?.uuid === c.req.param('uuid') ? session : undefined;

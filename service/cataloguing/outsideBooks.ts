@@ -137,7 +137,6 @@ export function searchOutside(c: Context, text: string): ExternalBook[] {
   });
 }
 
-/** What public libraries know of an ISBN, and which of them knew it. */
 export function outsideFacts(isbn?: string | null): { facts: BookFacts; source: string } | null {
   const key = isbnKey(isbn);
   const index = key ? OUTSIDE_BOOKS.findIndex((book) => isbnKey(book.isbn) === key) : -1;

@@ -28,7 +28,6 @@ export const seedSearchMisses = (): StoredSearchMiss[] => [
   },
 ];
 
-/** A wish of the first member and a loan that the second one declared. */
 export function seedCatalogRequests(): StoredCatalogRequest[] {
   const wish = seedSearchMisses().find(({ converted }) => converted);
   return [

@@ -5,7 +5,6 @@ import { isAdmin } from '../members/accounts';
 import type { MemberEnv } from '../signedIn';
 import { newId } from '../store';
 
-/** Something that an administrator did. */
 export interface LoggedAction {
   id: number;
   /** What was done: "suspend_member", "update_depot". */
@@ -17,7 +16,7 @@ export interface LoggedAction {
   created_at: string;
 }
 
-/** Notes what an administrator did. Relay members use some of the same paths: they are not logged. */
+/** Relay members use some of the same paths: they are not logged. */
 export function logAction(c: Context<MemberEnv>, action: string, target?: string | number): void {
   const { store, member } = c.var;
   if (!isAdmin(member)) return;

@@ -9,7 +9,6 @@ import { type SettingChange, type Settings, seedSettings, settings } from './set
 
 interface ConfigurationTables {
   settings: Settings;
-  /** Who changed a setting last. */
   settingChanges: Map<string, SettingChange>;
   /** Why borrowing was last paused, and by whom. The flag "borrows_paused" says whether it is now. */
   pause: { reason: string; adminId: number };
@@ -17,7 +16,6 @@ interface ConfigurationTables {
   adminLog: LoggedAction[];
 }
 
-/** What administrators decide for everyone, and the log of what they do. */
 export const configuration: Subject<ConfigurationTables> = {
   seed: () => ({
     settings: seedSettings(),

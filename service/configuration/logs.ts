@@ -7,7 +7,6 @@ import { type MemberEnv, adminsOnly } from '../signedIn';
 import type { Store } from '../store';
 import type { LoggedAction } from './adminLog';
 
-/** How the actions of a family begin or end. */
 const FAMILIES: Record<string, RegExp> = {
   secrets: /_secret$|^rotate_key$/,
   members: /_member$|^(promote|demote)_/,
@@ -21,7 +20,7 @@ function logEntry(store: Store, { adminId, ...row }: LoggedAction): AuditLogEntr
   return { ...row, admin_id: adminId, admin_name: admin?.name, admin_email: admin?.email };
 }
 
-/** The logged actions of a family, the latest first. All of them when no family has this name. */
+/** Gives all actions when no family has this name. */
 export function logged(store: Store, name?: string): AuditLogEntry[] {
   const family = named(FAMILIES, name);
   return store.adminLog

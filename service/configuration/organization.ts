@@ -12,7 +12,6 @@ import { logAction } from './adminLog';
 const owners = (store: Store) =>
   store.accounts.filter(({ role, status }) => role === 'super_admin' && status === 'active');
 
-/** The association's own record. */
 export const organization = new Hono<MemberEnv>();
 
 organization.get('/', membersOnly, (c) => {

@@ -9,7 +9,6 @@ import { logAction } from './adminLog';
 
 const PAUSED = 'borrows_paused';
 
-/** Switches a flag. False when there is none with this key. */
 function setFlag(c: Context<MemberEnv>, key: string, isEnabled: boolean, reason = ''): boolean {
   const { store, member } = c.var;
   const flag = store.flags.find(({ flagKey }) => flagKey === key);

@@ -12,7 +12,6 @@ function secretOf(c: Context<MemberEnv>): StoredSecret {
   return secret ?? stop(c, 404, 'Clé inconnue.');
 }
 
-/** Everything about a key but the key itself. */
 const secretRecord = ({ value, ...secret }: StoredSecret): AdminSecret => ({
   ...secret,
   has_value: value === null ? 0 : 1,

@@ -62,7 +62,6 @@ const ACTIONS: [action: string, target: string][] = [
 ];
 const ROWS = 65;
 
-/** What administrators did in the last weeks. */
 export const seedLog = (): LoggedAction[] =>
   Array.from({ length: ROWS }, (_, index) => {
     const [action, target] = pick(ACTIONS, index, 71);

@@ -18,7 +18,6 @@ interface Rule {
 const rule = (value: number, label: string, min: number | null, max: number | null, description?: string): Rule =>
   ({ value, label, min, max, description });
 
-/** The association's rules as they are at first. */
 const RULES = {
   borrow_limit: rule(3, 'Emprunts simultanés', 1, 20, 'Combien de livres un membre peut avoir à la fois.'),
   borrow_duration_default: rule(14, 'Durée habituelle (jours)', 1, 90),
@@ -38,7 +37,6 @@ const RULES = {
 };
 type Key = keyof typeof RULES;
 
-/** What the association has decided for everyone. */
 export type Settings = Record<Key, number> & {
   /** How many days before the due date members are reminded: "3,1". */
   reminder_days_before: string;
@@ -80,18 +78,17 @@ function settingRecord(store: Store, key: keyof Settings): AdminSetting {
   return { ...shared, label, description, type: 'number', min_value: min, max_value: max };
 }
 
-/** The value that was typed for a setting; '' when it is not allowed. */
-function valueOf(key: keyof Settings, text: string): number | string {
+/** Null when the typed value is not allowed. */
+function valueOf(key: keyof Settings, text: string): number | string | null {
   if (!isKey(key)) {
     const days = text.split(',').map((day) => day.trim());
-    return days.every((day) => /^\d{1,2}$/.test(day)) ? days.join(',') : '';
+    return days.every((day) => /^\d{1,2}$/.test(day)) ? days.join(',') : null;
   }
   const { min, max } = RULES[key];
   const value = text.trim() === '' ? NaN : Number(text);
-  return Number.isInteger(value) && value >= (min ?? value) && value <= (max ?? value) ? value : '';
+  return Number.isInteger(value) && value >= (min ?? value) && value <= (max ?? value) ? value : null;
 }
 
-/** Read and changed by the super-administrators. */
 export const settings = new Hono<MemberEnv>();
 settings.use(superAdminsOnly);
 
@@ -118,7 +115,7 @@ settings.patch('/:key', async (c) => {
   const key = c.req.param('key');
   if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
   const value = valueOf(key, (await readTexts(c, 'value')).value);
-  if (value === '') return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
+  if (value === null) return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
   changeSetting(c, 'update_setting', key, value);
   return ok(c, undefined, { message: 'Paramètre enregistré.' });
 });

@@ -12,7 +12,6 @@ const MOST_LETTERS = 500;
 export const eventComments = new Hono<MemberEnv>();
 eventComments.use(membersOnly);
 
-/** The newest first. */
 eventComments.get('/:event/comments', (c) => {
   const { store } = c.var;
   const rows = eventOf(c).comments.map(({ memberId, ...comment }): EventComment => {

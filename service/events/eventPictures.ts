@@ -20,14 +20,12 @@ function hill(number: number, row: number, colour: string): string {
   return `<path d="M0 ${left}Q${WIDTH / 4} ${top - 120} ${WIDTH / 2} ${middle}T${WIDTH} ${right}V${HEIGHT}H0Z" fill="${colour}"/>`;
 }
 
-/** A string of lights over the place of the event. */
 const lights = Array.from({ length: 13 }, (_, index) => {
   const x = 30 + 95 * index;
   const y = 60 + 90 * Math.sin((Math.PI * index) / 12);
   return `<circle cx="${x}" cy="${y.toFixed(0)}" r="11" fill="#FFF3CF"/>`;
 }).join('');
 
-/** A landscape in the evening, the same each time for the same number. */
 function landscape(number: number): string {
   const [sky, sun, ...hills] = pick(EVENINGS, number, 81);
   const x = 250 + 700 * chance(number, 82);

@@ -16,7 +16,6 @@ function distanceTo(event: StoredEvent, reader: Account): number | null {
   return home && place ? haversineDistance(home.lat, home.lng, place.lat, place.lng) : null;
 }
 
-/** An event as lists give it. */
 export function eventSummary(store: Store, event: StoredEvent, reader: Account): Event {
   const { photos, attendeeIds } = event;
   return {
@@ -38,7 +37,6 @@ export function eventSummary(store: Store, event: StoredEvent, reader: Account):
   };
 }
 
-/** One event with all that its page shows. */
 export function eventRecord(store: Store, event: StoredEvent, reader: Account): Event {
   const { organizerId, position, attendeeIds, comments: _, ...written } = event;
   const organizer = accountById(store, organizerId);

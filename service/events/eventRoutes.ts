@@ -6,7 +6,7 @@ import type { NotificationData } from '../../src/api/notifications';
 import { calendarDay, formatDay } from '../../src/utils/dates';
 import { daysLeft, isOver } from '../../src/utils/eventRules';
 import { logAction } from '../configuration/adminLog';
-import { ok, okPage, readBody, refuse, textOrNull } from '../http';
+import { dayOrNull, ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { adminsOnly, type MemberEnv, membersOnly } from '../signedIn';
@@ -31,10 +31,8 @@ eventRoutes.get('/', (c) => {
 
 eventRoutes.get('/:event', (c) => ok(c, eventRecord(c.var.store, eventOf(c), c.var.member)));
 
-const matching = (pattern: RegExp) => (value: unknown) =>
-  typeof value === 'string' && pattern.test(value) ? value : null;
-const dayOrNull = matching(/^\d{4}-\d\d-\d\d$/);
-const timeOrNull = matching(/^\d\d:\d\d$/);
+const timeOrNull = (value: unknown) =>
+  typeof value === 'string' && /^\d\d:\d\d$/.test(value) ? value : null;
 
 /** The event that a request describes, or a text that says what is wrong with it. */
 function readEvent(body: Record<string, unknown>): EventInput | string {
@@ -89,7 +87,7 @@ eventRoutes.post('/', adminsOnly, async (c) => {
 const whenAndWhere = ({ date, time_start: time, location }: EventInput) =>
   [formatDay(date), time, location].filter(Boolean).join(', ');
 
-/** Tells those who registered for a coming event. `data` leads to its page: empty once it is deleted. */
+/** `data` leads to the event's page: empty once it is deleted. */
 function tellAttendees(
   { var: { store, member } }: Context<MemberEnv>,
   event: StoredEvent,

@@ -20,7 +20,7 @@ export interface StoredEvent extends EventInput {
   /** The position of `location`. Without it, the one in the map link is used, if there is one. */
   position?: Position;
   photos: EventPhoto[];
-  /** Who comes, in the order of registration. */
+  /** In the order of registration. */
   attendeeIds: number[];
   comments: StoredEventComment[];
 }

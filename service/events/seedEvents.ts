@@ -119,7 +119,6 @@ const AWAITED: Row[] = [
   { title: 'Visite d’une imprimerie d’Ankorondrano', inDays: 20, attendeeIds: [1, 2, ...members(3)] },
 ];
 
-/** Coming events, each week one, and those of the past months. */
 export function seedEvents(): StoredEvent[] {
   const later = Array.from({ length: 10 }, (_, index) => usual(9 + index, 21 + 7 * index));
   const past = Array.from({ length: 20 }, (_, index) => usual(19 + index, -3 - 9 * index));

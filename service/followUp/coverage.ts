@@ -10,7 +10,6 @@ import { type Zone, zonesOf } from './zones';
 const DAYS = 90;
 /** From these scores on a zone gets a proposal, with a higher priority, or with the highest. */
 const SCORES = { proposed: 4, soon: 12, urgent: 25 };
-/** How many candidates and titles a proposal names. */
 const CANDIDATES = 2;
 const TITLES = 3;
 

@@ -33,7 +33,7 @@ function freeCopy(store: Store, { loan, entry }: Request): KeptCopy | undefined 
   return entry.free.find(({ id, keeper }) => !asked.has(id) && keeper.uuid !== borrower?.uuid);
 }
 
-/** Passes a request on to the keeper of another copy. It keeps its date, and so its place in the queue. */
+/** The request keeps its date, and so its place in the queue. */
 export function reassign(store: Store, request: Request): Refusal {
   const { loan } = request;
   // No tab lists a request that was just passed on: its new holder must have time to answer.
@@ -58,7 +58,6 @@ export function reassign(store: Store, request: Request): Refusal {
   return null;
 }
 
-/** Ends a request, so that its borrower can ask for other books. */
 export function close(store: Store, { loan, copy }: Request): Refusal {
   endRequest(store, loan, copy);
   return null;

@@ -44,7 +44,6 @@ const decisions: Record<SuiviDecision, { decide: Decision; action: string; messa
   note: { decide: () => null, action: 'note_borrow', message: 'Note ajoutée.' },
 };
 
-/** The open request that the path names. */
 const openRequest = (c: Context<MemberEnv>) =>
   requests(c.var.store).find(
     ({ loan }) => loan.uuid === c.req.param('uuid') && loan.status !== 'cancelled',

@@ -4,7 +4,6 @@ import type { Store } from '../store';
 import { type Holding, handoversIn, holdings } from './holdings';
 import { type Request, daysSince, tabOf } from './requests';
 
-/** From this score on, a holder is shown as congested. */
 const CONGESTED = 6;
 
 function median(values: number[]): number | null {
@@ -50,7 +49,6 @@ function actorOf(holding: Holding) {
   } satisfies SuiviActor;
 }
 
-/** All holders of copies. Those with the most stuck requests come first. */
 export const holders = (store: Store, all: Request[]): SuiviActor[] =>
   holdings(store, all)
     .map(actorOf)

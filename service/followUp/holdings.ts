@@ -7,7 +7,6 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { Request } from './requests';
 
-/** A place with its copies, requests and loans. */
 export interface Holding {
   key: string;
   place: Place;
@@ -15,9 +14,7 @@ export interface Holding {
   /** The member who lives there, when the place is a home. */
   member: Account | undefined;
   copies: KeptCopy[];
-  /** The open requests for its copies. */
   requests: Request[];
-  /** The loans of its copies that took place. */
   loans: Loan[];
 }
 

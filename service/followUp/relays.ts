@@ -17,7 +17,7 @@ export interface Relay extends Omit<MapRelay, 'lat' | 'lng'>, Position {
   inactif: boolean;
 }
 
-/** Relay points and relay members. A member who runs a relay point is counted as that point only. */
+/** A member who runs a relay point is counted as that point only. */
 export function relaysOf(store: Store, all: Request[], days: number): Relay[] {
   const keepsPoint = ({ relay_depot_id: own }: Account) =>
     store.relayPoints.some(({ id, is_active }) => is_active && id === own);

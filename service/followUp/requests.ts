@@ -19,7 +19,6 @@ const REMINDER_DAYS = 5;
 export const daysSince = (time: string) => Math.floor((Date.now() - Date.parse(time)) / DAY);
 const isWithin = (days: number, time?: string | null) => !!time && daysSince(time) < days;
 
-/** An open or ended request, with the copy and the title asked for. */
 export interface Request {
   loan: Loan;
   copy: KeptCopy;
@@ -40,7 +39,7 @@ export function requests(store: Store): Request[] {
     });
 }
 
-/** The tab that lists a request. Null while it needs no administrator. */
+/** Null while the request needs no administrator. */
 export function tabOf({ loan, copy }: Request): SuiviTab | null {
   if (loan.status === 'cancelled') return 'historique';
   if (loan.status !== 'pending') return null;
@@ -83,7 +82,6 @@ function rowOf(store: Store, request: Request): SentSuiviRow {
   };
 }
 
-/** The rows of a tab. Those that wait longest come first, in the history the latest. */
 export function rowsOf(store: Store, all: Request[], tab: string, isSought: (text: string) => boolean) {
   const found = all.filter((request) => {
     const { title, author } = request.entry.title;
@@ -116,7 +114,6 @@ function repartition(store: Store, open: Request[]): SuiviKpis['repartition'] {
     .sort((a, b) => b.demandes - a.demandes);
 }
 
-/** The figures that come with every answer. */
 export function figures(store: Store, all: Request[]): Required<SuiviFigures> {
   const open = all.filter(({ loan }) => isAsked(loan));
   const counts = groupBy(all, tabOf);

@@ -14,7 +14,6 @@ export const middle = (places: Position[]): Position | null =>
     ? null
     : { lat: mean(places.map(({ lat }) => lat)), lng: mean(places.map(({ lng }) => lng)) };
 
-/** A town's position, for towns where no member has pinned a place. */
 export const townAt = (name: string) =>
   middle(
     TOWNS.filter((town) => town.name === name || town.city === name).map((town) => ({

@@ -40,7 +40,6 @@ function surveyor(store: Store, all: Request[], relays: Relay[], radius: number,
       asked,
       around,
       isCovered: around.some(({ inactif }) => !inactif),
-      /** How much the zone needs a relay. */
       score: members.length + 2 * asked.length + waiting.length,
       nearest: near(),
       nearestActif: near(byDistance.find(({ inactif }) => !inactif)),
@@ -57,7 +56,6 @@ function surveyor(store: Store, all: Request[], relays: Relay[], radius: number,
   };
 }
 
-/** The zones where members live. Those with the highest score come first. */
 export function zonesOf(
   store: Store,
   all: Request[],

@@ -53,7 +53,6 @@ routes.get('/requests', (c) => {
   );
 });
 
-/** Searches the members who show their profile, by name, pseudonym or town. */
 routes.get('/search-public', (c) => {
   const { store, member } = c.var;
   const words = wordsOf(c.req.query('q') ?? '');
@@ -120,7 +119,6 @@ routes.post('/:uuid', (c) => {
   }
 });
 
-/** Answers the request of the member whom the path names. */
 routes.patch('/:uuid/respond', async (c) => {
   const { store, member } = c.var;
   const requester = accountByUuid(store, c.req.param('uuid'));

@@ -30,7 +30,6 @@ export function nameFor(reader: Account, account: Account): string {
   return (isContributor && account !== reader && !isAdmin(reader) && pseudo) || name;
 }
 
-/** A member as another one sees them in lists. */
 export function summaryFor(reader: Account, store: Store, account: Account): MemberSummary {
   const { id, uuid, pseudo, avatar_url } = account;
   const name = nameFor(reader, account);

@@ -46,7 +46,6 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
   };
 }
 
-/** What members see of one another. */
 export const publicProfile = new Hono<MemberEnv>();
 
 publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
@@ -58,13 +57,11 @@ publicProfile.get('/users/:uuid/public-profile', membersOnly, (c) => {
   return ok(c, profileOf(store, account, member));
 });
 
-/** What a conversation shows of the other member. */
 publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
   const account = rowInPath(c, c.var.store.accounts, 'uuid', 'Utilisateur introuvable.');
   return ok(c, { avatar_url: account.avatar_url ?? null });
 });
 
-/** The members who wrote the most reviews, in the last thirty days or of all time. */
 publicProfile.get('/social/top-contributors', membersOnly, (c) => {
   const { store, member } = c.var;
   const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';

@@ -35,7 +35,6 @@ export interface StoredChallenge {
 const MOST_FRIENDS = 3;
 const thisMonth = () => `${new Date().toISOString().slice(0, 7)}-01`;
 
-/** How many books a participant has given back in the challenge's month. */
 function progressOf(store: Store, { month, genre }: StoredChallenge, participant: Participant) {
   const books = new Map(store.copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const genres = new Map(store.titles.map((title) => [title.uuid, title.genre]));
@@ -75,7 +74,6 @@ const ownIn = ({ participants }: StoredChallenge, { id }: Account) =>
 export const challenges = new Hono<MemberEnv>();
 challenges.use(membersOnly);
 
-/** The member's challenges, the newest first. */
 const ownChallenges = (c: Context<MemberEnv>) =>
   c.var.store.challenges
     .filter((challenge) => ownIn(challenge, c.var.member))

@@ -5,7 +5,6 @@ import { riddles, type RiddleGame, seedGames, today } from './riddles';
 interface GameTables {
   challenges: StoredChallenge[];
   riddleGames: RiddleGame[];
-  /** The day of the first riddle. */
   riddleStart: { started_at: string }[];
 }
 

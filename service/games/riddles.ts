@@ -15,7 +15,6 @@ const CYCLE_DAYS = 10;
 const XP = [50, 40, 30, 20, 15, 10];
 const XP_OF_CYCLE = 100;
 
-/** One member's guesses at one riddle. */
 export interface RiddleGame {
   riddleId: number;
   memberId: number;
@@ -26,7 +25,6 @@ export interface RiddleGame {
 /** The number of the demo's first riddle. Games of earlier ones are in the seed. */
 const FIRST_RIDDLE = 120;
 
-/** The books to guess, one a day in turn. */
 const ANSWERS = ['Candide', 'Bel-Ami', 'Germinal', 'Le Petit Prince', "L'Étranger"];
 
 /** The date in Madagascar, where a riddle begins at midnight. */

@@ -5,7 +5,6 @@ import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 
-/** Writers whose new books a member wants to hear of. */
 export const followedAuthors = new Hono<MemberEnv>();
 followedAuthors.use(membersOnly);
 

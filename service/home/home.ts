@@ -11,7 +11,6 @@ import { readingFriends } from './readingFriends';
 import { recommend } from './recommend';
 import { social } from './social';
 
-/** What friends borrowed and gave back, the latest first. */
 function activityOf(store: Store, friends: Account[]) {
   const copies = new Map(keptCopies(store).map((copy) => [copy.id, copy]));
   return store.loans
@@ -41,7 +40,6 @@ function activityOf(store: Store, friends: Account[]) {
     .sort((a, b) => b.created_at.localeCompare(a.created_at));
 }
 
-/** What the home tab tells of friends, and what it suggests. */
 const routes = new Hono<Env>();
 
 // The app's `refresh` parameter changes nothing here: recommendations are always computed anew.

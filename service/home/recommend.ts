@@ -1,4 +1,5 @@
 import type { Recommendation, Strategy } from '../../src/api/recommendations';
+import { counted } from '../../src/utils/counted';
 import { type CatalogueEntry, catalogue, inCirculation, tookPlace } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import type { Account } from '../members/members';
@@ -26,9 +27,7 @@ const readings = (store: Store): Reading[] => {
 };
 
 const latest = (found: Reading[]) => found.map(({ at }) => at).sort().at(-1) ?? null;
-const countOf = (number: number, noun: string) => `${number} ${noun}${number > 1 ? 's' : ''}`;
 
-/** Books the member has not had yet, and why they might please; the most promising first. */
 export function recommend(store: Store, member: Account): Recommendation[] {
   const all = readings(store);
   const own = all.filter(({ readerId }) => readerId === member.id);
@@ -70,7 +69,7 @@ export function recommend(store: Store, member: Account): Recommendation[] {
       ? null
       : {
           strategy: 'collaborative' as Strategy,
-          reason: `Lu par ${countOf(others.size, 'membre')} aux lectures proches des vôtres.`,
+          reason: `Lu par ${counted(others.size, 'membre')} aux lectures proches des vôtres.`,
           score: Math.min(0.99, 0.5 + others.size / 8),
           created_at: latest(found),
         };

@@ -15,11 +15,9 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { readingFriends } from './readingFriends';
 
-/** What the home tab shows of a member's friends. */
 export const social = new Hono<MemberEnv>();
 social.use(membersOnly);
 
-/** The titles that a member has on loan, the latest loan first. */
 function readBy(store: Store, { id }: Account) {
   const titles = new Map(keptCopies(store).map((copy) => [copy.id, copy.title]));
   return store.loans

@@ -32,7 +32,6 @@ export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBo
   };
 }
 
-/** A session as one of its two sides sees it. */
 export function sessionRecord(store: Store, session: StoredSession, reader: Account): LivingBookSession {
   const { bookUuid, readerId, token, ratings, ...row } = session;
   const book = bookOf(store, session);

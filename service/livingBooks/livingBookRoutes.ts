@@ -17,7 +17,6 @@ const MEETINGS: MeetingType[] = ['in_person', 'video', 'phone'];
 export const livingBookRoutes = new Hono<MemberEnv>();
 livingBookRoutes.use(membersOnly);
 
-/** Searches stories, themes and names. Living books that can be booked come first. */
 livingBookRoutes.get('/', (c) => {
   const { store } = c.var;
   const wanted = folded(c.req.query('q') ?? '').trim();

@@ -12,7 +12,6 @@ import type { StoredSession } from './livingBooks';
 export const sessionRoutes = new Hono<MemberEnv>();
 sessionRoutes.use(membersOnly);
 
-/** Which side of a session the member is; null for anybody else. */
 function sideOf(c: Context<MemberEnv>, session: StoredSession): 'book' | 'reader' | null {
   const { store, member } = c.var;
   if (session.readerId === member.id) return 'reader';
@@ -21,7 +20,6 @@ function sideOf(c: Context<MemberEnv>, session: StoredSession): 'book' | 'reader
 
 const daysFromNow = ({ scheduled_at: time }: StoredSession) => Math.abs(Date.parse(time) - Date.now());
 
-/** Open sessions before ended ones, and those nearest to today first. */
 sessionRoutes.get('/mine', (c) => {
   const { store, member } = c.var;
   const { role, status } = c.req.query();
@@ -32,7 +30,6 @@ sessionRoutes.get('/mine', (c) => {
   return ok<LivingBookSession[]>(c, sessions.map((session) => sessionRecord(store, session, member)));
 });
 
-/** The session that the path names, and on which of its two sides the member is. */
 function sessionOf(c: Context<MemberEnv>) {
   const session = c.var.store.livingSessions.find(({ uuid }) => uuid === c.req.param('session'));
   const side = session && sideOf(c, session);

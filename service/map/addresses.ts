@@ -3,7 +3,6 @@ import { Hono } from 'hono';
 import { folded, wordsOf } from '../folded';
 import type { Env } from '../http';
 
-/** Towns and districts that the address look-up of the demo knows. */
 interface Town {
   name: string;
   suburb?: string;

@@ -17,7 +17,6 @@ const COAST: Point[] = [
   [-14.65, 47.75], [-13.9, 47.95], [-13.45, 48.25], [-13.1, 48.8], [-12.4, 48.85],
 ];
 
-/** Rivers and shores of lakes, as lines and closed lines. */
 const RIVERS: Point[][] = [
   [
     [-19.1, 47.6], [-19.02, 47.555], [-18.98, 47.535], [-18.955, 47.508], [-18.93, 47.488],
@@ -123,7 +122,6 @@ function names(tile: Tile): string {
 const path = (data: string, colour: string, width: number) =>
   `<path d="${data}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round"/>`;
 
-/** A piece of a plain map, so that the demo needs no internet. */
 function drawTile(tile: Tile): string {
   const { z } = tile;
   // The main streets of a zoom are the small ones of the zoom before, so they stay in place.

@@ -18,7 +18,6 @@ export const phoneDigits = (phone: string) => phone.replace(/\D/g, '').replace(/
 export const accountByPhone = (store: Store, phone: string) =>
   store.accounts.find((account) => phoneDigits(account.phone) === phoneDigits(phone));
 
-/** The name that other members see: the pseudonym, when there is one. */
 export const publicName = (member?: Account) => member?.pseudo || member?.name || 'Membre parti';
 
 export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'super_admin';
@@ -37,7 +36,7 @@ export function loanDays({ settings }: Store) {
   return { usual: Math.min(Math.max(settings.borrow_duration_default, least), most), least, most };
 }
 
-/** How much a member may borrow, and for how long. A limit of their own replaces the general one. */
+/** A member's own limit replaces the general one. */
 export function limitsOf(store: Store, { borrow_limit }: Account) {
   const { usual, least, most } = loanDays(store);
   return {
@@ -48,7 +47,6 @@ export function limitsOf(store: Store, { borrow_limit }: Account) {
   };
 }
 
-/** A member's own record, with counters computed from the tables. */
 export function ownRecord(store: Store, account: Account): User {
   const loans = store.loans.filter((loan) => loan.borrowerId === account.id);
   const friends = store.friendships.filter(

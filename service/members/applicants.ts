@@ -5,7 +5,6 @@ import type { Account } from './members';
 
 type Person = Partial<Account> & { name: string };
 
-/** Registrations that wait for an administrator, each with something to look at. */
 const waiting = (): Person[] => [
   {
     name: 'Hery Rakotonirina',
@@ -56,12 +55,10 @@ const inCharge = (): Person[] => [
     role: 'contributor',
     is_contributor: true,
   },
-  // Volunteers of the other towns.
   ...manyNames(VOLUNTEERS, 29).map((name) => ({ name, city: 'Toliara', role: 'admin' as const })),
 ];
 const VOLUNTEERS = 27;
 
-/** Applicants, suspended members and volunteers, for the pages of the administration. */
 export const applicants = (): Person[] => [
   ...waiting().map((person, index) => ({
     ...person,

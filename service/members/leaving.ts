@@ -14,7 +14,6 @@ import type { Account } from './members';
 
 type C = Context<MemberEnv>;
 
-/** Why a member cannot close the account yet. */
 function refusalOf({ var: { store, member } }: C, password: string): string | null {
   if (!isPassword(password, store.passwords.get(member.id))) return 'Mot de passe incorrect.';
   const borrowed = store.loans.filter(
@@ -25,7 +24,6 @@ function refusalOf({ var: { store, member } }: C, password: string): string | nu
   return held > 0 ? `Remettez d'abord les livres que vous détenez (${held}).` : null;
 }
 
-/** Ends the member's requests and reservations. */
 function dropRequests(store: Store, { id }: Account): void {
   for (const request of store.loans.filter((loan) => loan.borrowerId === id && isAsked(loan))) {
     const copy = store.copies.find((each) => each.id === request.copyId);
@@ -36,7 +34,7 @@ function dropRequests(store: Store, { id }: Account): void {
     .forEach((row) => (row.status = 'cancelled'));
 }
 
-/** Removes what an account says of the person. The row stays, since reviews and loans refer to it. */
+/** The row stays, since reviews and loans refer to it. */
 function forget(store: Store, account: Account): void {
   const { id, name } = account;
   store.accounts
@@ -72,7 +70,6 @@ function forget(store: Store, account: Account): void {
   store.salonMessages = store.salonMessages.filter(({ memberId }) => memberId !== id);
 }
 
-/** Closing one's account, for a while or for good. */
 export const leaving = new Hono<MemberEnv>();
 leaving.use(membersOnly);
 

@@ -39,7 +39,6 @@ type Counters =
 
 export type Account = Omit<User, Counters> & {
   created_at: string;
-  /** When a relay member can be met. */
   relay_hours?: string | null;
   /** 1 once an administrator has accepted the document, 0 once refused. */
   residence_doc_verified?: 0 | 1 | null;
@@ -56,7 +55,7 @@ routes.get('/users/stats', (c) => {
   });
 });
 
-/** Confirms a member's e-mail address, which may be corrected on this occasion. */
+/** The address may be corrected on this occasion. */
 routes.post('/users/me/verify-email', membersOnly, async (c) => {
   const { store, member } = c.var;
   const email = (await readTexts(c, 'email')).email.trim().toLowerCase();
@@ -110,7 +109,6 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-/** The active members whose name, telephone or town contain all words of a search. */
 function findMembers(store: Store, search = '', hasTown = true): Account[] {
   const words = wordsOf(search);
   return store.accounts
@@ -122,7 +120,6 @@ function findMembers(store: Store, search = '', hasTown = true): Account[] {
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
 }
 
-/** Members to whom the staff can give a copy. */
 routes.get('/books/members-search', staffOnly, (c) => {
   const { relayOnly, search } = c.req.query();
   const found = findMembers(c.var.store, search).filter(
@@ -141,7 +138,6 @@ routes.get('/books/members-search', staffOnly, (c) => {
   );
 });
 
-/** Members whom administrators can put in charge of a relay point or the like. */
 routes.get('/users/search', adminsOnly, (c) => {
   const { q, exclude_relay: withoutRelays } = c.req.query();
   const found = findMembers(c.var.store, q, false).filter(

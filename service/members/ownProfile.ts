@@ -64,7 +64,6 @@ ownProfile.patch('/', async (c) => {
   return ok(c, ownRecord(store, member), { message: 'Profil mis à jour.' });
 });
 
-/** Changes the member's record and answers with the new one. */
 const changed = (c: Context<MemberEnv>, changes: Partial<Account>, message: string) => {
   const { store, member } = c.var;
   Object.assign(member, changes);

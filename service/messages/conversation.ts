@@ -24,7 +24,6 @@ conversation.use(membersOnly);
 const peerOf = (c: Context<MemberEnv>): Account =>
   rowInPath(c, c.var.store.accounts, 'peer', 'Utilisateur introuvable.');
 
-/** Marks a conversation as read, and the notifications of its messages too. */
 function markRead(store: Store, member: Account, peer: Account): void {
   store.messages
     .filter(({ senderId, receiverId }) => senderId === peer.id && receiverId === member.id)
@@ -87,7 +86,6 @@ conversation.post('/:peer', async (c) => {
   return ok(c, messageRecord(store, message, member));
 });
 
-/** Adds the member's reaction to a message, or removes it. */
 async function react(c: Context<MemberEnv>, isGiven: boolean) {
   const { store, member } = c.var;
   const message = store.messages.find(({ uuid }) => uuid === c.req.param('message'));

@@ -9,7 +9,6 @@ import { exchanged } from './messageRecords';
 export const conversations = new Hono<MemberEnv>();
 conversations.use(membersOnly);
 
-/** One row for each member written with, the latest conversation first. */
 conversations.get('/', (c) => {
   const { store, member } = c.var;
   const rows = store.accounts.flatMap((other) => {

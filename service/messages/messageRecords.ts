@@ -5,7 +5,6 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import type { StoredMessage } from './messages';
 
-/** What two members have written to each other, the oldest first. */
 export const exchanged = (store: Store, one: Account, other: Account): StoredMessage[] =>
   store.messages
     .filter(
@@ -15,7 +14,6 @@ export const exchanged = (store: Store, one: Account, other: Account): StoredMes
     )
     .sort((a, b) => a.created_at.localeCompare(b.created_at));
 
-/** A message as `member` sees it: their own reactions are marked. */
 export function messageRecord(store: Store, message: StoredMessage, member: Account): DirectMessage {
   const sender = accountById(store, message.senderId);
   const quoted = store.messages.find(({ uuid }) => uuid === message.replyToUuid);
@@ -45,7 +43,6 @@ export function messageRecord(store: Store, message: StoredMessage, member: Acco
   };
 }
 
-/** Sends a new or changed message to all phones of its two members. */
 export function showLive(store: Store, message: StoredMessage): void {
   const sender = accountById(store, message.senderId);
   const receiver = accountById(store, message.receiverId);

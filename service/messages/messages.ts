@@ -10,7 +10,6 @@ export interface StoredMessage {
   receiverId: number;
   content: string;
   replyToUuid?: string | null;
-  /** The title of a book that the message refers to. */
   bookTitle?: string | null;
   attachment_url?: string | null;
   is_read: boolean;

@@ -30,7 +30,6 @@ const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^(admin|catalog)/, 'notif_admin'],
 ];
 
-/** Adds a notification and sends it to the member's phones, unless the member has switched it off. */
 export function notify(store: Store, account: Account, notification: NewNotification): void {
   const [, name] = SWITCHES.find(([types]) => types.test(notification.type)) ?? [];
   if (name && !preferencesOf(store, account)[name]) return;

@@ -55,7 +55,6 @@ function special(friend: Account, reader: Account, admirers: Account[]): Text[] 
   ];
 }
 
-/** Seventy-two notifications for the first member, the newest sixteen unread. */
 export function seedNotifications(accounts: Account[], books: Title[]): StoredNotification[] {
   const [member, friend, relay, reader, , , , , , , newcomer] = accounts;
   if (!member || !friend || !relay || !reader || !newcomer) return [];

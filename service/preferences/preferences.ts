@@ -12,7 +12,7 @@ import { seedPreferences } from './seedPreferences';
 const VISIBILITIES: unknown[] = ['public', 'friends', 'private'];
 const FLAGS = new Map<unknown, 0 | 1>([[0, 0], [false, 0], [1, 1], [true, 1]]);
 
-/** The value to store for a preference; undefined when it is not valid. */
+/** Undefined when the value is not valid. */
 function readPreference(key: string, value: unknown) {
   if (/^notif_quiet_hours_(start|end)$/.test(key)) return textOrNull(value);
   if (key === 'privacy_profile_visibility') {

@@ -3,7 +3,6 @@ import { DEFAULT_PREFERENCES } from '../../src/utils/defaultPreferences';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
-/** A member's preferences: their own choices, and the defaults for the rest. */
 export const preferencesOf = (store: Store, { id }: Pick<Account, 'id'>): Preferences => ({
   ...DEFAULT_PREFERENCES,
   ...store.preferences.get(id),

@@ -12,7 +12,6 @@ import { yearOf } from './readingDays';
 const YEAR = 365;
 const MOST_BOOKS = 365;
 
-/** A member's progress towards the year's goal. Without a goal the target is 0. */
 export function goalOf(store: Store, memberId: number, year: number): ReadingGoal {
   const goal = store.readingGoals.find((row) => row.memberId === memberId && row.year === year);
   const target = goal?.target ?? 0;

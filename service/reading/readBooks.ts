@@ -7,7 +7,6 @@ interface ReadBook {
   returned_at: string;
 }
 
-/** The books that a member has read and given back, the earliest first. */
 export function readBooks(store: Store, memberId: number): ReadBook[] {
   const titles = new Map(store.titles.map((title) => [title.uuid, title]));
   const books = new Map(store.copies.map(({ id, bookUuid }) => [id, titles.get(bookUuid)]));

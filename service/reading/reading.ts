@@ -15,7 +15,6 @@ export interface ReadingSession {
   pages: number;
 }
 
-/** How many books a member wants to read in a year. */
 interface Goal {
   memberId: number;
   year: number;
@@ -30,7 +29,6 @@ interface ReadingTables {
   pastRecaps: { memberId: number; year: number; recap: YearRecap }[];
 }
 
-/** How much members read, and how much they would like to. */
 export const reading: Subject<ReadingTables> = {
   seed: () => ({
     readingSessions: seedReadingSessions(),

@@ -20,7 +20,6 @@ const SHORT_DAYS = ['dim.', 'lun.', 'mar.', 'mer.', 'jeu.', 'ven.', 'sam.'];
 
 const since = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 
-/** Reading sessions, and figures on what a member did lately. */
 export const readingSessions = new Hono<MemberEnv>();
 readingSessions.use(membersOnly);
 

@@ -12,8 +12,7 @@ import { goalOf } from './goals';
 import { booksOfYear } from './readBooks';
 import { readingDays, runs, yearOf } from './readingDays';
 
-/** The different values with their counts, the most frequent first. */
-const counted = (values: (string | null)[]) =>
+const byFrequency = (values: (string | null)[]) =>
   [...groupBy(values.filter((value) => value !== null), (value) => value)]
     .map(([name, rows]) => ({ name, count: rows.length }))
     .sort((a, b) => b.count - a.count);
@@ -29,7 +28,7 @@ function recapOf(store: Store, member: Account, year: number): YearRecap {
     count: books.filter(({ returned_at: at }) => monthOf(at) === index + 1).length,
   }));
   const best = months.reduce((most, month) => (month.count > most.count ? month : most));
-  const [author] = counted(books.map(({ title }) => title.author));
+  const [author] = byFrequency(books.map(({ title }) => title.author));
   const earned = badgesOf(store, member).filter(({ since }) => since && yearOf(since) === year);
   const ratings = store.reviews.flatMap(({ memberId, rating, created_at: at }) =>
     memberId === member.id && rating && yearOf(at) === year ? [rating] : [],
@@ -40,7 +39,7 @@ function recapOf(store: Store, member: Account, year: number): YearRecap {
   return {
     year,
     total_books: books.length,
-    top_genres: counted(books.map(({ title }) => title.genre)).map(({ name, count }) => ({
+    top_genres: byFrequency(books.map(({ title }) => title.genre)).map(({ name, count }) => ({
       genre: name,
       count,
     })),

@@ -13,7 +13,6 @@ const isInRun = (day: number) => RUNS.some(([from = 0, to = 0]) => day >= from &
 /** Days without reading around the streaks, which must not get longer by chance. */
 const GAPS = [7, 29, 60];
 
-/** The first member has read for a year, now and then. */
 export const seedReadingSessions = (): ReadingSession[] =>
   Array.from({ length: 360 }, (_, day) => day)
     .filter((day) => isInRun(day) || (!GAPS.includes(day) && chance(day, 91) < 0.3))
@@ -30,7 +29,6 @@ export const seedReadingSessions = (): ReadingSession[] =>
 
 const COUNTS = [1, 2, 0, 3, 2, 1, 4, 3, 2, 1, 3, 2];
 
-/** The recap of last year. */
 export function seedPastRecaps() {
   const year = yearOf(Date.now()) - 1;
   const total = COUNTS.reduce((sum, count) => sum + count, 0);

@@ -6,11 +6,10 @@ import type { Store } from '../store';
 import { isOpenAt } from './openNow';
 import type { RelayPoint } from './relayPoints';
 
-/** Null when one of the places has no position. */
 export const distanceKm = (from: Position | null, to: Position | null) =>
   from && to && rounded(haversineDistance(from.lat, from.lng, to.lat, to.lng));
 
-/** A relay point as it is sent. `copies` must hold all copies, for the count of its books. */
+/** `copies` must hold all copies, for the count of its books. */
 export function depotRecord(
   store: Store,
   copies: KeptCopy[],

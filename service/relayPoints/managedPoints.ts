@@ -16,7 +16,7 @@ const SHORTEST_ADDRESS = 5;
 
 export const managedPoints = new Hono<MemberEnv>();
 
-/** Tells the member who runs the point. An "account_update" makes the phone reload their rights. */
+/** An "account_update" makes the phone reload their rights. */
 function tellManager(store: Store, { name, member_id: id, is_active: isActive }: RelayPoint): void {
   const manager = id && accountById(store, id);
   if (!manager) return;
@@ -47,7 +47,6 @@ managedPoints.put('/:id', adminsOnly, async (c) => {
   return ok(c);
 });
 
-/** Gives a relay point to a member, who becomes a relay member by it. */
 function putInCharge(store: Store, member: Account, point: RelayPoint): void {
   point.member_id = member.id;
   Object.assign(member, { is_relay_member: true, relay_depot_id: point.id });

@@ -1,14 +1,11 @@
-import { HOUR } from '../../src/utils/durations';
+import { MG_OFFSET } from '../../src/utils/dates';
 import { parseWeeklyHours } from '../../src/utils/openingHours';
 
-/** Madagascar's time zone. It has no summer time. */
-const ZONE_OFFSET = 3 * HOUR;
-
-/** Whether a place with these hours is open at a moment; null when its text names no hours. */
+/** Null when the text names no hours. */
 export function isOpenAt(hours: string | null, moment = Date.now()): boolean | null {
   const week = parseWeeklyHours(hours);
   if (!week) return null;
-  const there = new Date(moment + ZONE_OFFSET);
+  const there = new Date(moment + MG_OFFSET);
   const day = week[(there.getUTCDay() + 6) % 7];
   const time = there.toISOString().slice(11, 16);
   return (

@@ -134,7 +134,6 @@ routes.get('/directory', (c) => {
   });
 });
 
-/** The members to whom a book can be brought. */
 routes.get('/relays', (c) => {
   const { store, member } = c.var;
   const from = positionOf(c);
@@ -164,7 +163,7 @@ routes.get('/relays', (c) => {
   return ok(c, rows.sort(from ? nearestFirst : byName));
 });
 
-/** The relay point that the path names. One out of service is shown only to those who look after it. */
+/** A relay point out of service is shown only to those who look after it. */
 function shownPoint(c: Context<MemberEnv>): RelayPoint {
   const { store, member } = c.var;
   const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
@@ -179,7 +178,6 @@ routes.get('/:id/books', (c) => {
   return ok(c, copiesAt(keptCopies(store), { type: 'depot', id: point.id }).map(copyRecord));
 });
 
-/** A relay point with the books that it can send elsewhere. */
 routes.get('/:id', (c) => {
   const { store } = c.var;
   const point = shownPoint(c);

@@ -9,7 +9,7 @@ import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
-/** A book that a member has on loan. `late` is in days, negative before the due date. */
+/** `late` is in days, negative before the due date. */
 export interface DueLoan {
   loan: Loan;
   borrower: Account;
@@ -18,7 +18,7 @@ export interface DueLoan {
   late: number;
 }
 
-/** All running loans, the latest first. They come from the administrators' list, to agree with it. */
+/** Taken from the administrators' list of loans, to agree with it. */
 export const dueLoans = (store: Store): DueLoan[] =>
   openLoans(store, ['active', 'relay_pending', 'overdue'])
     .flatMap(({ loan, copy: { borrower }, entry, relay_deadline: graceEnd }) => {
@@ -29,7 +29,6 @@ export const dueLoans = (store: Store): DueLoan[] =>
     })
     .sort((a, b) => b.late - a.late);
 
-/** The reminder, the same on every channel. */
 export function reminderText(store: Store, { borrower, entry, due, late }: DueLoan): string {
   const { title, queue } = entry;
   const next = queue[0] && accountById(store, queue[0].memberId);

@@ -90,7 +90,6 @@ routes.post('/:uuid/email', superAdminsOnly, (c) => {
   return ok(c, undefined, { message: `Email envoyé à ${due.borrower.name}.` });
 });
 
-/** Administrators remind members of books that are due. */
 export const reminders: Subject<ReminderTables> = {
   seed: (store) => {
     seedLateLoans(store);

@@ -55,7 +55,6 @@ function commentRecord(store: Store, comment: StoredComment, reader: Account): R
   };
 }
 
-/** A review with its comments, and whether the reader likes it. */
 export const wholeReview = (store: Store, review: StoredReview, reader: Account): Review => ({
   ...reviewRecord(store, review),
   my_liked: flag(review.likedBy.includes(reader.id)),

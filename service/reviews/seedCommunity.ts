@@ -2,7 +2,6 @@ import type { Title } from '../books/books';
 import { daysAgo, pick, uuidOf } from '../demoValues';
 import type { StoredComment, StoredReview } from './reviews';
 
-/** The review with the long discussion. */
 const DISCUSSED = uuidOf('4', 9001);
 
 const JOURNAL = [

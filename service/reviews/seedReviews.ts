@@ -3,14 +3,12 @@ import type { Loan } from '../borrows/borrows';
 import { chance, pick, uuidOf } from '../demoValues';
 import type { StoredReview } from './reviews';
 
-/** Titles of short reviews, by stars. */
 const SHORT: Record<number, string[]> = {
   3: ['Agréable', 'Pas mal du tout', 'Un peu long'],
   4: ['Très bonne lecture', 'Je recommande', 'Une belle surprise'],
   5: ['Un coup de cœur', 'À lire absolument', 'Je le relirai'],
 };
 
-/** The title with longer reviews. */
 const LONG_TITLE = 'Les Misérables';
 const LONG: Record<number, Pick<StoredReview, 'title' | 'rating' | 'body' | 'likedBy'>> = {
   1: {

@@ -119,7 +119,6 @@ const readGame = fields<GameDefinition>({
 /** A game cannot have these codes: they are other paths of this router. */
 const RESERVED = ['all', 'badges', 'settings', 'xp-rules'];
 
-/** Super-administrators edit the games, badges and experience rules of the members. */
 export const administration = new Hono<MemberEnv>();
 administration.use(superAdminsOnly);
 administration.route('/badges', badgeRoutes);

@@ -54,7 +54,6 @@ function awardsOf(store: Store, id: number) {
   return store.awards.filter(({ memberId }) => memberId === id);
 }
 
-/** All badges, and since when a member has each. */
 export function badgesOf(store: Store, { id }: Account): BadgeState[] {
   const since = new Map(
     awardsOf(store, id).map(({ badge_key: key, awarded_at: at }) => [key, at] as const),

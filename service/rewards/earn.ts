@@ -6,7 +6,6 @@ import type { Award } from './rewards';
 
 type Rules = Pick<Store, 'xpRules' | 'xpPerReview'>;
 
-/** The experience for a book that was borrowed or reviewed, by the rules as they are now. */
 function worthOf({ xpRules, xpPerReview }: Rules, done: Loan | StoredReview): Award {
   const action = 'borrowerId' in done ? 'borrow' : 'review';
   const rules = xpRules.filter((rule) => !!rule.is_active && rule.source_type === action);

@@ -2,18 +2,16 @@ import { Hono } from 'hono';
 
 import type { UserChallenge } from '../../src/api/readingChallenges';
 import type { GameDefinition } from '../../src/api/rewards';
+import { MG_OFFSET } from '../../src/utils/dates';
 import { ok, refuse } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { challengeProgress, published } from './challengeProgress';
 
-/** How far Madagascar's clocks are ahead. */
-const AHEAD = 3 * 3600 * 1000;
-
 /** The last second of the month in Madagascar. */
 function endOfMonth(): Date {
-  const there = new Date(Date.now() + AHEAD);
-  return new Date(Date.UTC(there.getUTCFullYear(), there.getUTCMonth() + 1, 1) - AHEAD - 1000);
+  const there = new Date(Date.now() + MG_OFFSET);
+  return new Date(Date.UTC(there.getUTCFullYear(), there.getUTCMonth() + 1, 1) - MG_OFFSET - 1000);
 }
 
 function challengeOf(store: Store, memberId: number, game: GameDefinition): UserChallenge {
@@ -48,7 +46,6 @@ function challengeOf(store: Store, memberId: number, game: GameDefinition): User
   };
 }
 
-/** The association's challenges, for one member. */
 export const readingChallenges = new Hono<MemberEnv>();
 readingChallenges.use(membersOnly);
 

@@ -18,7 +18,6 @@ export interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
 
 interface JoinedChallenge {
   memberId: number;
-  /** The game's code. */
   code: string;
   joined_at: string;
   completed_at: string | null;
@@ -30,7 +29,6 @@ interface RewardTables {
   badges: BadgeCatalogEntry[];
   awards: Award[];
   xpRules: XpRule[];
-  /** For each review. */
   xpPerReview: number;
   games: GameDefinition[];
   /** By the game's code. */
@@ -63,7 +61,6 @@ const seedJoined = (): JoinedChallenge[] =>
     { code: 'first-book', completed_at: daysAgo(40) },
   ].map((row) => ({ ...row, memberId: 1, joined_at: daysAgo(90), isCelebrated: false }));
 
-/** Badges, experience, and the challenges that earn them. */
 export const rewards: Subject<RewardTables> = {
   seed: (store) => {
     const rules = { xpRules: seedXpRules(), xpPerReview: 5 };

@@ -17,24 +17,21 @@ export const isModerator = (salon: StoredSalon, member: Account) =>
 export const mayRead = (salon: StoredSalon, member: Account) =>
   !salon.isPrivate || salon.roles.has(member.id) || isAdmin(member);
 
-/** The salon that the path names, for reading. A private one is open to its members only. */
-export function readable(c: Context<MemberEnv>): StoredSalon {
+export function readableSalon(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);
   if (!mayRead(salon, c.var.member)) stop(c, 409, 'Ce salon est réservé à ses membres.');
   return salon;
 }
 
-/** The salon that the path names, for writing. An archived one can only be read. */
-export function writable(c: Context<MemberEnv>, sent?: 'message' | 'pièce jointe'): StoredSalon {
-  const salon = readable(c);
+export function writableSalon(c: Context<MemberEnv>, sent?: 'message' | 'pièce jointe'): StoredSalon {
+  const salon = readableSalon(c);
   if (salon.isArchived) {
     stop(c, 409, `Ce salon est archivé${sent ? `, vous ne pouvez plus envoyer de ${sent}` : ''}.`);
   }
   return salon;
 }
 
-/** The salon that the path names, for its moderators. */
-export function moderated(c: Context<MemberEnv>): StoredSalon {
+export function moderatedSalon(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);
   if (!isModerator(salon, c.var.member)) stop(c, 409, "Réservé à l'équipe du salon.");
   return salon;

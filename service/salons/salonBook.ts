@@ -2,18 +2,17 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { ChosenBook, SalonEvent, SalonQuote, SalonRating } from '../../src/api/salons';
-import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
+import { DAY } from '../../src/utils/durations';
+import { dayOrNull, ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { isModerator, moderated, readable, writable } from './salonAccess';
+import { isModerator, moderatedSalon, readableSalon, writableSalon } from './salonAccess';
 import { messagesOf } from './salonRecords';
 import type { StoredDate, StoredSalon } from './salons';
 
 /** What a salon reads: its book, with quotes, ratings, milestones and dates. */
 export const salonBook = new Hono<MemberEnv>();
 salonBook.use(membersOnly);
-
-const DAY = /^\d{4}-\d{2}-\d{2}$/;
 
 const titleOf = (c: Context<MemberEnv>, key: unknown) =>
   c.var.store.titles.find(({ uuid, id }) => uuid === key || id === key);
@@ -26,7 +25,7 @@ const rowIn = (c: Context<MemberEnv>, { uuid: salonUuid }: StoredSalon) => ({
 });
 
 salonBook.put('/:salon/current-book', async (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const { bookId, currentMilestone } = await readBody(c);
   const book = titleOf(c, bookId);
   if (!book) return refuse(c, 404, 'Livre introuvable.');
@@ -42,13 +41,13 @@ salonBook.put('/:salon/current-book', async (c) => {
 });
 
 salonBook.delete('/:salon/current-book', (c) => {
-  moderated(c).book = null;
+  moderatedSalon(c).book = null;
   return ok(c);
 });
 
 salonBook.get('/:salon/quotes', (c) => {
   const { store } = c.var;
-  const salon = readable(c);
+  const salon = readableSalon(c);
   const quotes = store.salonQuotes
     .filter(({ salonUuid }) => salonUuid === salon.uuid)
     .sort((a, b) => b.created_at.localeCompare(a.created_at))
@@ -69,7 +68,7 @@ salonBook.get('/:salon/quotes', (c) => {
 });
 
 salonBook.post('/:salon/quotes', async (c) => {
-  const salon = writable(c);
+  const salon = writableSalon(c);
   const { quoteText, bookId, pageNumber, messageUuid } = await readBody(c);
   const text = textOrNull(quoteText);
   if (!text || text.length > 1000) return refuse(c, 400, 'Écrivez une citation de 1000 caractères au plus.');
@@ -84,7 +83,7 @@ salonBook.post('/:salon/quotes', async (c) => {
 
 salonBook.delete('/:salon/quotes/:quote', (c) => {
   const { store, member } = c.var;
-  const salon = readable(c);
+  const salon = readableSalon(c);
   const own = store.salonQuotes.filter(({ salonUuid }) => salonUuid === salon.uuid);
   const quote = rowInPath(c, own, 'quote', 'Citation introuvable.');
   if (quote.memberId !== member.id && !isModerator(salon, member)) {
@@ -96,7 +95,7 @@ salonBook.delete('/:salon/quotes/:quote', (c) => {
 
 salonBook.get('/:salon/ratings', (c) => {
   const { store } = c.var;
-  const salon = readable(c);
+  const salon = readableSalon(c);
   const ratings = store.salonRatings
     .filter((row) => row.salonUuid === salon.uuid && row.bookUuid === salon.book?.uuid)
     .sort((a, b) => b.created_at.localeCompare(a.created_at))
@@ -117,7 +116,7 @@ salonBook.get('/:salon/ratings', (c) => {
 
 salonBook.post('/:salon/ratings', async (c) => {
   const { store, member } = c.var;
-  const salon = writable(c);
+  const salon = writableSalon(c);
   const { bookId, rating, review } = await readBody(c);
   const bookUuid = titleOf(c, bookId)?.uuid;
   if (!bookUuid || bookUuid !== salon.book?.uuid) {
@@ -150,23 +149,21 @@ const eventRecord = (c: Context<MemberEnv>, row: StoredDate): SalonEvent => ({
 });
 
 salonBook.get('/:salon/events', (c) =>
-  ok(c, datesOf(c, readable(c), 'event').map((row) => eventRecord(c, row))),
+  ok(c, datesOf(c, readableSalon(c), 'event').map((row) => eventRecord(c, row))),
 );
 salonBook.get('/:salon/milestones', (c) =>
-  ok(c, datesOf(c, readable(c), 'milestone').map(({ uuid, title }) => ({ uuid, title }))),
+  ok(c, datesOf(c, readableSalon(c), 'milestone').map(({ uuid, title }) => ({ uuid, title }))),
 );
 
-/** Whether a text like "2027-01-31" is a day that exists. */
-const isDay = (text: string) => DAY.test(text) && !Number.isNaN(Date.parse(text));
-
 salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const isEvent = c.req.param('kind') === 'events';
   const { title, description, eventDate, targetDate, milestoneId } = await readBody(c);
   const name = textOrNull(title);
-  const date = textOrNull(isEvent ? eventDate : targetDate);
+  const written = textOrNull(isEvent ? eventDate : targetDate);
+  const date = dayOrNull(written);
   if (!name || name.length > 100) return refuse(c, 400, 'Donnez un titre de 100 caractères au plus.');
-  if ((isEvent && !date) || (date && !isDay(date))) {
+  if (!date && (isEvent || written)) {
     return refuse(c, 400, 'Écrivez la date ainsi : AAAA-MM-JJ.');
   }
   const row: StoredDate = {
@@ -183,19 +180,18 @@ salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
 
 salonBook.delete('/:salon/:kind{events|milestones}/:date', (c) => {
   const { store } = c.var;
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const own = store.salonDates.filter(({ salonUuid }) => salonUuid === salon.uuid);
   const row = rowInPath(c, own, 'date', 'Date introuvable.');
   store.salonDates = store.salonDates.filter((other) => other !== row);
   return ok(c);
 });
 
-/** The member who wrote the most messages in the last thirty days. */
 salonBook.get('/:salon/member-of-the-month', (c) => {
   const { store } = c.var;
-  const since = new Date(Date.now() - 30 * 24 * 3600 * 1000).toISOString();
+  const since = new Date(Date.now() - 30 * DAY).toISOString();
   const counts = new Map<number, number>();
-  for (const row of messagesOf(store, readable(c))) {
+  for (const row of messagesOf(store, readableSalon(c))) {
     if (row.created_at > since) counts.set(row.memberId, (counts.get(row.memberId) ?? 0) + 1);
   }
   const [best] = [...counts].sort(([, a], [, b]) => b - a);

@@ -5,7 +5,7 @@ import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderated, salonOf } from './salonAccess';
+import { moderatedSalon, salonOf } from './salonAccess';
 import type { StoredSalon } from './salons';
 
 export const salonMembers = new Hono<MemberEnv>();
@@ -69,7 +69,7 @@ function otherMember(c: Context<MemberEnv>, uuid: string): Account {
 /** Invites a member, or lets in one who has asked. */
 salonMembers.post('/:salon/invite', async (c) => {
   const { store, member } = c.var;
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const { userUuid, action } = await readTexts(c, 'userUuid', 'action');
   const guest = otherMember(c, userUuid);
   if (salon.roles.has(guest.id)) return refuse(c, 409, 'Ce membre est déjà dans le salon.');
@@ -97,7 +97,7 @@ salonMembers.post('/:salon/invite', async (c) => {
 });
 
 salonMembers.post('/:salon/moderators', async (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const { userUuid, action } = await readTexts(c, 'userUuid', 'action');
   const { id } = otherMember(c, userUuid);
   if (action !== 'promote' && action !== 'demote') return refuse(c, 400, 'Action inconnue.');
@@ -109,7 +109,7 @@ salonMembers.post('/:salon/moderators', async (c) => {
 
 salonMembers.delete('/:salon/members/:member', (c) => {
   const { store } = c.var;
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const excluded = otherMember(c, c.req.param('member'));
   if (excluded.id === salon.creatorId) {
     return refuse(c, 409, 'Le créateur du salon ne peut pas en être exclu.');

@@ -9,7 +9,7 @@ import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { receiveFile } from '../uploads/uploads';
-import { isModerator, moderated, readable, tellSalon, writable } from './salonAccess';
+import { isModerator, moderatedSalon, readableSalon, tellSalon, writableSalon } from './salonAccess';
 import { messageRecord, messagesOf } from './salonRecords';
 import type { StoredSalon, StoredSalonMessage } from './salons';
 
@@ -22,30 +22,30 @@ const records = (c: Context<MemberEnv>, salon: StoredSalon, rows: StoredSalonMes
   ok(c, rows.map((row) => messageRecord(c.var.store, salon, row, c.var.member)));
 
 salonMessages.get('/:salon/messages', (c) => {
-  const salon = readable(c);
+  const salon = readableSalon(c);
   const limit = Math.min(Number(c.req.query('limit')) || 60, 200);
   return records(c, salon, messagesOf(c.var.store, salon).slice(-limit));
 });
 
 salonMessages.get('/:salon/pinned', (c) => {
-  const salon = readable(c);
+  const salon = readableSalon(c);
   return records(c, salon, messagesOf(c.var.store, salon).filter(({ isPinned }) => isPinned));
 });
 
 salonMessages.get('/:salon/search', (c) => {
-  const salon = readable(c);
+  const salon = readableSalon(c);
   const wanted = folded(c.req.query('q') ?? '');
   const found = messagesOf(c.var.store, salon).filter((row) => folded(row.content).includes(wanted));
   return records(c, salon, wanted ? found : []);
 });
 
 salonMessages.post('/:salon/read', (c) => {
-  readable(c).readAt.set(c.var.member.id, new Date().toISOString());
+  readableSalon(c).readAt.set(c.var.member.id, new Date().toISOString());
   return ok(c);
 });
 
 salonMessages.post('/:salon/attachments', async (c) => {
-  writable(c, 'pièce jointe');
+  writableSalon(c, 'pièce jointe');
   return ok(c, { url: await receiveFile(c, 'file', 5) });
 });
 
@@ -79,7 +79,7 @@ function tellMembers(store: Store, salon: StoredSalon, message: StoredSalonMessa
 
 salonMessages.post('/:salon/messages', async (c) => {
   const { store, member } = c.var;
-  const salon = writable(c, 'message');
+  const salon = writableSalon(c, 'message');
   const { content, reply_to_uuid: replyTo, attachment_url: attachment } = await readBody(c);
   const text = textOrNull(content) ?? '';
   const picture = textOrNull(attachment);
@@ -111,7 +111,6 @@ salonMessages.post('/:salon/messages', async (c) => {
 const messageOf = (c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage =>
   rowInPath(c, messagesOf(c.var.store, salon), 'message', 'Message introuvable.');
 
-/** The message that the path names, for its author and the salon's moderators. */
 function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessage {
   const message = messageOf(c, salon);
   if (message.memberId !== c.var.member.id && !isModerator(salon, c.var.member)) {
@@ -121,7 +120,7 @@ function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessa
 }
 
 salonMessages.patch('/:salon/messages/:message', async (c) => {
-  const salon = writable(c);
+  const salon = writableSalon(c);
   const message = ownMessage(c, salon);
   const { content } = await readTexts(c, 'content');
   const text = content.trim();
@@ -140,7 +139,7 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
 
 salonMessages.delete('/:salon/messages/:message', (c) => {
   const { store } = c.var;
-  const salon = writable(c);
+  const salon = writableSalon(c);
   const message = ownMessage(c, salon);
   store.salonMessages = store.salonMessages.filter((row) => row !== message);
   tellSalon(store, salon, 'message_deleted', { messageUuid: message.uuid });
@@ -148,7 +147,7 @@ salonMessages.delete('/:salon/messages/:message', (c) => {
 });
 
 salonMessages.patch('/:salon/messages/:message/pin', async (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const message = messageOf(c, salon);
   const { pinned } = await readBody(c);
   message.isPinned = pinned === true;
@@ -159,10 +158,9 @@ salonMessages.patch('/:salon/messages/:message/pin', async (c) => {
   return ok(c);
 });
 
-/** Adds the member's reaction to a message, or removes it. */
 async function react(c: Context<MemberEnv>, isGiven: boolean) {
   const { store, member } = c.var;
-  const salon = writable(c);
+  const salon = writableSalon(c);
   const message = messageOf(c, salon);
   const { emoji } = await readTexts(c, 'emoji');
   if (!emoji || emoji.length > 8) return refuse(c, 400, 'Réaction inconnue.');

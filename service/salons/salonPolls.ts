@@ -3,7 +3,7 @@ import { type Context, Hono } from 'hono';
 
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderated, readable, tellSalon, writable } from './salonAccess';
+import { moderatedSalon, readableSalon, tellSalon, writableSalon } from './salonAccess';
 import { pollRecord } from './salonRecords';
 import type { StoredPoll, StoredSalon } from './salons';
 
@@ -19,12 +19,12 @@ const pollOf = (c: Context<MemberEnv>, salon: StoredSalon): StoredPoll =>
   rowInPath(c, pollsOf(c, salon), 'poll', 'Sondage introuvable.');
 
 salonPolls.get('/:salon/polls', (c) =>
-  ok(c, pollsOf(c, readable(c)).map((poll) => pollRecord(poll, c.var.member))),
+  ok(c, pollsOf(c, readableSalon(c)).map((poll) => pollRecord(poll, c.var.member))),
 );
 
 salonPolls.post('/:salon/polls', async (c) => {
   const { store, member } = c.var;
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   if (salon.isArchived) return refuse(c, 409, 'Ce salon est archivé.');
   const { question, options, isMultiple } = await readBody(c);
   const asked = textOrNull(question);
@@ -51,7 +51,7 @@ salonPolls.post('/:salon/polls', async (c) => {
 
 salonPolls.post('/:salon/polls/:poll/vote', async (c) => {
   const { store, member } = c.var;
-  const salon = writable(c);
+  const salon = writableSalon(c);
   const poll = pollOf(c, salon);
   const { optionIndex } = await readBody(c);
   if (poll.isClosed) return refuse(c, 409, 'Ce sondage est clos.');
@@ -72,7 +72,7 @@ salonPolls.post('/:salon/polls/:poll/vote', async (c) => {
 
 /** Removes a vote of the member, or all of them when the request names no option. */
 salonPolls.delete('/:salon/polls/:poll/vote', async (c) => {
-  const poll = pollOf(c, writable(c));
+  const poll = pollOf(c, writableSalon(c));
   const { optionIndex } = await readBody(c);
   if (poll.isClosed) return refuse(c, 409, 'Ce sondage est clos.');
   poll.votes = poll.votes.filter(
@@ -84,7 +84,7 @@ salonPolls.delete('/:salon/polls/:poll/vote', async (c) => {
 });
 
 salonPolls.patch('/:salon/polls/:poll/close', (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const poll = pollOf(c, salon);
   poll.isClosed = true;
   tellSalon(c.var.store, salon, 'poll_closed', { pollUuid: poll.uuid });

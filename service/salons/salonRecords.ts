@@ -13,7 +13,6 @@ export const messagesOf = ({ salonMessages }: Store, { uuid }: StoredSalon) =>
     .filter(({ salonUuid }) => salonUuid === uuid)
     .sort((a, b) => a.created_at.localeCompare(b.created_at));
 
-/** A salon as lists show it. */
 export function salonRecord(store: Store, salon: StoredSalon, member: Account): Salon {
   const creator = accountById(store, salon.creatorId);
   const isOpen = mayRead(salon, member);
@@ -41,7 +40,6 @@ export function salonRecord(store: Store, salon: StoredSalon, member: Account): 
   };
 }
 
-/** What the salon's own page shows of it. */
 export function wholeSalon(store: Store, salon: StoredSalon, member: Account): Salon {
   const isOpen = mayRead(salon, member);
   const book = store.titles.find(({ uuid }) => uuid === salon.book?.uuid);

@@ -7,7 +7,7 @@ import { folded } from '../folded';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { mayRead, moderated, salonOf } from './salonAccess';
+import { mayRead, moderatedSalon, salonOf } from './salonAccess';
 import { messagesOf, salonRecord, wholeSalon } from './salonRecords';
 import type { StoredSalon } from './salons';
 
@@ -75,7 +75,6 @@ salonRoutes.post('/', async (c) => {
   return ok(c, { uuid: salon.uuid });
 });
 
-/** The messages of the last days that drew the most reactions and answers. */
 salonRoutes.get('/trending', (c) => {
   const { store, member } = c.var;
   const days = Number(c.req.query('days')) || 14;
@@ -140,7 +139,7 @@ salonRoutes.get('/active-poll', (c) => {
 salonRoutes.get('/:salon', (c) => ok(c, wholeSalon(c.var.store, salonOf(c), c.var.member)));
 
 salonRoutes.patch('/:salon', async (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const body = await readBody(c);
   if ('is_archived' in body) {
     salon.isArchived = body.is_archived === true || body.is_archived === 1;
@@ -153,7 +152,7 @@ salonRoutes.patch('/:salon', async (c) => {
 });
 
 salonRoutes.patch('/:salon/tags', async (c) => {
-  const salon = moderated(c);
+  const salon = moderatedSalon(c);
   const { tags } = await readBody(c);
   if (!Array.isArray(tags)) return refuse(c, 400, 'Étiquettes manquantes.');
   salon.tags = tags.map(String).slice(0, 20);

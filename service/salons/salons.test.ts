@@ -88,3 +88,11 @@ test('who is excluded hears it, and the creator never is', async () => {
   });
   expect(await send('DELETE', `${ROOM}/members/${tahina.user.uuid}`)).toMatchObject({ success: false });
 });
+
+test('a meeting needs a day that exists', async () => {
+  const { send, signIn } = testClient();
+  await signIn(TAHINA);
+  const plan = (eventDate: string) => send('POST', `${ROOM}/events`, { title: 'Rencontre', eventDate });
+  expect(await plan('2027-02-31')).toMatchObject({ success: false });
+  expect(await plan('2028-02-29')).toMatchObject({ success: true });
+});

@@ -81,7 +81,6 @@ const talk = (): StoredSalonMessage[] =>
     replyToUuid: ANSWERED.has(index + 1) ? messageUuid(ANSWERED.get(index + 1)!) : null,
   }));
 
-/** What is said, asked, quoted and planned in the salons. */
 export function seedTalk(salons: StoredSalon[], titles: Title[]): Omit<SalonTables, 'salons'> {
   const row = (id: number, memberId: number, days: number) => ({
     uuid: uuidOf('5c', id),

@@ -99,5 +99,4 @@ routes.get('/:id/timeline', (c) => {
   });
 });
 
-/** What testers do in the app, for super-administrators. */
 export const testers: Subject = { routes: [['/api/admin/testers', routes]] };

@@ -35,7 +35,6 @@ const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
   qrExpiresAt: batch.expires_at,
 });
 
-/** The administrators send books of the association to a relay point or a relay member. */
 export const associationBatches = new Hono<MemberEnv>();
 associationBatches.use(adminsOnly);
 

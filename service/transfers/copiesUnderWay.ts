@@ -18,7 +18,6 @@ const HOURS: Record<CopyTransfer['kind'], number> = {
 export const isOut = ({ status, expires_at }: CopyTransfer) =>
   status === 'open' && Date.parse(expires_at) > Date.now();
 
-/** The open transfer of a copy. It no longer counts once its code has expired. */
 export const transferOf = (store: Store, copyId: number) =>
   store.copyTransfers.find((transfer) => isOut(transfer) && transfer.copyIds.includes(copyId));
 
@@ -35,7 +34,6 @@ export const stateOf = ({ status, expires_at }: RelayBatch) =>
 
 export const isOnItsWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
 
-/** Copies in an open batch from one relay point to another. */
 export const batchedCopies = (store: Store): Set<number> =>
   new Set(store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds));
 
@@ -65,7 +63,6 @@ export const knownTransfer = (store: Store, { kind, giverId, copyIds, to }: Want
       keyOf(each.copyIds, each.to) === keyOf(copyIds, to),
   );
 
-/** Makes the code with which copies change hands. */
 export function startTransfer(store: Store, wanted: Wanted): CopyTransfer {
   const { kind } = wanted;
   const isTyped = kind === 'regional' || kind === 'national';

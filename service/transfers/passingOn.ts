@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 
 import type { QrPayload } from '../../src/api/handovers';
+import { counted } from '../../src/utils/counted';
 import type { Copy, Place } from '../books/books';
 import { placeNamed, runningLoan } from '../borrows/copyChanges';
 import { liveCode } from '../borrows/handoverCodes';
@@ -19,7 +20,6 @@ type C = Context<MemberEnv>;
 
 const MOST_COPIES = 20;
 
-/** The receiver that the request names by `toType` and `toId`. */
 export function receiverNamed(store: Store, type: unknown, id: unknown): Place | undefined {
   if (type === 'org') return { type: 'unknown' };
   return placeNamed(store, type, id, id);
@@ -70,12 +70,12 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
 }
 
 function tellReceivers(store: Store, giver: Account, { to, copyIds }: CopyTransfer): void {
-  const count = `${copyIds.length} livre${copyIds.length > 1 ? 's' : ''}`;
+  const books = counted(copyIds.length, 'livre');
   lendersAt(store, to).forEach((receiver) =>
     notify(store, receiver, {
       type: 'transfer_parcel',
       title: 'Colis en route',
-      body: `${giver.name} vous envoie ${count}. Validez le code reçu à l'arrivée du colis.`,
+      body: `${giver.name} vous envoie ${books}. Validez le code reçu à l'arrivée du colis.`,
     }),
   );
 }

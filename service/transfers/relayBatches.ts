@@ -30,7 +30,6 @@ export const titlesIn = (store: Store, copyIds: number[]) =>
     ({ bookUuid }) => store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '',
   );
 
-/** Books that go together from one relay point to another. */
 export const relayBatches = new Hono<MemberEnv>();
 
 relayBatches.get('/depots/:id/batch-transfers', membersOnly, (c) => {

@@ -21,10 +21,8 @@ export function checkManager(c: C, point?: RelayPoint): RelayPoint {
 export const pointById = (c: C, id: unknown) =>
   c.var.store.relayPoints.find((point) => String(point.id) === String(id));
 
-/** The relay point that the path names, for the member who runs it. */
 export const relayPointOf = (c: C) => checkManager(c, pointById(c, c.req.param('id')));
 
-/** The relay point to which books are sent: another one, with a member who runs it. */
 export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
   const point = pointById(c, id);
   if (!point?.is_active || !point.member_id || point === from) {

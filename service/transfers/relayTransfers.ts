@@ -11,7 +11,6 @@ import { titlesIn } from './relayBatches';
 import { checkManager, destinationOf, pointById, relayPointOf, tellRelayPoint } from './relayPointOf';
 import { copiesIn, copiesLeft, isAt } from './takeDelivery';
 
-/** Single books that a relay point offers to another, which accepts or refuses. */
 export const relayTransfers = new Hono<MemberEnv>();
 
 relayTransfers.get('/:id/transfers', membersOnly, (c) => {

@@ -1,3 +1,4 @@
+import { counted } from '../../src/utils/counted';
 import type { Copy, Place } from '../books/books';
 import { moveCopy, runningLoan } from '../borrows/copyChanges';
 import { lendersAt } from '../borrows/lendersAt';
@@ -18,8 +19,6 @@ function callOff(transfer: CopyTransfer | RelayBatch): Outcome {
   transfer.status = 'cancelled';
   return refusal('Ces livres ne sont plus disponibles : le transfert est annulé.');
 }
-
-const counted = (count: number) => `${count} livre${count > 1 ? 's' : ''}`;
 
 export const copiesIn = (store: Store, copyIds: number[]) =>
   copyIds.flatMap((id) => store.copies.find((copy) => copy.id === id) ?? []);
@@ -52,13 +51,13 @@ function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): O
       notify(store, giver, {
         type: transfer.kind === 'association' ? 'member_batch_receive' : 'transfer_parcel',
         title: 'Livres reçus',
-        body: `${member.name} a bien reçu ${counted(copies.length)}.`,
+        body: `${member.name} a bien reçu ${counted(copies.length, 'livre')}.`,
       });
     }
   }
   const { length } = transfer.copyIds;
   // A second scan of the same code only gives this answer again.
-  return { isDone: true, transferred: length, message: `${counted(length)} : réception confirmée.` };
+  return { isDone: true, transferred: length, message: `${counted(length, 'livre')} : réception confirmée.` };
 }
 
 /** The receiver scans the code that a batch is sent with, the sender the one that confirms its arrival. */
@@ -83,7 +82,7 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
       store,
       isSending ? batch.fromId : batch.toId,
       isSending ? 'Lot en route' : 'Lot reçu',
-      `${member.name} a confirmé un lot de ${counted(copies.length)}.`,
+      `${member.name} a confirmé un lot de ${counted(copies.length, 'livre')}.`,
     );
   } else if (!['accepted', 'completed'].includes(status)) return refusal(OVER);
   return {
@@ -93,7 +92,7 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   };
 }
 
-/** Carries out a scanned or typed code. Null when it is not the code of a transfer. */
+/** Null when the scanned or typed code is not that of a transfer. */
 export function takeDelivery(store: Store, member: Account, typed: string): Outcome | null {
   const token = typed.trim();
   const transfer = store.copyTransfers.find(

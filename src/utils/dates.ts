@@ -1,3 +1,5 @@
+import { HOUR } from './durations';
+
 /** Dates are shown in Madagascar's time, whatever the phone's time zone. */
 export const MG_TZ = 'Indian/Antananarivo';
 
@@ -75,7 +77,7 @@ export function formatDay(moment: Moment): string {
 }
 
 /** Madagascar has no summer time. */
-const MG_OFFSET = 3 * 3600 * 1000;
+export const MG_OFFSET = 3 * HOUR;
 
 /** "2025-03-03": the day in Madagascar. "" for an invalid date. */
 export function calendarDay(moment: Moment): string {
