@@ -1,10 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
-import { NetworkError } from './client/errors';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { getToken } from './client/session';
-import { API_BASE } from './client/transport';
 
 export interface EventPhoto {
   uuid: string;
@@ -129,12 +126,8 @@ export const events = {
 
   /** As CSV. */
   async exportAttendees(uuid: string): Promise<string> {
-    const headers = { Authorization: `Bearer ${await getToken()}` };
-    const address = `${API_BASE}${eventPath(uuid)}/attendees/export`;
-    const answer = await fetch(address, { headers }).catch(() => {
-      throw new NetworkError();
-    });
-    if (!answer.ok) throw new Error('Export échoué');
-    return answer.text();
+    const { data } = await api.file(`${eventPath(uuid)}/attendees/export`);
+    if (!data) throw new Error('Export échoué');
+    return new TextDecoder().decode(data);
   },
 };

@@ -17,6 +17,7 @@ import {
   type SignIn,
   type User,
 } from '../api/auth';
+import { within } from '../api/client/attempt';
 import { clearCache } from '../api/client/cache';
 import { lastMember, rememberMember } from '../api/client/lastMember';
 import { flushOfflineQueue } from '../api/client/offlineQueue';
@@ -92,16 +93,6 @@ async function tellService(): Promise<void> {
   if (refreshToken) await auth.logout(refreshToken);
 }
 
-/** Gives up after some seconds, so that a slow service cannot keep the member signed in. */
-async function sayGoodbye(): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const patience = new Promise<void>((resolve) => {
-    timer = setTimeout(resolve, LONGEST_FAREWELL);
-  });
-  await Promise.race([tellService().catch(ignore), patience]);
-  clearTimeout(timer);
-}
-
 export function AuthProvider({ children }: { children: ReactNode }) {
   const { user, setUser, readRecord } = useOwnRecord();
   const [loading, setLoading] = useState(true);
@@ -154,7 +145,8 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const logout = async () => {
     const left = currentSession();
     setLeaving(true);
-    await sayGoodbye();
+    // A slow service must not keep the member signed in.
+    await within(LONGEST_FAREWELL, tellService);
     setLeaving(false);
     // The session may have ended meanwhile, and somebody else may have signed in.
     if (left === currentSession()) await leave();

@@ -146,3 +146,12 @@ test('a request without network is tried three times, or as often as asked', asy
   expect(sent).toHaveLength(4);
   jest.useRealTimers();
 });
+
+test('an answer that stops midway does not keep the member waiting for ever', async () => {
+  jest.useFakeTimers();
+  globalThis.fetch = async () => new Response(new ReadableStream());
+  const failure = expect(api.post('/api/a')).rejects.toThrow('Réponse serveur invalide.');
+  await jest.advanceTimersByTimeAsync(60_000);
+  await failure;
+  jest.useRealTimers();
+});

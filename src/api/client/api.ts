@@ -1,3 +1,4 @@
+import { within } from './attempt';
 import { tellChanged, type Subject } from './changes';
 import {
   ConfigError,
@@ -56,6 +57,7 @@ export interface RequestOptions {
 
 const TIMEOUT = 15000;
 const LONG_TIMEOUT = 30000;
+const LONGEST_DOWNLOAD = 5 * 60_000;
 const CREDENTIAL_PATHS = [
   '/api/auth/login',
   '/api/auth/register',
@@ -79,10 +81,8 @@ interface Reading {
 async function readBody(answer: Response, { takesFile, isPatient }: Reading): Promise<unknown> {
   if (isPatient && (answer.status === 429 || answer.status >= 500)) throw new UnreadableError(answer);
   if (!takesFile || !answer.ok) return readJson(answer);
-  const data = await answer.arrayBuffer().catch(() => {
-    // Cut off on its way: try again, as after a missing answer.
-    throw new NetworkError();
-  });
+  const data = await within(LONGEST_DOWNLOAD, () => answer.arrayBuffer());
+  if (!data) throw new NetworkError();
   return { success: true, data };
 }
 
@@ -161,7 +161,8 @@ async function request<Data, Extra>(
       // Kept beyond its session, the request would go out in the next member's name.
       if (offline && ['cut', 'busy'].includes(failureOf(error)) && session === currentSession()) {
         const kept = { ...init, headers: extraHeaders, title, isTimeless, touches };
-        throw new QueuedError(await enqueue(path, kept, sentAt));
+        await enqueue(path, kept, sentAt);
+        throw new QueuedError();
       }
       if (!(error instanceof NetworkError) || failures > retries) {
         tell();

@@ -7,3 +7,17 @@ export const attempt = <Answer>(ask: () => Promise<Answer>): Promise<Answer | nu
 /** Gives the error of a failed request instead of throwing it. */
 export const outcomeOf = <Answer>(request: Promise<Answer>): Promise<Answer | Error> =>
   request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
+
+/** Gives null too when the answer takes longer than `longest` milliseconds. */
+export async function within<Answer>(
+  longest: number,
+  ask: () => Promise<Answer>,
+): Promise<Answer | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const patience = new Promise<null>((resolve) => {
+    timer = setTimeout(resolve, longest, null);
+  });
+  const answer = await Promise.race([attempt(ask), patience]);
+  clearTimeout(timer);
+  return answer;
+}

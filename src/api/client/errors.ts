@@ -1,4 +1,3 @@
-/** No answer came from the service. */
 export class NetworkError extends Error {
   override name = 'NetworkError';
   constructor(
@@ -11,8 +10,7 @@ export class NetworkError extends Error {
 
 /** No answer came, and the phone has kept the request: it is sent when the connection is back. */
 export class QueuedError extends NetworkError {
-  /** `queuedAt` identifies the kept request. */
-  constructor(readonly queuedAt = 0) {
+  constructor() {
     super("Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.");
   }
 }
@@ -31,7 +29,6 @@ export class UnreadableError extends Error {
   }
 }
 
-/** The build carries no service address. */
 export class ConfigError extends Error {
   override name = 'ConfigError';
   constructor(message = 'Configuration serveur manquante.') {
@@ -39,7 +36,6 @@ export class ConfigError extends Error {
   }
 }
 
-/** For the query cache, which would keep a refused answer as a good one. */
 export class RefusedError extends Error {
   override name = 'RefusedError';
   constructor(
@@ -50,7 +46,6 @@ export class RefusedError extends Error {
   }
 }
 
-/** HTTP 403. */
 export class PermissionError extends Error {
   override name = 'PermissionError';
   constructor(message = "Vous n'avez pas la permission d'effectuer cette action.") {

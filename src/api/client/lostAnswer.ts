@@ -1,7 +1,7 @@
 import type { Query } from '@tanstack/react-query';
 
 import type { ApiResponse } from './api';
-import { attempt } from './attempt';
+import { within } from './attempt';
 import { queriesShowing, type Subject } from './changes';
 import { queryClient } from './queryClient';
 
@@ -10,16 +10,6 @@ const FRESH = 2 * 60_000;
 /** For loading the list before a change, while the member waits. */
 const LONGEST_PREPARATION = 3000;
 const LONGEST_LOOK = 10_000;
-
-async function within<Answer>(time: number, ask: () => Promise<Answer>): Promise<Answer | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const patience = new Promise<null>((resolve) => {
-    timer = setTimeout(resolve, time, null);
-  });
-  const answer = await Promise.race([attempt(ask), patience]);
-  clearTimeout(timer);
-  return answer;
-}
 
 type Fields = Record<string, unknown>;
 

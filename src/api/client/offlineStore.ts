@@ -66,12 +66,11 @@ type EntryKey = Pick<OfflineQueueEntry, 'path' | 'queuedAt'>;
 const isSame = (one: EntryKey, other: EntryKey) =>
   one.queuedAt === other.queuedAt && one.path === other.path;
 
-/** Gives `queuedAt`, which identifies the entry. */
 export async function enqueue(
   path: string,
   options: OfflineQueueEntry['options'],
   sentAt = serviceTime(),
-): Promise<number> {
+): Promise<void> {
   const memberUuid = (await lastMember()) ?? undefined;
   let queuedAt = Date.now();
   await change((queue) => {
@@ -83,7 +82,6 @@ export async function enqueue(
       isTooMany(entry) ? { ...entry, givenUp: "Trop d'envois attendaient une connexion." } : entry,
     );
   });
-  return queuedAt;
 }
 
 export const dequeue = (done: EntryKey) =>

@@ -1,4 +1,5 @@
 import { serviceAddress } from '../../platform/device/serviceAddress';
+import { within } from './attempt';
 import { NetworkError } from './errors';
 import { inOneForm } from './oneForm';
 import { parseJson } from './parseJson';
@@ -6,6 +7,9 @@ import { parseJson } from './parseJson';
 /** Without a trailing slash; empty when the build names no service. */
 export const API_BASE = serviceAddress;
 export const getApiBase = () => API_BASE;
+
+/** A connection can die in the middle of an answer, and nothing would ever tell. */
+const LONGEST_BODY = 60_000;
 
 /** By how much the service's clock is ahead of the phone's. */
 let clockGap = 0;
@@ -31,5 +35,6 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
 
 /** Undefined when the body is not JSON or cannot be read. */
 export async function readJson(answer: Response): Promise<unknown> {
-  return inOneForm(parseJson(await answer.text().catch(() => '')));
+  const text = await within(LONGEST_BODY, () => answer.text());
+  return inOneForm(parseJson(text ?? ''));
 }
