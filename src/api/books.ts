@@ -284,8 +284,8 @@ export const books = {
     changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
-  toggleWishlist: (uuid: string) =>
-    changing('wishes').post(path`/api/books/${uuid}/wishlist`, {}),
+  toggleWishlist: (uuid: string, wanted?: boolean) =>
+    changing('wishes').post(path`/api/books/${uuid}/wishlist`, {}, { wanted }),
   searchExternal: (text: string) =>
     api.get<ExternalBook[]>(withQuery('/api/books/search-external', { q: text })),
   nearby: (radius: number) =>

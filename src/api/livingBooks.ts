@@ -6,7 +6,6 @@ import { path, withQuery } from './client/path';
 /** When a living book can usually be met, in the owner's own words. Bookings are not tied to it. */
 export interface LivingBookSlot {
   uuid?: string;
-  /** A weekday or a date. */
   day?: string | null;
   time_start?: string | null;
   time_end?: string | null;
@@ -25,16 +24,13 @@ export interface LivingBookSession {
   status?: SessionStatus;
   scheduled_at?: string | null;
   meeting_type?: MeetingType;
-  /** A place, an address or a link. */
   meeting_location?: string | null;
   notes?: string | null;
   /** For the reader, once the session is confirmed. */
   qr_token?: string | null;
-  /** 1 to 5. */
   my_rating?: number | null;
 }
 
-/** A member with a story to tell, whom others borrow for a conversation. */
 export interface LivingBook {
   uuid: string;
   title: string;
@@ -97,15 +93,15 @@ export const livingBooks = {
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  /** The service switches to the other state. `isOpen` only serves to check after a lost answer. */
-  toggle: (uuid: string, isOpen: boolean) =>
+  toggle: (uuid: string, wanted: boolean) =>
     changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,
       {},
       {
+        wanted,
         find: async () => {
           const { data } = await livingBooks.get(uuid);
-          return data && Number(data.is_available) === Number(isOpen);
+          return data && Number(data.is_available) === Number(wanted);
         },
       },
     ),

@@ -5,8 +5,7 @@ import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 
 export interface CommentReaction {
-  /** "heart", "thumbsup" or "smile". */
-  emoji: string;
+  emoji: 'heart' | 'thumbsup' | 'smile' | (string & {});
   count: number;
   userReacted?: Flag;
 }
@@ -54,7 +53,6 @@ export interface Review {
   comments?: ReviewComment[];
 }
 
-/** About a book of the catalogue (`bookUuid`), or another one (`ext…`). */
 export interface ReviewText {
   title: string;
   body: string;
@@ -92,13 +90,13 @@ export const reviews = {
     change.patch(path`/api/reviews/${uuid}`, review),
   remove: (uuid: string) => change.delete(path`/api/reviews/${uuid}`),
   /** Likes the review, or takes the like back. Lists load again, the review's own page does not. */
-  like: (uuid: string) =>
-    changing('reviews likes').post(path`/api/reviews/${uuid}/like`, {}),
+  like: (uuid: string, wanted: boolean) =>
+    changing('reviews likes').post(path`/api/reviews/${uuid}/like`, {}, { wanted }),
 
   comment: (uuid: string, comment: { body: string; parent_comment_id?: string }) =>
     change.post(path`/api/reviews/${uuid}/comments`, comment),
-  react: (uuid: string, comment: string, emoji: string) =>
-    changing().post(path`/api/reviews/${uuid}/comments/${comment}/react`, { emoji }),
+  react: (uuid: string, comment: string, emoji: string, wanted: boolean) =>
+    changing().post(path`/api/reviews/${uuid}/comments/${comment}/react`, { emoji }, { wanted }),
   removeComment: (uuid: string, comment: string) =>
     change.delete(path`/api/reviews/${uuid}/comments/${comment}`),
   removeCommentAsAdmin: (uuid: string, comment: string) =>

@@ -50,7 +50,7 @@ function createPresses(draw: (presses: Presses) => void) {
  *
  *     const { data: review, answer } = useRecord(…);
  *     const likes = useToggle({
- *       said: () => !!review.my_liked, saidAt: answer, send: reviews.like, ask: …
+ *       said: () => !!review.my_liked, saidAt: answer, send: …, ask: …
  *     });
  *     <Heart on={likes.isOn(uuid)} count={review.likes_count + likes.added(uuid)} … />
  */

@@ -142,6 +142,28 @@ test('a record that no page shows is looked for in a list, as it was before the 
   await expect(change.post('/api/books', { title: 'Zadig' }, { appearsIn })).rejects.toThrow();
 });
 
+test.each([
+  ['has moved to the next page of the list', { success: true, data: [] }, 'cut'],
+  ['is missing from a refusal', { success: false }, 'unknown'],
+])('an older record that reads the same and %s is no sign', async (_what, later, outcome) => {
+  const answers = [{ success: true, data: rows }, later];
+  scriptedFetch(({ method }) => (method === 'GET' ? { body: answers.shift() } : cut));
+  const made = change.post('/api/books', { title: 'Zadig' }, { appearsIn: () => api.get('/api/list') });
+  expect(await made.then(() => 'made', failureOf)).toBe(outcome);
+});
+
+test('a heart whose first press is in doubt can be taken back', async () => {
+  const sent = service();
+  const stop = await show('books');
+  const like = (wanted: boolean) => change.patch('/api/books/b1/like', undefined, { wanted });
+  isCut = true;
+  expect(await like(true).then(() => 'made', failureOf)).toBe('unknown');
+  isCut = false;
+  await like(false).catch(() => undefined);
+  expect(sent.filter(({ method }) => method === 'PATCH')).toHaveLength(2);
+  stop();
+});
+
 test('a change that only the second try finds shows on the pages', async () => {
   service();
   const stop = await show('books');
@@ -159,4 +181,29 @@ test('a change that only the second try finds shows on the pages', async () => {
   await waitFor(() => expect(queryClient.getQueryData(['list'])).toMatchObject({ data: rows }));
   expect(rows).toHaveLength(3);
   stop();
+});
+
+test('a change that arrives after the app has looked is not sent again', async () => {
+  jest.useFakeTimers();
+  service();
+  const stop = await show('books');
+  const network = globalThis.fetch;
+  const posted = jest.fn();
+  globalThis.fetch = (address, init) => {
+    if (init?.method !== 'POST') return network(address, init);
+    posted();
+    return new Promise((_, reject) => init.signal?.addEventListener('abort', reject));
+  };
+  const appearsIn = () => api.get('/api/list', { retries: 0 });
+  const add = () => change.post('/api/books', { title: 'Zadig' }, { appearsIn });
+  const slow = expect(add()).rejects.toThrow('Pas de connexion réseau.');
+  await jest.advanceTimersByTimeAsync(20_000);
+  await slow;
+  rows = [...rows, { uuid: 'late', title: 'Zadig', likes: 0 }];
+  const again = expect(add()).resolves.toMatchObject({ data: { uuid: 'late' } });
+  await jest.advanceTimersByTimeAsync(20_000);
+  await again;
+  expect(posted).toHaveBeenCalledTimes(1);
+  stop();
+  jest.useRealTimers();
 });

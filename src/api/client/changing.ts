@@ -2,15 +2,17 @@ import { onlineManager } from '@tanstack/react-query';
 
 import { api, type ApiResponse, type RequestOptions } from './api';
 import { tellChanged, type Subject } from './changes';
-import { failureOf, UnknownOutcomeError } from './errors';
+import { failureOf, NetworkError, UnknownOutcomeError } from './errors';
 import { watchOutcome, type Search } from './lostAnswer';
 import { currentSession } from './session';
 
-interface Secrecy {
+interface Doubts {
   /** The body holds a password or a credential: none of it stays in memory after the request. */
   isSecret?: boolean;
+  /** The state to reach, for a request that switches it: the same request later means the opposite. */
+  wanted?: boolean;
 }
-type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Secrecy & Search<Answer>;
+type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Doubts & Search<Answer>;
 
 /** Changes whose outcome is unknown. When the member tries again, we first look whether they were made. */
 const inDoubt = new Map<string, Awaited<ReturnType<typeof watchOutcome>>>();
@@ -20,11 +22,11 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
     request: { method: string; path: string; body?: unknown },
     send: () => Promise<Answer>,
-    { isSecret = false, ...search }: Secrecy & Search<Answer>,
+    { isSecret = false, wanted, ...search }: Doubts & Search<Answer>,
   ): Promise<Answer> {
     // Two forms with files cannot be told apart.
     const isForgotten = isSecret || request.body instanceof FormData;
-    const name = isForgotten ? '' : JSON.stringify([currentSession(), request]);
+    const name = isForgotten ? '' : JSON.stringify([currentSession(), request, wanted]);
     const doubtful = inDoubt.get(name);
     const isRecent = doubtful && Date.now() - doubtful.startedAt < LONGEST_DOUBT;
     const made = isRecent && (await doubtful.look());
@@ -46,9 +48,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       const found = failure === 'cut' && wasOnline ? await outcome.look() : false;
       if (failure !== 'signedOut') tellChanged(...subjects);
       if (found) return found;
-      if (found === false) throw error;
-      if (!isForgotten) inDoubt.set(name, outcome);
-      throw new UnknownOutcomeError();
+      // After a time-out, the service may still be at work on the change.
+      const isUnderWay = error instanceof NetworkError && error.timedOut;
+      if (!isForgotten && (found === undefined || isUnderWay)) inDoubt.set(name, outcome);
+      throw found === undefined ? new UnknownOutcomeError() : error;
     }
   }
 

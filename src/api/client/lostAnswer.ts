@@ -7,7 +7,7 @@ import { queryClient } from './queryClient';
 
 /** With an answer younger than this, a difference is our change and not somebody else's. */
 const FRESH = 2 * 60_000;
-/** For loading the list before a change, while the member waits. */
+/** The member waits while the list is loaded before a change. */
 const LONGEST_PREPARATION = 3000;
 const LONGEST_LOOK = 10_000;
 
@@ -37,17 +37,12 @@ const comparableText = (record: Fields) =>
     return typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:/.test(value) ? value.slice(0, 13) : value;
   });
 
-/** Records that stand in only one of the answers, or have changed. */
-function differences(before: unknown, now: unknown): Fields[] {
-  const [old, current] = [before, now].map(
-    (data) => new Map(recordsIn(data).map((record) => [comparableText(record), record])),
-  ) as [Map<string, Fields>, Map<string, Fields>];
-  const onlyIn = (one: typeof old, other: typeof old) =>
-    [...one].filter(([text]) => !other.has(text)).map(([, record]) => record);
-  return [...onlyIn(current, old), ...onlyIn(old, current)];
+/** Records that are missing from the other answer, or different there. */
+function onlyIn(data: unknown, other: unknown): Fields[] {
+  const texts = new Set(recordsIn(other).map(comparableText));
+  return recordsIn(data).filter((record) => !texts.has(comparableText(record)));
 }
 
-/** The record or the list that an answer brings. */
 const contentOf = (answer: unknown) => (answer as ApiResponse | null)?.data ?? answer;
 
 /** "bookUuid" and "book_uuid" are one name. */
@@ -87,15 +82,15 @@ export interface Search<Answer> {
 export async function watchOutcome<Answer extends ApiResponse>(
   subjects: Subject[],
   { path, body }: { path: string; body?: unknown },
-  { appearsIn, find, sent: known = body ?? {} }: Search<Answer>,
+  { appearsIn, find, sent: formFields }: Search<Answer>,
 ) {
-  const sent = known as Fields;
+  const sent = (formFields ?? body ?? {}) as Fields;
   const sentIds = Object.entries(sent).flatMap(([name, value]) => (/id$/i.test(name) ? [String(value)] : []));
-  const parts = path.split('/');
+  const parts = path.split('/').filter(Boolean);
   // Of "/books/b1/copies/c1" the copy is meant.
   const id = parts.findLast((part) => /\d/.test(part));
   const names = [...(id ? [id] : parts), ...sentIds];
-  const before = new Map(
+  const loaded = new Map(
     queriesShowing(subjects).flatMap((query) => {
       const { data, dataUpdatedAt, isInvalidated } = query.state;
       const isFresh = !isInvalidated && Date.now() - dataUpdatedAt < FRESH;
@@ -114,16 +109,16 @@ export async function watchOutcome<Answer extends ApiResponse>(
    * recently that a difference must be our change.
    */
   function compare(
-    known: unknown,
+    before: unknown,
     now: unknown,
-    { isAbout = false, isFresh = true } = {},
+    { isAbout, isFresh }: { isAbout: boolean; isFresh: boolean },
   ): ApiResponse | false | undefined {
     // A row may be another member's. Only after a form with files, which cannot be compared, it has to do.
     const isOwn = (record: Fields) =>
-      body instanceof FormData || [known, now].some((data) => data === record || contentOf(data) === record);
+      body instanceof FormData || [before, now].some((data) => data === record || contentOf(data) === record);
     const tells = (record: Fields) =>
       agrees(record, sent) ?? (isNamed(record) || (isAbout && isOwn(record)));
-    const found = differences(known, now).find(tells);
+    const found = [...onlyIn(now, before), ...onlyIn(before, now)].find(tells);
     if (found && !isFresh && !agrees(found, sent)) return undefined;
     // A new record is given as the answer. A changed one only proves the change.
     if (found) return { success: true, ...(agrees(found, sent) && !isNamed(found) && { data: found }) };
@@ -140,16 +135,23 @@ export async function watchOutcome<Answer extends ApiResponse>(
       .filter(({ state }) => state.dataUpdatedAt >= askedAt)
       .map((query) => {
         const isAbout = !!id && query.queryHash.includes(id);
-        const { data, isFresh } = before.get(query)!;
+        const { data, isFresh } = loaded.get(query)!;
         return compare(data, query.state.data, { isAbout, isFresh });
       });
     return verdicts.find(Boolean) ?? verdicts.find((verdict) => verdict === false);
   }
 
+  async function searchList(load: () => Promise<ApiResponse>): Promise<ApiResponse | false | undefined> {
+    const list = listBefore?.success && (await load());
+    if (!list || !list.success) return undefined;
+    const record = onlyIn(list, listBefore).find((each) => agrees(each, sent) ?? isNamed(each));
+    return !!record && { success: true, data: record };
+  }
+
   async function search(): Promise<Answer | ApiResponse | boolean | undefined> {
     if (find) return find();
-    if (appearsIn) return listBefore?.success ? compare(listBefore, await appearsIn()) ?? false : undefined;
-    const queries = [...before.keys()];
+    if (appearsIn) return searchList(appearsIn);
+    const queries = [...loaded.keys()];
     const inFront = await lookAt(queries.filter((query) => query.isActive()));
     return inFront ?? lookAt(queries.filter((query) => !query.isActive()));
   }

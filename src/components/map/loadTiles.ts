@@ -1,3 +1,4 @@
+import { within } from '../../api/client/attempt';
 import { mediaAddress } from '../../api/client/mediaAddress';
 import { places } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
@@ -8,10 +9,9 @@ const OPEN_STREET_MAP = 'https://tile.openstreetmap.org/{z}/{x}/{y}.png';
 const defaultTiles = { light: OPEN_STREET_MAP, dark: OPEN_STREET_MAP };
 
 const LONGEST_WAIT_MS = 3000;
-const longestWait = () => new Promise<null>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS, null));
 
 export async function loadTiles({ bg }: Palette): Promise<TileSettings> {
-  const answer = await Promise.race([places.tiles().catch(() => null), longestWait()]);
+  const answer = await within(LONGEST_WAIT_MS, places.tiles);
   const { tileUrl, attribution } = (answer?.success && answer.data) || {};
   return {
     tileUrl: mediaAddress(tileUrl) ?? defaultTiles[_isDarkBg(bg) ? 'dark' : 'light'],

@@ -15,7 +15,7 @@ export function useWish(book: Book, bookAnswer: unknown) {
   const wishes = useToggle({
     said: () => !!book.in_wishlist,
     saidAt: bookAnswer,
-    send: () => books.toggleWishlist(uuid),
+    send: (_, wanted) => books.toggleWishlist(uuid, wanted === true),
     ask: async () => {
       const { success, data } = await books.get(uuid);
       return success ? !!data?.in_wishlist : undefined;

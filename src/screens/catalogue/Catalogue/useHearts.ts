@@ -19,7 +19,7 @@ export function useHearts() {
     send: async (uuid, wanted) => {
       // The service can only turn a wish round. Before the wishes are loaded, that could remove one.
       if (!answer && (await ask(uuid)) === wanted) return { success: true };
-      return books.toggleWishlist(uuid);
+      return books.toggleWishlist(uuid, wanted === true);
     },
     ask,
     lastWishWins: true,

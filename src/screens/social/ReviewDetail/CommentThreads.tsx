@@ -106,7 +106,7 @@ function useCommentReactions({ uuid, data: review, answer, keep, askAgain }: Rev
     saidAt: answer,
     send: async (key, wanted, held) => {
       // Sending the same reaction once more removes it.
-      const reply = await reviews.react(uuid, key, String(wanted || held));
+      const reply = await reviews.react(uuid, key, String(wanted || held), wanted !== false);
       const react = (comment: ReviewComment) =>
         comment.uuid === key
           ? { ...comment, reactions: withReaction(comment.reactions, wanted && String(wanted)) }

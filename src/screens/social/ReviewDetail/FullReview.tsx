@@ -29,7 +29,7 @@ function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord)
     said: () => !!review.my_liked,
     saidAt: answer,
     send: async (_, wanted) => {
-      const reply = await reviews.like(uuid);
+      const reply = await reviews.like(uuid, wanted === true);
       if (reply.success) keep((now) => withLike(now, wanted === true));
       return reply;
     },
