@@ -22,7 +22,6 @@ const change = changing('member', 'members');
 
 /** Apart from `auth`, which every start of the app loads: this needs code that only a few pages use. */
 export const accountPictures = {
-  /** For a registration, before there is an account. */
   sendAvatar: async (picture: Picture) =>
     api.upload<{ avatar_url?: string }>(
       '/api/auth/register-avatar',

@@ -78,7 +78,6 @@ export interface BorrowFilter {
 const trimmed = (note = '') => note.trim() || undefined;
 
 const change = changing('loans', 'copies');
-/** Lists load again once, at the end. */
 const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
@@ -107,7 +106,6 @@ export const adminBorrows = {
       async ([index, loan]) => {
         onStep(index + 1);
         if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
-        // Stop when somebody else has signed in.
         if (session !== currentSession()) throw new Error('Session terminée.');
         const answer = await changeOneOfMany.patch(extension(loan), { extraDays });
         if (!answer.success) throw new Error(apiErrorMessage(answer));

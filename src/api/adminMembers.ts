@@ -82,7 +82,6 @@ interface MemberQuery {
 interface Suspension {
   reason: string;
   adminNote?: string;
-  /** Null for no end. */
   durationDays: number | null;
 }
 

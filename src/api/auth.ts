@@ -50,7 +50,6 @@ export interface User {
   corvane_messages?: number;
   badges_count?: number;
   total_xp?: number;
-  /** Of 5. */
   rating?: number | null;
   active_borrows?: number;
   borrow_limit?: number;

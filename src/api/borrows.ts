@@ -32,7 +32,6 @@ export interface Borrow {
   holder_uuid?: string | null;
   holder_phone?: string | null;
   holder_avatar_url?: string | null;
-  /** The head office holds the copy: there is nobody to write to. */
   holder_is_org?: Flag;
   due_date?: string | null;
   created_at?: string | null;
@@ -46,7 +45,6 @@ export interface Borrow {
   can_self_keep?: Flag | null;
   self_keep_queue_count?: number | null;
   pickup_depot_id?: number | null;
-  /** 1 for a loan that the member declared afterwards. */
   is_retroactive?: number | boolean | null;
   original_lender_name?: string | null;
 

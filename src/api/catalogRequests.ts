@@ -12,8 +12,7 @@ export interface DeclaredLoanData {
 
 export interface CatalogRequest {
   uuid: string;
-  /** "wishlist", or another origin. */
-  source?: string | null;
+  source?: 'wishlist' | (string & {}) | null;
   title: string;
   isbn?: string | null;
   author?: string | null;

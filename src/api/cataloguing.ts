@@ -3,7 +3,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
 
-/** A loan made outside the app. */
 export interface DeclaredLoan {
   isbn: string | null;
   title: string;

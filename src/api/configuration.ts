@@ -37,7 +37,6 @@ const change = changing('rules');
 
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
-  /** `value` is sent as typed: the service checks it. */
   saveSetting: (key: string, value: string) =>
     change.patch(path`/api/admin/settings/${key}`, { value }),
   resetSetting: (key: string) =>

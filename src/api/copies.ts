@@ -30,7 +30,6 @@ export interface HolderCandidate {
 }
 
 interface Moved {
-  /** The running loan ended with the change. */
   active_borrow_closed?: Flag;
 }
 

@@ -2,7 +2,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
 
-/** A device on which the member is signed in. */
 export interface AuthSession {
   id: number;
   user_agent?: string | null;

@@ -124,7 +124,6 @@ export const events = {
   removeComment: (uuid: string, comment: string) =>
     changing(`eventComments ${uuid}`).delete(path`/api/events/${uuid}/comments/${comment}`),
 
-  /** As CSV. */
   async exportAttendees(uuid: string): Promise<string> {
     const { data } = await api.file(`${eventPath(uuid)}/attendees/export`);
     if (!data) throw new Error('Export échoué');

@@ -32,7 +32,6 @@ export interface SuiviTabCounts {
   historique?: number;
 }
 
-/** Part of every answer of the follow-up. */
 export interface SuiviFigures {
   kpis?: SuiviKpis;
   tabs?: SuiviTabCounts;
@@ -91,14 +90,12 @@ export function normRow(sent: SentSuiviRow | null | undefined): SuiviRow {
   };
 }
 
-/** A holder of copies, and how requests fare there. */
 export interface SuiviActor {
   actorKey?: string;
   actorId?: number | string | null;
   actorUuid?: string | null;
   actorName?: string | null;
-  /** "depot", "member", or something else such as the head office. */
-  actorKind?: string;
+  actorKind?: 'depot' | 'member' | (string & {});
   isRelayMember?: boolean;
   actorCity?: string | null;
   congestion?: boolean;
@@ -123,8 +120,7 @@ interface NearRelay {
 export interface CoverageProposal {
   zone?: string | null;
   ville?: string | null;
-  /** "haute", "moyenne"; anything else is low. */
-  priority?: string | null;
+  priority?: 'haute' | 'moyenne' | (string & {}) | null;
   /** "membres": members live there; else books are asked for. */
   origin?: string | null;
   /** "depot": a relay point; else a relay member. */
@@ -185,8 +181,7 @@ export interface MapRelay {
 export interface MapZone {
   lat?: Count;
   lng?: Count;
-  /** "covered", "proposal" or "watch". */
-  kind?: string;
+  kind?: 'covered' | 'proposal' | 'watch' | (string & {});
   zone?: string | null;
   ville?: string | null;
   demandes90j?: Count;

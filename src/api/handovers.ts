@@ -33,7 +33,6 @@ type LoanCode =
   | 'relay-return'
   | 'member-transfer';
 
-/** How many books changed hands. */
 export interface Scanned {
   transferred?: number | null;
 }

@@ -62,7 +62,6 @@ export const home = {
   /** Books wished by at least `min` friends. */
   sharedWishes: (min: number) =>
     api.get<WishlistIntersection[]>(withQuery('/api/social/wishlist-intersections', { min })),
-  /** Within `radius` kilometres. */
-  nearbyBooks: ({ lat, lng }: Position, radius: number, limit: number) =>
-    api.get<HomeNearbyBook[]>(withQuery('/api/social/nearby-books', { lat, lng, radius, limit })),
+  nearbyBooks: ({ lat, lng }: Position, radiusKm: number, limit: number) =>
+    api.get<HomeNearbyBook[]>(withQuery('/api/social/nearby-books', { lat, lng, radius: radiusKm, limit })),
 };

@@ -16,7 +16,6 @@ export interface MemberSummary {
   role?: Role;
   is_relay_member?: Flag;
   is_contributor?: Flag;
-  /** Of 5. */
   rating?: number | null;
   total_borrows?: number;
   review_count?: number;
@@ -72,7 +71,6 @@ export const members = {
   /** Those who write the most reviews. */
   topContributors: (period?: 'month') =>
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
-  /** The member confirms the own address, or corrects it. */
   verifyEmail: (email: string) =>
     changing('member').post('/api/users/me/verify-email', { email }),
   updateMe: (changes: Partial<OwnProfile>) =>

@@ -21,7 +21,6 @@ export interface UnreadCounts {
   };
 }
 
-/** Which fields are there depends on the notification's type. */
 export interface NotificationData {
   action?: string;
   bookUuid?: string;
@@ -39,7 +38,6 @@ export interface NotificationData {
   requesterName?: string;
   reviewUuid?: string;
   commentUuid?: string;
-  /** A challenge between friends. */
   challengeUuid?: string;
   actors?: { uuid: string; name: string; avatar?: string | null }[];
   count?: number;

@@ -13,7 +13,6 @@ export interface Mood {
 const isClosed = () =>
   api.get('/api/auth/sessions', { retries: 0 }).then(() => false, isSessionExpired);
 
-/** `members.updateMe` saves the profile's fields. */
 export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous"; null for none. */
   saveRelayHours: (hours: string | null) =>

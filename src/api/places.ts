@@ -15,13 +15,11 @@ export interface Depot {
   is_open?: Flag | null;
   hours?: string | null;
   opening_hours?: string | null;
+  /** One count, under the name that the service happens to use. */
   books_count?: number;
-  /** The same count, as administrators read it. */
   book_count?: number;
-  /** Stands in for a missing `books_count`. */
   books?: number;
   distance_km?: number | null;
-  /** The member who runs it. */
   member_id?: number | null;
   manager_name?: string | null;
   /** False when out of service. Only administrators get such relay points in their lists. */
@@ -49,7 +47,6 @@ export interface DirectoryDepot extends DirectoryPlace {
   kind: 'depot';
   id: number;
   member_id?: number | null;
-  /** "member": kept at a member's home. */
   type?: string | null;
 }
 
@@ -158,7 +155,6 @@ export interface Organization {
   total_borrows?: number;
   total_relays?: number;
   total_contributors?: number;
-  /** Who owns the association's copies. */
   default_owner_id?: number | null;
 }
 

@@ -47,6 +47,5 @@ export const preferences = {
     save('/api/preferences/notif', changes),
   savePrivacy: (changes: Partial<Preferences>) =>
     save('/api/preferences/privacy', changes),
-  /** All that the association knows of the member. */
   exportData: () => api.get('/api/preferences/export'),
 };

@@ -17,7 +17,6 @@ export interface UserChallenge {
   icon_name?: string;
   progress: number;
   target: number;
-  /** What is counted: "livres", "jours". */
   unit: string;
   joined: boolean;
   endsAt?: string | null;

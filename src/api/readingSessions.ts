@@ -8,14 +8,12 @@ interface ReadingSession {
 }
 
 export interface ServiceWeek {
-  /** The week's Monday. */
   week_start?: string;
   total_ms?: number;
   sessions_count?: number;
 }
 
 export interface ReadingHeatmapDay {
-  /** "2026-06-15" */
   date: string;
   pages?: number | null;
   duration_ms?: number | null;

@@ -2,8 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { places } from './places';
-import type { Depot } from './places';
+import { places, type Depot } from './places';
 
 export interface FoundMember {
   uuid: string;

@@ -7,12 +7,10 @@ export interface BorrowReminder {
   borrow_uuid: string;
   borrow_status: 'overdue' | 'active';
   days_overdue: number;
-  /** Below 0 once the date has passed. */
   days_remaining: number;
   due_date: string;
   title: string;
   author: string;
-  /** Null when the service does not say. */
   queue_count: number | null;
   member_name: string;
   member_phone: string;

@@ -6,12 +6,10 @@ import { path } from './client/path';
 
 /** A challenge of the association's, as administrators define it. */
 export interface GameDefinition {
-  /** Its key, which never changes. */
   code: string;
   title: string;
   description?: string | null;
   game_type?: string | null;
-  /** How the service counts a member's progress. */
   progress_type?: string | null;
   icon_name?: string | null;
   target?: number | null;
@@ -31,7 +29,6 @@ export interface XpRule {
   name: string;
   description?: string | null;
   xp_points: number;
-  /** The action that earns it. */
   source_type?: string | null;
   category?: string | null;
   is_active?: Flag;

@@ -7,8 +7,7 @@ import type { MemberSummary } from './members';
 import { hasPicture } from './messages';
 
 export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avatar_url'> {
-  /** "moderator"; anything else is a plain member. */
-  role: string;
+  role: 'moderator' | (string & {});
 }
 
 /** Some answers begin every name with "book_". */
@@ -86,7 +85,6 @@ export interface SalonMessage {
 export interface SalonPoll {
   uuid: string;
   question: string;
-  /** Votes name an option by its index. */
   options: string[];
   isMultiple: boolean;
   isClosed: boolean;

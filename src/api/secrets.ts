@@ -11,7 +11,6 @@ export interface AdminSecret {
   description?: string | null;
   category: string;
   is_required?: Flag;
-  /** Typed unseen, and shown only for a moment. */
   is_secret?: Flag;
   has_value?: Flag;
   updated_at?: string | null;

@@ -7,6 +7,5 @@ interface AssociationStats {
 }
 
 export const stats = {
-  /** Open to everyone, members or not. */
   association: () => api.get<AssociationStats>('/api/users/stats'),
 };

@@ -28,7 +28,6 @@ export interface TesterTimelineReport {
     last_login_at_formatted?: string | null;
   };
   events?: TesterEvent[];
-  /** How many events there are of each family. */
   summary?: Record<string, number>;
   totalEvents?: number;
 }

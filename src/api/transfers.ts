@@ -108,7 +108,6 @@ export interface EligibleOrgBook {
   coverExternal?: string | null;
 }
 
-/** Why nothing can be sent, in the service's words. */
 export interface EligibleDiagnostic {
   message: string;
   stats?: Record<string, unknown>;
