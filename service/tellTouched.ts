@@ -3,9 +3,11 @@ import { createMiddleware } from 'hono/factory';
 import type { Subject } from '../src/api/client/changes';
 import { isOpen } from './books/catalogue';
 import { lendersAt } from './borrows/lendersAt';
+import { sessionOf } from './auth/sessions';
 import type { Env } from './http';
 import { isAdmin } from './members/accounts';
 import type { Account } from './members/members';
+import { tokenIn } from './signedIn';
 import type { Store } from './store';
 
 /** For each title, a text with the state of its copies, loans and queue: it differs after a change. */
@@ -49,7 +51,10 @@ interface SharedRecord {
   memberIds: number[];
 }
 
-/** Events, friends' challenges and salons. Messages and polls of a salon have real-time events of their own. */
+/**
+ * Events, friends' challenges, salons and members. Messages and polls of a salon have real-time events of
+ * their own.
+ */
 function sharedRecords(store: Store): SharedRecord[] {
   const { accounts, loans, salonQuotes, salonRatings, salonDates } = store;
   const everyone = accounts.map(({ id }) => id);
@@ -72,7 +77,10 @@ function sharedRecords(store: Store): SharedRecord[] {
     const facts = [...roles, name, theme, description, book, tags, isPrivate, isArchived, added];
     return { subject: `salons ${uuid}`, state: JSON.stringify(facts), memberIds: [...roles.keys()] };
   });
-  return [...events, ...challenges, ...salons];
+  const members = accounts.map(({ uuid, status }): SharedRecord => {
+    return { subject: `members ${uuid}`, state: String(status), memberIds: everyone };
+  });
+  return [...events, ...challenges, ...salons, ...members];
 }
 
 /** The records that differ, as they were and as they are: who has left one is told too. */
@@ -88,8 +96,8 @@ function changedBetween(before: SharedRecord[], now: SharedRecord[]): SharedReco
 const ADMINISTERED: Subject[] = ['members', 'requests', 'loans', 'copies', 'transfers', 'challenges'];
 
 /**
- * After each change, tells the phones of other members to reload what they show of it. Members who got a
- * notification are left out: their phones reload by it.
+ * After each change, tells all other phones to reload what they show of it. Members who got a notification
+ * are left out: their phones reload by it.
  */
 export const tellTouched = createMiddleware<Env & { Variables: { member?: Account } }>(
   async (c, next) => {
@@ -102,22 +110,28 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     const { length: logged } = store.adminLog;
     await next();
 
+    const news = new Map<Account, Set<Subject>>();
+    const tell = (members: Account[], ...subjects: Subject[]) =>
+      members.forEach((member) => {
+        news.set(member, new Set([...(news.get(member) ?? []), ...subjects]));
+      });
     const now = circulation(store);
     const titles = new Set([...now.keys()].filter((title) => now.get(title) !== before.get(title)));
-    const informed = new Set(store.notifications.slice(notified).map(({ accountId }) => accountId));
-    const tell = (members: Account[], subjects: Subject[]) =>
-      members
-        .filter((member) => member !== c.var.member && !informed.has(member.id))
-        .forEach(({ uuid }) => store.channel.emitTo(uuid, 'records_changed', { subjects }));
+    titles.forEach((title) => tell(store.accounts, `circulation ${title}`));
     // With those from before the change: a member who brought a book back has no more to do with it.
     const touched = [...tiesBefore, ...ties(store)].filter(({ title }) => title && titles.has(title));
-    if (titles.size > 0) tell(membersAmong(store, touched), ['loans', 'copies']);
-    const changed = changedBetween(sharedBefore, sharedRecords(store));
-    for (const subject of new Set(changed.map((record) => record.subject))) {
-      const those = changed.filter((record) => record.subject === subject);
-      const ids = new Set(those.flatMap(({ memberIds }) => memberIds));
-      tell(store.accounts.filter(({ id }) => ids.has(id)), [subject]);
+    tell(membersAmong(store, touched), 'loans', 'copies');
+    if (titles.size > 0) tell(store.accounts.filter(isAdmin), 'loans');
+    for (const { subject, memberIds } of changedBetween(sharedBefore, sharedRecords(store))) {
+      tell(store.accounts.filter(({ id }) => memberIds.includes(id)), subject);
     }
-    if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ADMINISTERED);
+    if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ...ADMINISTERED);
+
+    const informed = new Set(store.notifications.slice(notified).map(({ accountId }) => accountId));
+    const sender = sessionOf(store, tokenIn(c.req.header('authorization')));
+    for (const [{ id, uuid }, subjects] of news) {
+      if (informed.has(id)) continue;
+      store.channel.emitTo(uuid, 'records_changed', { subjects: [...subjects] }, sender);
+    }
   },
 );

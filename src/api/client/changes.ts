@@ -5,6 +5,8 @@ import { queryClient } from './queryClient';
 type Kind =
   | 'loans'
   | 'copies'
+  /** Copies, loans and queue of one title, for its open page: lists would reload with every loan. */
+  | 'circulation'
   | 'transfers'
   | 'books'
   | 'wishes'

@@ -28,7 +28,7 @@ export interface ServerEvents {
   'notification:new': unknown;
   /** Feature switches, or the pause or limits of loans, have changed for everyone. */
   rules_changed: unknown;
-  /** Somebody else changed records that the member's pages may show, and no notification says so. */
+  /** Records that the member's pages may show were changed on another phone, and no notification says so. */
   records_changed: { subjects?: Subject[] } | null;
   'salon:message': OfSalon & { message: SalonMessage };
   'salon:typing': OfSalon & FromMember & { fromUserName?: string };

@@ -16,17 +16,18 @@ const KEPT_TITLES = 50;
 export function useBookDetail(bookUuid: string, given?: Book) {
   const { showToast } = useToast();
   const { user, refreshUser } = useAuth();
+  const circulation = `circulation ${bookUuid}` as const;
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
     ...asked,
     // The answer in memory has no age, the stored copy has: show that one when offline.
     onlyNew: true,
-    shows: ['books', 'copies', 'loans', 'wishes'],
+    shows: ['books', 'copies', 'loans', 'wishes', circulation],
     keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: KEPT_TITLES },
   });
   const queue = useRecord(['book', bookUuid, 'queue'], () => books.queue(bookUuid), {
     ...asked,
-    shows: ['loans'],
+    shows: ['loans', circulation],
   });
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
@@ -37,7 +38,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
   const copies = useRecord(
     ['book', bookUuid, 'copies', from],
     () => copiesApi.list(bookUuid, from),
-    { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
+    { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans', circulation] },
   );
 
   // Offline the page shows the phone's stored copy, and says whether that has expired.

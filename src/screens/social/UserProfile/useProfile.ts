@@ -44,7 +44,7 @@ export function useProfile(uuid: string) {
   const following = useSend();
   const isSelf = uuid === user?.uuid;
   const page = useRecord(['profile', uuid], () => loadProfile(uuid, isSelf), {
-    shows: ['friends', 'reviews', 'member'],
+    shows: ['friends', 'reviews', 'member', `members ${uuid}`],
     refusal: 'Profil introuvable.',
   });
   const status = useLastKnown(page.data?.status) ?? 'none';
