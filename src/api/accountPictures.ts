@@ -45,7 +45,6 @@ export const accountPictures = {
     change.upload('/api/users/me/avatar', await photoForm('avatar', 'avatar.jpg', picture, 'avatar')),
   /** Some services take the banner only as a kind of avatar. */
   changeCover: async (picture: Picture) => {
-    // The banner is a narrow strip: the size of an avatar is enough.
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
     const sendTo = (address: string) => change.upload(address, form);
     const answer = await sendTo('/api/users/me/cover').catch(() => null);

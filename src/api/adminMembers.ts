@@ -18,7 +18,6 @@ export interface AdminMember extends MemberSummary {
   is_admin?: Flag;
   is_super_admin?: Flag;
   is_online?: Flag | null;
-  /** Entries in the audit log. */
   actions_count?: number;
   residence_doc_url?: string | null;
   /** 1: accepted; 0: refused; anything else: nobody has looked yet. */

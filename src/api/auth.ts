@@ -1,4 +1,4 @@
-import { api } from './client/api';
+import { api, type RequestOptions } from './client/api';
 import { attempt } from './client/attempt';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
@@ -98,15 +98,14 @@ export type ResetIdentifier = { email: string } | { phone: string };
 
 export type PendingStatus = AccountStatus | 'unknown';
 
+/** For what must not happen twice, such as an SMS, and for goodbyes, which must not wait on a bad network. */
+const once: RequestOptions = { retries: 0 };
+
 /** The service only checks a password by signing in. The session that this opens is ended at once. */
 async function isPasswordOf(phone: string, password: string) {
-  const { success, data } = await api.post<SignIn>(
-    '/api/auth/login',
-    { phone, password },
-    { retries: 0 },
-  );
+  const { success, data } = await api.post<SignIn>('/api/auth/login', { phone, password }, once);
   if (data) {
-    const end = { retries: 0, touches: ['devices' as const] };
+    const end: RequestOptions = { ...once, touches: ['devices'] };
     const { refreshToken } = data;
     await attempt(() => api.post('/api/auth/logout', { refreshToken }, end));
   }
@@ -116,28 +115,20 @@ async function isPasswordOf(phone: string, password: string) {
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
-  /** Sent once: each request sends an SMS. */
   register: (registration: Registration) =>
-    api.post<RegistrationResult>('/api/auth/register', registration, { retries: 0 }),
+    api.post<RegistrationResult>('/api/auth/register', registration, once),
   verifyPhone: (userId: number, code: string) =>
     api.post('/api/auth/verify-phone', { userId, code }),
-  /** Sent once: each request sends an SMS, and a member gets one a minute. */
   resendVerification: (userId: number) =>
-    api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, { retries: 0 }),
+    api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, once),
   forgotPassword: (identifier: ResetIdentifier) =>
     api.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
-  /** Sent once: the code works only once, so a second request would be refused. */
   resetPassword: (resetToken: string, code: string, newPassword: string) =>
-    api.post('/api/auth/reset-password', { resetToken, code, newPassword }, { retries: 0 }),
-  /** Sent once: each request sends an SMS. */
+    api.post('/api/auth/reset-password', { resetToken, code, newPassword }, once),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
-    api.post(
-      '/api/auth/change-password/request-otp',
-      { currentPassword, newPassword },
-      { retries: 0 },
-    ),
+    api.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }, once),
   /** Signs the member out on all other devices. */
   changePassword: (phone: string, newPassword: string, code: string) =>
     changing('devices').post(
@@ -146,16 +137,14 @@ export const auth = {
       { namesSession: true, isSecret: true, find: () => isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me'),
-  /** Sent once: signing out must not wait on a bad network. */
   logout: (refreshToken: string) =>
-    api.post('/api/auth/logout', { refreshToken }, { retries: 0 }),
+    api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  /** Sent once: a second request would remind the administrators again. */
   remindAdmin: (userId: number) =>
-    api.post('/api/auth/relance-admin', { userId }, { retries: 0 }),
-  resubmit: () => api.post('/api/auth/resubmit', undefined, { retries: 0 }),
+    api.post('/api/auth/relance-admin', { userId }, once),
+  resubmit: () => api.post('/api/auth/resubmit', undefined, once),
   addPushToken: (token: string) => api.post('/api/users/me/push-token', { token }),
   removePushToken: (token: string) =>
-    api.delete('/api/users/me/push-token', { body: JSON.stringify({ token }), retries: 0 }),
+    api.delete('/api/users/me/push-token', { body: JSON.stringify({ token }), ...once }),
 };

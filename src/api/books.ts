@@ -50,7 +50,6 @@ export interface Book {
   wishlist_count?: number | null;
   in_wishlist?: Flag;
   has_borrowed_returned?: Flag;
-  /** The member has a copy at home now. */
   has_borrowed_active?: Flag;
 
   holder_uuid?: string | null;
@@ -131,7 +130,6 @@ export interface ExternalBook {
   coverUrl?: string | null;
   description?: string | null;
   publisher?: string | null;
-  /** Begins with the year. */
   publishedDate?: string | null;
   pages?: Figure;
   source?: string | null;
@@ -268,7 +266,6 @@ export const books = {
     changing('books', 'copies').post<CreatedBook>('/api/books', book, {
       appearsIn: () => books.list({ q: book.title, limit: 10 }),
     }),
-  /** `cover` is a form with one part "cover". */
   uploadCover: (uuid: string, cover: FormData) =>
     changing('books').upload<{ cover_url?: string; cover_external?: string | null }>(
       path`/api/books/${uuid}/cover`,

@@ -3,7 +3,7 @@ import { api, type RequestOptions } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import type { QrPayload } from './handovers';
+import { sentOnce, type QrPayload } from './handovers';
 
 export type BorrowStatus =
   | 'pending'
@@ -14,9 +14,7 @@ export type BorrowStatus =
   | 'return_pending'
   | 'returned';
 
-/**
- * A loan, or a request for one. Each list fills part of the fields; requests may have some in camelCase.
- */
+/** A loan, or a request for one. Each list fills part of the fields. */
 export interface Borrow {
   uuid: string;
   status: BorrowStatus;
@@ -125,10 +123,9 @@ export const borrows = {
   cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
     change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
-  /** Gives the same code when it is asked for again. */
   passOn: (uuid: string) =>
     api.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`, undefined, {
-      retries: 0,
+      ...sentOnce,
       touches,
     }),
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>

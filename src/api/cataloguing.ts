@@ -62,7 +62,6 @@ const SESSION = '/api/retroactive/inventory-session';
 const change = changing('books', 'copies');
 
 export const cataloguing = {
-  /** `cover` is a form with one part "cover". */
   uploadCover: (cover: FormData) =>
     api.upload<{ url: string }>('/api/retroactive/cover-upload', cover),
   declareLoan: (loan: DeclaredLoan) =>

@@ -58,7 +58,7 @@ export interface Event {
   is_free?: Flag | null;
   price?: string | null;
   registration_deadline?: string | null;
-  /** How many days before the event members can last cancel; 0 for at any time. */
+  /** 0: members can cancel at any time. */
   cancellation_deadline_days?: number | null;
   recurrence?: Recurrence | null;
   recurrence_end?: string | null;

@@ -37,9 +37,8 @@ export interface Scanned {
   transferred?: number | null;
 }
 
-/** The same request gives the same code: after a lost answer the member simply asks again. */
-const sentOnce: RequestOptions = { retries: 0 };
-/** Only the scan changes something, not the request for a code. */
+/** For codes. Asking changes nothing, and gives the same code again: after a lost answer, members ask anew. */
+export const sentOnce: RequestOptions = { retries: 0 };
 const change = changing('loans', 'copies', 'transfers');
 
 export const handovers = {

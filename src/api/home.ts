@@ -59,7 +59,6 @@ export const home = {
   readingNow: () => api.get<FriendReadingNow[]>('/api/social/friends-reading-now'),
   readingTogether: () => api.get<MutualRead[]>('/api/social/active-with-friends'),
   buddy: () => api.get<ReadingBuddy | null>('/api/social/reading-buddy'),
-  /** Books wished by at least `min` friends. */
   sharedWishes: (min: number) =>
     api.get<WishlistIntersection[]>(withQuery('/api/social/wishlist-intersections', { min })),
   nearbyBooks: ({ lat, lng }: Position, radiusKm: number, limit: number) =>

@@ -1,7 +1,7 @@
-import { api, type RequestOptions } from './client/api';
+import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
-import type { QrPayload } from './handovers';
+import { sentOnce, type QrPayload } from './handovers';
 import type { Depot } from './places';
 
 /** The head office has no id. A relay member is addressed as a member. */
@@ -151,8 +151,6 @@ export interface OrgBatch {
 }
 
 const change = changing('transfers', 'copies');
-/** The same request gives the same code: after a lost answer the member simply asks again. */
-const sentOnce: RequestOptions = { retries: 0 };
 
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
