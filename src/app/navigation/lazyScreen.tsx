@@ -6,10 +6,17 @@ import { Skeletons } from '../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../components/pages/EmptyState';
 import { ErrorBoundary } from '../../components/pages/ErrorBoundary';
 import { Page } from '../../components/pages/Page';
+import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import type { RootParams } from './params';
 import type { Row } from './routes';
+import { waitingTitles } from './waitingTitles';
+
+interface Frame extends Pick<Row<unknown>, 'isList'> {
+  /** Gives the header its title while the code loads. */
+  route?: keyof RootParams;
+}
 
 /**
  * Loads a screen's code when it is first opened, which in a browser is a request that can fail.
@@ -17,12 +24,13 @@ import type { Row } from './routes';
  */
 export function lazyScreen(
   load: () => Promise<ComponentType>,
-  { isList = false }: Pick<Row<unknown>, 'isList'> = {},
+  { isList = false, route }: Frame = {},
 ) {
   let loaded: ComponentType | null = null;
   const loadOnce = async () => (loaded ??= await load());
 
   function LazyScreen(props: { embedded?: boolean }) {
+    const { t } = useLanguage();
     const [Screen, setScreen] = useState<ComponentType<typeof props> | null>(() => loaded);
     const [attempt, setAttempt] = useState(1);
     const [hasFailed, setFailed] = useState(false);
@@ -34,7 +42,8 @@ export function lazyScreen(
       );
     }, [attempt]);
 
-    const frame = { title: '', right: false, embedded: props.embedded };
+    const [title = '', subtitle] = (route && waitingTitles(t)[route]) ?? [];
+    const frame = { title, subtitle, right: false, embedded: props.embedded };
     if (Screen) {
       return (
         <ErrorBoundary instead={(errorPage) => <Page {...frame}>{errorPage}</Page>}>
@@ -79,7 +88,7 @@ export function screenOf(route: string, { load, isList }: Row<unknown>): Compone
       const module = (await load()) as { [name: string]: ComponentType };
       return module[`${route}Screen`]!;
     },
-    { isList },
+    { isList, route: route as keyof RootParams },
   );
   screens.set(route, screen);
   return screen;
