@@ -41,6 +41,13 @@ const LONGEST_WAIT_MS = 5000;
 /** Stands in the list between the loans to return and the books that the member holds. */
 const BETWEEN = { uuid: 'between' };
 
+/**
+ * Placeholders until everything has loaded. Those below the loans are a row of their own: the first
+ * ones would be pushed down by the loans.
+ */
+const ALL_AWAITED = { uuid: 'all awaited' };
+const REST_AWAITED = { uuid: 'rest awaited' };
+
 const isEmpty = (rows: unknown[]) => rows.length === 0;
 
 export function BorrowsScreen() {
@@ -71,9 +78,8 @@ export function BorrowsScreen() {
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const loans = new Set<object>(shown.toReturn);
   const books = isWaiting ? [] : isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.shownCount);
-  const between = isWaiting ? (
-    <Placeholders />
-  ) : (
+  const awaited = lists.areLoansLoading ? ALL_AWAITED : REST_AWAITED;
+  const between = (
     <View style={styles.between}>
       <IncomingRequests requests={shown.incomingRequests} />
       <AwaitedBooks
@@ -97,6 +103,7 @@ export function BorrowsScreen() {
   );
   const renderRow: ListRenderItem<Borrow | Book | typeof BETWEEN> = ({ item }) => {
     if (item === BETWEEN) return between;
+    if (item === ALL_AWAITED || item === REST_AWAITED) return <Placeholders />;
     if (loans.has(item)) return renderLoan(item as Borrow);
     return (
       <HeldBookRow
@@ -142,7 +149,7 @@ export function BorrowsScreen() {
         />
       )}
       <PaginatedFlatList
-        data={[...shown.toReturn, BETWEEN, ...books]}
+        data={[...shown.toReturn, isWaiting ? awaited : BETWEEN, ...books]}
         renderItem={renderRow}
         keyExtractor={({ uuid }) => uuid}
         refreshing={isRefreshing}

@@ -70,6 +70,7 @@ export function useBorrowsLists(isSearching: boolean) {
     held,
     quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
     isLoading: held.isLoading || records.some(({ isLoading }) => isLoading),
+    areLoansLoading: loans.isLoading,
     hasNothing:
       !!loans.answer &&
       !handovers.isLoading &&
