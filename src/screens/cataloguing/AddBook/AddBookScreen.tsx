@@ -17,7 +17,6 @@ import { Wizard } from './Wizard';
 
 type Params = MainStackParams['AddBook'];
 
-/** Adds a title with its first copies, or copies of a title that the catalogue has already. */
 export function AddBookScreen() {
   const { params } = useRoute<RouteProp<{ AddBook: Params }, 'AddBook'>>();
   return useAdmission('relay') && <NewBookPage start={params ?? {}} />;
@@ -28,8 +27,7 @@ const MODES = [
   { key: 'manual', label: 'Manuel', accessibilityLabel: 'Mode Manuel' },
 ] as const;
 
-/** Time to read the toast. */
-const BEFORE_LEAVING = 1500;
+const TIME_TO_READ_TOAST_MS = 1500;
 
 function NewBookPage({ start }: { start: NonNullable<Params> }) {
   const navigation = useNavigation();
@@ -39,7 +37,7 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
   const { publish, isSending } = usePublishing();
 
   const closePage = useLeaveGuard({ isDirty: isStarted && !isPublished, isSending });
-  useClosePageIn(isPublished ? BEFORE_LEAVING : null, closePage);
+  useClosePageIn(isPublished ? TIME_TO_READ_TOAST_MS : null, closePage);
 
   const cancel = () => navigation.goBack();
   const { isbn, found, form } = book;

@@ -24,7 +24,6 @@ interface Props {
   newCopies: NewCopiesState;
 }
 
-/** What is going to be published. Optional fields that are empty have no row. */
 export function BookRecap({ isbn, form, newCopies }: Props) {
   const { cover } = form;
   const rows: [label: string, value: string][] = [

@@ -19,7 +19,6 @@ interface Props {
   error?: string;
 }
 
-/** Where the new copies are, and how many. */
 export function CopiesFields({ newCopies, error }: Props) {
   const { copies, change, depots } = newCopies;
   return (

@@ -8,11 +8,9 @@ import type { Found } from './useNewBook';
 
 interface Props {
   found: Found;
-  /** The title alone. */
   isShort?: boolean;
 }
 
-/** The book that was found by its ISBN. */
 export function FoundCard({ found: { record, isKnown }, isShort = false }: Props) {
   const { title, subtitle, author, published_year, publisher, pages, description } = record;
   return (

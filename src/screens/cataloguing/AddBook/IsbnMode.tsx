@@ -22,7 +22,6 @@ interface Props extends FieldsProps {
   onCancel: () => void;
 }
 
-/** Looks up the ISBN first, then shows the form with what was found. */
 export function IsbnMode({ isbn, found, newCopies, publishButton, onCancel, ...book }: Props) {
   const { form, change } = book;
   return (

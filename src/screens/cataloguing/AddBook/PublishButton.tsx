@@ -15,7 +15,6 @@ import type { BookForm, Cover } from './bookForm';
 import { lacksDepot, newBook, publishedText, type Entry } from './newBook';
 
 interface Props {
-  /** The catalogue has the title already. */
   isKnown: boolean;
   copyCount: number;
   isSending: boolean;
@@ -44,7 +43,6 @@ export function PublishButton({ isKnown, copyCount, isSending, isPublished, onPr
   );
 }
 
-/** Publishes a book with its copies, then its photo. */
 export function usePublishing() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -54,7 +52,6 @@ export function usePublishing() {
     showToast(reason, 'error');
     return false;
   };
-  /** False when the book was not published, after telling the member why. */
   const publish = async (entry: Entry): Promise<boolean> => {
     const { form, copies } = entry;
     if (!form.title.trim() || !form.author.trim()) return refuse('Titre et auteur obligatoires');

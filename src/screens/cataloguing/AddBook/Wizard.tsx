@@ -35,16 +35,13 @@ interface Props extends FieldsProps {
   onStep: (step: number) => void;
   isbn: IsbnSearch;
   found: Found | null;
-  isLocked: boolean;
   newCopies: NewCopiesState;
   publishButton: ReactNode;
   onCancel: () => void;
 }
 
-/** The form in four steps. The page mounts it anew for each step. */
 export function Wizard({ step, onStep, newCopies, publishButton, onCancel, ...book }: Props) {
   const { form, change } = book;
-  /** Errors show once the member has pressed "Continuer". */
   const [showsErrors, setShowsErrors] = useState(false);
   const found = validateStep(step, form, newCopies.copies);
   const errors = showsErrors ? found : {};
@@ -113,11 +110,13 @@ export function Wizard({ step, onStep, newCopies, publishButton, onCancel, ...bo
   );
 }
 
-type FirstStepProps = Pick<Props, 'isbn' | 'found' | 'isLocked' | keyof FieldsProps> & {
+type FirstStepProps = Pick<Props, 'isbn' | 'found' | keyof FieldsProps> & {
   errors: StepErrors;
 };
 
-function FirstStep({ isbn, found, isLocked, form, change, errors }: FirstStepProps) {
+function FirstStep({ isbn, found, form, change, errors }: FirstStepProps) {
+  // The look-up is about to fill these fields in.
+  const isLocked = isbn.isSearching;
   return (
     <>
       <InfoBanner variant="warning" message="Saisie manuelle · Les champs * sont obligatoires" />
@@ -148,7 +147,6 @@ function FirstStep({ isbn, found, isLocked, form, change, errors }: FirstStepPro
 
 const styles = themedStyles(() => ({
   head: { alignItems: 'center', gap: Spacing.xs },
-  // The fields bring their own room below.
   card: { paddingBottom: 0 },
   isbn: { gap: Spacing.sm, marginVertical: Spacing.md },
   locked: { opacity: 0.4, pointerEvents: 'none' },

@@ -72,7 +72,6 @@ export function withoutIsbnData(form: BookForm, { before, after }: Filling): Boo
 
 interface State {
   form: BookForm;
-  /** Of the last look-up. */
   filling: (Filling & { isbn: string }) | null;
 }
 

@@ -13,7 +13,6 @@ export interface Entry {
   copies: NewCopies;
 }
 
-/** The body of the request. JSON leaves out the fields that are undefined. */
 export function newBook({ isbn, source, form, copies }: Entry): NewBook {
   const { cover, tags, published_year, pages, ...texts } = form;
   const { holderKind, depotId, memberId, count } = copies;
@@ -54,11 +53,9 @@ export interface StepErrors {
 
 const isBlank = (text: string) => text.trim() === '';
 
-/** "Point relais" is chosen, but not yet which one. */
 export const lacksDepot = ({ holderKind, depotId }: NewCopies) =>
   holderKind === 'depot' && depotId === null;
 
-/** `step` counts from 0. */
 export function validateStep(step: number, form: BookForm, copies: NewCopies): StepErrors {
   return {
     ...(step === 0 && isBlank(form.title) && { title: 'Titre obligatoire' }),

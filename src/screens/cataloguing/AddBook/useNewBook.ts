@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { IsbnRecord } from '../../../api/books';
@@ -31,21 +30,14 @@ const TEXTS = {
 
 export type Mode = keyof typeof TEXTS;
 
-/** Milliseconds, so that the field shows the scanned ISBN before its look-up starts. */
-const AFTER_SCAN = 100;
-
-/** The book that is being added: found by its ISBN, typed by hand, or resumed from a draft. */
 export function useNewBook(start: { mode?: string; isbn?: string }) {
-  const navigation = useNavigation();
   const { showToast } = useToast();
   const [mode, setMode] = useState<Mode>(start.mode === 'manual' ? 'manual' : 'isbn');
   const [step, setStep] = useState(0);
   const [isbn, setIsbn] = useState(start.isbn ?? '');
   const [found, setFound] = useState<Found | null>(null);
-  /** During a look-up in the manual tab, the fields that it may fill in are locked. */
-  const [isLocked, setLocked] = useState(false);
   const { form, change, fill, makeRoomFor } = useBookForm();
-  const { isSearching, lookUp, stop } = useIsbnLookUp();
+  const { lookUp, stop, rowFor } = useIsbnLookUp();
 
   const startOver = (next: Mode) => {
     setMode(next);
@@ -54,17 +46,11 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
 
   const search = async (text: string) => {
     const asked = text.trim();
-    if (!asked) return;
-    if (found?.isbn === asked) {
-      // The form has the data already, perhaps corrected by the member.
-      setLocked(false);
-      return;
-    }
+    // Not twice for the same ISBN: the member may have corrected the data.
+    if (!asked || found?.isbn === asked) return;
     setFound(null);
-    setLocked(mode === 'manual');
     makeRoomFor(asked);
     await lookUp(asked, (answer) => {
-      setLocked(false);
       const toasts = TEXTS[mode];
       const record = answer?.success ? answer.data : null;
       if (!answer) showToast(toasts.failed, 'error');
@@ -81,16 +67,6 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
       }
     });
   };
-  const stopSearch = () => {
-    stop();
-    setLocked(false);
-  };
-
-  const onScanned = (scanned: string) => {
-    setIsbn(scanned);
-    setLocked(mode === 'manual');
-    setTimeout(() => void search(scanned), AFTER_SCAN);
-  };
 
   const { title, author, description } = form;
   const clearDraft = useBookDraft({ isbn, title, author, description }, (draft) => {
@@ -103,25 +79,14 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
   return {
     mode,
     changeMode: (next: Mode) => {
-      stopSearch();
+      stop();
       setFound(null);
       startOver(next);
     },
     step,
     setStep,
-    isbn: {
-      text: isbn,
-      change: (text: string) => {
-        // The answer about the former ISBN would fill in the wrong book.
-        if (isSearching) stopSearch();
-        setIsbn(text);
-      },
-      search: () => void search(isbn),
-      scan: () => navigation.navigate('IsbnScan', { onScanned }),
-      isSearching,
-    },
+    isbn: rowFor(isbn, setIsbn, search),
     found,
-    isLocked,
     form,
     change,
     clearDraft,
@@ -138,7 +103,6 @@ interface BookDraft {
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
 
-/** Keeps an unfinished book on the phone, and offers it at the next opening. */
 function useBookDraft(written: BookDraft, resume: (draft: BookDraft) => void) {
   const { value, clear } = useDraftAutoSave('tezi_addbook_draft', written);
 

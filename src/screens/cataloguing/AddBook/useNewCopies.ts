@@ -7,7 +7,6 @@ import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 
-/** How many copies are added, and where they are. */
 export interface NewCopies {
   /** "unknown" is the head office. */
   holderKind: LocationType;
@@ -53,7 +52,6 @@ export function useNewCopies() {
       if (changes.holderKind === 'member' && members.length === 0) setSearch('');
     },
     depots: depots.data ?? [],
-    /** Relay members by name, telephone or city. */
     members,
     isSearching: found.isLoading,
     searchMembers: (text: string) => {

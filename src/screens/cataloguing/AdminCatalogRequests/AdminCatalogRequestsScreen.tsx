@@ -14,7 +14,6 @@ import { RejectRequestSheet } from './RejectRequestSheet';
 
 const MOST_LOADED = 50;
 
-/** Books that members would like to have in the catalogue: administrators approve or reject them. */
 export function AdminCatalogRequestsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();

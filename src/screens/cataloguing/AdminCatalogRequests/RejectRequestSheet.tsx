@@ -8,7 +8,6 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 
 interface Props {
-  /** The sheet is open while there is one. */
   request: CatalogRequest | null;
   isBusy: boolean;
   onClose: () => void;

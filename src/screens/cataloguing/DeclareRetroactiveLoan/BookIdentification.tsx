@@ -18,7 +18,6 @@ interface Props {
   draft: Draft;
   change: (changes: Partial<Draft>) => void;
   isbn: IsbnSearch;
-  /** The look-up has found nothing. */
   isUnknown: boolean;
 }
 

@@ -15,7 +15,6 @@ export interface Draft extends BookFields {
   isbn: string;
   cover: Cover | null;
   condition: Condition;
-  /** By its ISBN. */
   found: { isbn: string; record: IsbnRecord; source?: string | null } | null;
 }
 
@@ -53,10 +52,7 @@ export function withFound(
   };
 }
 
-/**
- * Starts the look-up of another ISBN. What the former look-up had filled in is taken out, since it
- * belongs to another book. What the member typed or photographed stays.
- */
+/** Takes out what another ISBN has filled in. What the member typed or photographed stays. */
 export function withIsbn(draft: Draft, isbn: string): Draft {
   const { found, cover } = draft;
   if (!found) return { ...draft, isbn };

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { cataloguing, type DeclaredLoan } from '../../../api/cataloguing';
@@ -10,16 +9,11 @@ import { useAuth } from '../../../session/AuthProvider';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { emptyDraft, withFound, withIsbn, type Cover, type Draft } from './declaredBook';
 
-/** Milliseconds, so that the field shows the scanned ISBN before its look-up starts. */
-const AFTER_SCAN = 100;
-
-/** The form of a declared loan: its book, found by ISBN or typed, and the sending. */
 export function useDeclaration() {
-  const navigation = useNavigation();
   const { user } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const { isSearching, lookUp, stop } = useIsbnLookUp();
+  const { lookUp, stop, rowFor } = useIsbnLookUp();
   const [draft, setDraft] = useState(emptyDraft);
   const [isUnknown, setUnknown] = useState(false);
   const change = (changes: Partial<Draft>) => setDraft((known) => ({ ...known, ...changes }));
@@ -41,10 +35,6 @@ export function useDeclaration() {
       else showToast('Erreur réseau. Saisie manuelle.', 'error');
     });
   };
-  const onScanned = (isbn: string) => {
-    change({ isbn });
-    setTimeout(() => void search(isbn), AFTER_SCAN);
-  };
 
   const uploaded = async (cover: Cover | null): Promise<string | null> => {
     if (!cover) return null;
@@ -59,7 +49,6 @@ export function useDeclaration() {
     return null;
   };
 
-  /** True once the service has accepted it. */
   const declare = async (): Promise<boolean> => {
     const answer = await send(
       async () => {
@@ -94,17 +83,7 @@ export function useDeclaration() {
   return {
     draft,
     change,
-    isbn: {
-      text: draft.isbn,
-      change: (isbn: string) => {
-        // The answer about the former ISBN would fill in the wrong book.
-        if (isSearching) stop();
-        change({ isbn });
-      },
-      search: () => void search(draft.isbn),
-      scan: () => navigation.navigate('IsbnScan', { onScanned }),
-      isSearching,
-    },
+    isbn: rowFor(draft.isbn, (isbn) => change({ isbn }), search),
     isUnknown,
     isSending: isBusy(),
     declare,

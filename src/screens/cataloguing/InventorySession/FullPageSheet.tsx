@@ -21,7 +21,6 @@ interface Props {
   children: ReactNode;
 }
 
-/** Covers the whole screen, with a header and a footer that stay in place. */
 export const FullPageSheet = ({ visible, title, onClose, closeLabel, footer, children }: Props) => (
   <Layer opaque visible={visible} animation="slide" label={title} onClose={onClose}>
     <LayerPage

@@ -73,7 +73,6 @@ const STEPS = [
   '5. Finalisez pour obtenir un récapitulatif',
 ];
 
-/** Explains inventories while no session is open. */
 function Introduction({ onStart }: { onStart: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -12,7 +12,6 @@ import { warningTint } from './ScanList';
 import type { Summary } from './useInventory';
 
 interface Props {
-  /** The sheet is open while there is one. */
   summary: Summary | null;
   unknownIsbns: string[];
   onClose: () => void;
@@ -20,7 +19,6 @@ interface Props {
   onAddByHand: (isbn: string) => void;
 }
 
-/** The result of a session, and the unknown books that remain to be added by hand. */
 export function InventorySummary({ summary, unknownIsbns, onClose, onDone, onAddByHand }: Props) {
   return (
     <FullPageSheet

@@ -9,7 +9,6 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { RecentScan } from './useScans';
 
-/** For scans that added no book. */
 export const warningTint = {
   borderColor: 'rgba(139,69,19,0.3)',
   backgroundColor: 'rgba(139,69,19,0.05)',

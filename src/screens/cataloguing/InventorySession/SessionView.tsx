@@ -24,7 +24,6 @@ interface Props {
   onAbandon: () => void;
 }
 
-/** An open session: settings, camera, a field for typed ISBNs, and what was scanned. */
 export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
@@ -66,7 +65,6 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
   );
 }
 
-/** Condition and number of copies, for all following scans. */
 function ScanSettings({ condition, setCondition, copies, changeCopies }: Scans) {
   return (
     <View style={styles.settings}>

@@ -68,7 +68,6 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
   );
 }
 
-/** Shows where to hold the barcode, and a button to type the ISBN instead. */
 function ScanGuide({ onType }: { onType: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -19,7 +19,6 @@ import { BarcodePage } from './BarcodePage';
 import { isbnCharacters, looksLikeIsbn } from './looksLikeIsbn';
 import { TypedIsbnDialog } from './TypedIsbnDialog';
 
-/** Reads the barcode on a book's back, or takes its ISBN as typed. */
 export function IsbnScanScreen() {
   const navigation = useNavigation();
   const { access, ask } = useCameraAccess();
@@ -56,9 +55,8 @@ export function IsbnScanScreen() {
   );
 }
 
-/** Time to see that the code was read. */
-const BEFORE_CLOSING = 800;
-const WITHOUT_OPENER = 100;
+const TIME_TO_READ_MS = 800;
+const WITHOUT_OPENER_MS = 100;
 
 /** Hands one ISBN to the screen that asked for it, and closes the scanner. */
 function useIsbnHandOver() {
@@ -73,10 +71,9 @@ function useIsbnHandOver() {
     if (hasOpener) return;
     console.warn('[IsbnScanScreen] Aucun callback onScanned fourni — retour automatique.');
   }, [hasOpener]);
-  const delay = isAccepted ? BEFORE_CLOSING : null;
-  useClosePageIn(hasOpener ? delay : WITHOUT_OPENER, useClosePage());
+  const delay = isAccepted ? TIME_TO_READ_MS : null;
+  useClosePageIn(hasOpener ? delay : WITHOUT_OPENER_MS, useClosePage());
 
-  /** False for a text that is no ISBN. */
   const accept = (text: string): boolean => {
     if (!looksLikeIsbn(text)) {
       void haptic('warning');

@@ -23,7 +23,6 @@ export const TypedIsbnDialog = ({ visible, accept, onClose }: Props) => (
   </Layer>
 );
 
-/** Mounted anew at each opening, with an empty field. */
 function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
   const [text, setText] = useSheetState('isbn', () => '');
   const submit = () => {

@@ -1,4 +1,3 @@
-/** Drops hyphens and whatever else is no part of the number. */
 export const isbnCharacters = (text?: string | null) => text?.replace(/[^0-9Xx]/g, '') ?? '';
 
 /** Checks the length alone, not the check digit: the service looks the ISBN up. */

@@ -22,7 +22,6 @@ interface Props {
   searchOnLeaving?: boolean;
 }
 
-/** A field for an ISBN, with buttons to scan it and to look it up. */
 export function IsbnRow({
   isbn,
   accessibilityLabel,

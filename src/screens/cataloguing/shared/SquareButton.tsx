@@ -13,7 +13,6 @@ interface Props {
   onPress: () => void;
 }
 
-/** For the end of a text field's row. */
 export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress }: Props) {
   return (
     <Touch

@@ -1,15 +1,21 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
 import { books } from '../../../api/books';
 import { attempt } from '../../../api/client/attempt';
+import type { IsbnSearch } from './IsbnRow';
 
 type Answer = Awaited<ReturnType<typeof books.findByIsbn>>;
+
+/** So that the field shows the scanned ISBN before its look-up starts. */
+const AFTER_SCAN_MS = 100;
 
 /**
  * Looks up an ISBN. Answers of earlier look-ups, and those that come after the page was closed, are
  * dropped.
  */
 export function useIsbnLookUp() {
+  const navigation = useNavigation();
   const [isSearching, setSearching] = useState(false);
   const latest = useRef(0);
   const overtake = () => {
@@ -18,8 +24,12 @@ export function useIsbnLookUp() {
   };
   useEffect(() => () => void overtake(), []);
 
+  const stop = () => {
+    overtake();
+    setSearching(false);
+  };
   return {
-    isSearching,
+    stop,
     /** `onAnswer` gets null when the request failed. */
     lookUp: async (isbn: string, onAnswer: (answer: Answer | null) => void) => {
       const own = overtake();
@@ -29,10 +39,27 @@ export function useIsbnLookUp() {
       setSearching(false);
       onAnswer(answer);
     },
-    /** Drops the answer that is on its way. */
-    stop: () => {
-      overtake();
-      setSearching(false);
-    },
+    /** For an `IsbnRow`. */
+    rowFor: (
+      text: string,
+      setText: (text: string) => void,
+      search: (isbn: string) => Promise<void>,
+    ): IsbnSearch => ({
+      text,
+      change: (typed) => {
+        // The answer about the former ISBN would fill in the wrong book.
+        if (isSearching) stop();
+        setText(typed);
+      },
+      search: () => void search(text),
+      scan: () => {
+        const onScanned = (isbn: string) => {
+          setText(isbn);
+          setTimeout(() => void search(isbn), AFTER_SCAN_MS);
+        };
+        navigation.navigate('IsbnScan', { onScanned });
+      },
+      isSearching,
+    }),
   };
 }
