@@ -6,6 +6,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useRecord } from '../../../hooks/useRecord';
@@ -16,7 +17,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { pinnedPosition } from '../../../utils/positions';
-import { PinBanner, usePickedPosition } from './PinBanner';
+import { PinBanner, useSavePickedPoint } from './PinBanner';
 import { RelaySkeletonCard } from './RelayCard';
 import { RelayMemberCard } from './RelayMemberCard';
 import { RelayPointCard } from './RelayPointCard';
@@ -38,7 +39,7 @@ export function FindRelayScreen() {
     shows: ['copies'],
     refusal: 'Impossible de charger les relais.',
   });
-  const isSaving = usePickedPosition();
+  const isSaving = useSavePickedPoint();
   const [tab, setTab] = useState<RelayTab>('all');
   const [isSearching, setSearching] = useState(false);
   const [typed, setTyped] = useState('');
@@ -62,17 +63,7 @@ export function FindRelayScreen() {
           }}
         />
       }
-      list={{
-        data: relays,
-        loading: isLoading,
-        loadingMore: false,
-        refreshing: directory.isRefreshing,
-        hasMore: false,
-        error: data ? null : failure,
-        reset: directory.retry,
-        onEndReached: () => undefined,
-        onRefresh: directory.refresh,
-      }}
+      list={listOfRecord(directory, relays)}
       keyOf={keyOf}
       renderItem={({ item }) =>
         item.kind === 'depot' ? <RelayPointCard depot={item} /> : <RelayMemberCard member={item} />

@@ -35,8 +35,8 @@ export function PinBanner({ isSaving }: { isSaving: boolean }) {
   );
 }
 
-/** Saves the position chosen on the map page. True while it is being saved. */
-export function usePickedPosition(): boolean {
+/** Saves the position that the member has picked on the map page. */
+export function useSavePickedPoint(): boolean {
   const { send, isBusy } = useSend();
 
   const save = ({ lat: latitude, lng: longitude }: Position) =>

@@ -14,7 +14,6 @@ import { haptic } from '../../../utils/haptic';
 import { ALL_BOOKS, type BookFilter } from './usePickedBooks';
 
 interface Props {
-  /** All books that can be sent, and those that the filter leaves. */
   total: number;
   shown: number;
   filter: BookFilter;
@@ -85,7 +84,6 @@ export function EligibleHeading({
   );
 }
 
-/** Why there is nothing to send, in the service's words. */
 function Diagnostic({ message, stats = {}, hint }: EligibleDiagnostic) {
   const figures = Object.entries(stats).map(([name, value]) => `\n• ${name}: ${value}`);
   return (

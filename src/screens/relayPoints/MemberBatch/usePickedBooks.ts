@@ -5,7 +5,6 @@ import { haptic } from '../../../utils/haptic';
 
 export interface BookFilter {
   search: string;
-  /** Only titles with several copies to send. */
   hasSeveral: boolean;
 }
 
@@ -33,7 +32,7 @@ const itemsOf = (books: EligibleOrgBook[], picked: string[]): OrgBatch['items'] 
     return [book.copyUuid ? { copyUuid: book.copyUuid } : { bookUuid: book.bookUuid }];
   });
 
-/** The filter, and the picked books. A picked book that the filter hides stays picked. */
+/** A picked book that the filter hides stays picked. */
 export function usePickedBooks(books: EligibleOrgBook[]) {
   const [filter, setFilter] = useState(ALL_BOOKS);
   const [picked, setPicked] = useState<string[]>([]);

@@ -20,9 +20,7 @@ import { useRelayLinks } from '../shared/useRelayLinks';
 
 interface Props {
   member: RelayMember;
-  /** The page was opened by a link to this member. */
   isSought: boolean;
-  /** The card shows the reader, who cannot write to themselves. */
   isOwn: boolean;
 }
 

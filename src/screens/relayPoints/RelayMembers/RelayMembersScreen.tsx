@@ -11,7 +11,7 @@ import { pinnedPosition } from '../../../utils/positions';
 import { useListAround } from '../shared/useListAround';
 import { ContactRelayCard, ContactRelaySkeleton } from './ContactRelayCard';
 
-const LONGEST_SEARCH = 8000;
+const LONGEST_SEARCH_MS = 8000;
 
 const NOBODY = {
   icon: 'package',
@@ -21,13 +21,13 @@ const NOBODY = {
 
 const keyOf = ({ member_uuid: uuid }: RelayMember) => String(uuid);
 
-/** Members who keep books for a while and pass them on. Opened by links only: no page leads here yet. */
+/** Opened by links only: no page leads here yet. */
 export function RelayMembersScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayMembers'>>();
   const { user } = useAuth();
   const { t } = useLanguage();
   const pinned = pinnedPosition(user);
-  const found = usePosition(!pinned, LONGEST_SEARCH);
+  const found = usePosition(!pinned, LONGEST_SEARCH_MS);
   const members = useListAround(pinned ?? found ?? null, (near) => ({
     key: ['relay members', near],
     fetcher: () => places.relays(near),

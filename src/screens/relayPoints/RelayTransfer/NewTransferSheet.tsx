@@ -36,7 +36,6 @@ interface Props {
 const LOST =
   "Un livre choisi n'est plus disponible : il fait peut-être déjà partie d'un transfert. Vérifiez la liste.";
 
-/** What the sheets for one book and for several share. */
 export function NewTransferSheet({
   visible,
   onClose,

@@ -49,7 +49,6 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
     note: draft.note,
     change,
     isSending: isBusy(),
-    /** True when the transfer was sent; the fields are then empty again. */
     submit: async (post: (note?: string) => ReturnType<typeof relayTransfers.send>) => {
       const answer = await send(() => post(draft.note.trim() || undefined));
       if (!answer) return false;

@@ -13,7 +13,6 @@ const SHOWN = { shows: ['transfers'] satisfies Subject[] };
 const newestFirst = (a: Transfer, b: Transfer) =>
   (Date.parse(b.created_at) || 0) - (Date.parse(a.created_at) || 0);
 
-/** The transfers of one book and of several, in one list. */
 export function useRelayTransfer(depotId: number) {
   const batches = useRecord(
     ['relay batches', depotId],
@@ -33,7 +32,7 @@ export function useRelayTransfer(depotId: number) {
     ...(units.data ?? []).map((unit) => ({ ...unit, isBatch: false as const })),
   ].sort(newestFirst);
 
-  /** True when the service has accepted the change. The row moves at once, before the lists reload. */
+  /** The row moves at once, before the lists reload. */
   const settle = async (
     { uuid, isBatch }: Transfer,
     status: 'accepted' | 'rejected' | 'cancelled',

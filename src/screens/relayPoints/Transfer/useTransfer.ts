@@ -13,18 +13,16 @@ import {
   type ParcelType,
   type TransferTarget,
 } from '../../../api/transfers';
+import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
-import { isPageCovered } from '../../../hooks/overlayQueue';
 import { useBusy } from '../../../hooks/useBusy';
 import { useFailureToast } from '../../../hooks/useSend';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { useAuth } from '../../../session/AuthProvider';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
 import { copyToPass } from './copyToPass';
 import type { ReceiverKind } from './useReceivers';
-
-/** In milliseconds: these notices are longer than most. */
-const LONG_TOAST = 5000;
 
 const REFUSALS = {
   in_movement:
@@ -110,12 +108,12 @@ interface Options {
   onBooksLeft: (books: string[]) => void;
 }
 
-/** Gets the code with which the receiver confirms the transfer. */
 export function useTransfer(
   { books, kind, receiver, mode, parcelType }: TransferOrder,
   { held, reloadHeld, onBooksLeft }: Options,
 ) {
   const navigation = useNavigation();
+  const isStillHere = useStillHere();
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const copiesToPass = useCopiesToPass();
@@ -167,7 +165,7 @@ export function useTransfer(
     const answer = await ask(transfers.handOver, 'Impossible de générer le QR de transfert.');
     // If the member has left the page, do not open the code over another: the same request gives the same
     // code later.
-    if (!answer || !navigation.isFocused() || isPageCovered()) return;
+    if (!answer || !isStillHere()) return;
     const { data, count, missing } = answer;
     void haptic('success');
     navigation.navigate('QRScan', {
