@@ -1,7 +1,7 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import * as SplashScreen from 'expo-splash-screen';
-import { useEffect, useState, type ReactNode } from 'react';
+import { Fragment, useEffect, useState, type ReactNode } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { cleanupExpired } from '../api/client/cache';
@@ -21,7 +21,7 @@ import { ThemedErrorBoundary } from '../components/pages/ErrorBoundary';
 import { FeatureFlagsProvider } from '../session/FeatureFlagsProvider';
 import { ThemedApp } from './ThemedApp';
 
-const LONGEST_FONT_WAIT = 3000;
+const LONGEST_FONT_WAIT_MS = 3000;
 
 SplashScreen.preventAutoHideAsync().catch(() => undefined);
 pressWithKeys();
@@ -34,7 +34,7 @@ function useFontsOrTimeout(): boolean {
   const [loaded, error] = useFonts(fontFaces);
   const [isOver, setOver] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setOver(true), LONGEST_FONT_WAIT);
+    const timer = setTimeout(() => setOver(true), LONGEST_FONT_WAIT_MS);
     return () => clearTimeout(timer);
   }, []);
   return loaded || error !== null || isOver;
@@ -43,10 +43,8 @@ function useFontsOrTimeout(): boolean {
 /** Remounts the app when the theme changes, so that every style takes the new colours. */
 function ThemeReloader({ children }: { children: ReactNode }) {
   const { mode } = useTheme();
-  return <Remounted key={mode}>{children}</Remounted>;
+  return <Fragment key={mode}>{children}</Fragment>;
 }
-
-const Remounted = ({ children }: { children: ReactNode }) => children;
 
 export function App() {
   const isReady = useFontsOrTimeout();

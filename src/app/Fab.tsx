@@ -16,7 +16,7 @@ import { useProfileEdit } from './ProfileEditProvider';
 import { quickActionsFor, type QuickAction } from './quickActions';
 import { QuickActionsSheet } from './QuickActionsSheet';
 
-const SHEET_TIME = 200;
+const SHEET_TIME_MS = 200;
 
 export function Fab() {
   const { user } = useAuth();
@@ -27,7 +27,7 @@ export function Fab() {
   const navigation = useNavigation();
   const [isOpen, setOpen] = useState(false);
   const [chosen, setChosen] = useState<QuickAction | null>(null);
-  const { progress, isShown } = useReveal(isOpen, SHEET_TIME);
+  const { progress, isShown } = useReveal(isOpen, SHEET_TIME_MS);
   const isTyping = useHeightAboveKeyboard() !== null;
 
   const choose = (action: QuickAction) => {

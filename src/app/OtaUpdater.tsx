@@ -5,9 +5,9 @@ import { useToast } from '../feedback/useToast';
 import { useForeground } from '../hooks/useForeground';
 import { updates } from '../platform/device/updates';
 
-const BETWEEN_CHECKS = 60000;
-const AFTER_RETURN = 800;
-const BEFORE_RESTART = 500;
+const BETWEEN_CHECKS_MS = 60000;
+const AFTER_RETURN_MS = 800;
+const BEFORE_RESTART_MS = 500;
 
 export function OtaUpdater() {
   const { showToast } = useToast();
@@ -36,7 +36,7 @@ export function OtaUpdater() {
       {
         no: 'Plus tard',
         yes: 'Redémarrer',
-        onYes: () => setTimeout(restart, BEFORE_RESTART),
+        onYes: () => setTimeout(restart, BEFORE_RESTART_MS),
         by: 'phone',
         cancelable: true,
         isAppWide: true,
@@ -56,7 +56,7 @@ export function OtaUpdater() {
 
   const check = async () => {
     const state = run.current;
-    if (state.isChecking || Date.now() - state.lastCheck < BETWEEN_CHECKS) return;
+    if (state.isChecking || Date.now() - state.lastCheck < BETWEEN_CHECKS_MS) return;
     state.isChecking = true;
     state.lastCheck = Date.now();
     if ((await updates.check().catch(() => null))?.isAvailable) void download();
@@ -80,7 +80,7 @@ export function OtaUpdater() {
     const isReminder = state.isDownloaded && !state.isReminded;
     if (isReminder) state.isReminded = true;
     clearTimeout(afterReturn.current);
-    afterReturn.current = setTimeout(isReminder ? offerRestart : check, AFTER_RETURN);
+    afterReturn.current = setTimeout(isReminder ? offerRestart : check, AFTER_RETURN_MS);
   }, updates.isEnabled);
 
   return null;

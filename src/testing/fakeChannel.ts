@@ -10,7 +10,7 @@ export const io = () => ({
   disconnect: () => listeners.clear(),
 });
 
-/** The service's end of it. */
+/** Acts for the service at the other end of the channel. */
 export const fakeService = {
   connect: () => listeners.get('connect')?.(),
   drop: () => listeners.get('disconnect')?.(),

@@ -15,7 +15,7 @@ import { AuthProvider, useAuth } from '../session/AuthProvider';
 import { storeSession } from './storeSession';
 
 const Stack = createNativeStackNavigator<RootParams>();
-// As in the app, but that forgetting takes minutes, and the test's process would wait for it.
+// As in the app, except for `gcTime`: the test's process would wait minutes for it.
 const CACHE = {
   queries: { staleTime: 300000, gcTime: Infinity },
   mutations: { gcTime: Infinity },

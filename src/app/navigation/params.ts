@@ -2,7 +2,7 @@ import type { NavigatorScreenParams } from '@react-navigation/native';
 
 import type { accessRoutes, pageRoutes, Row, tabRoutes } from './routes';
 
-/** A record passed on by the page before. Screens opened by a link must work without it. */
+/** A record that the previous page had loaded. Screens opened by a link must work without it. */
 export interface Loaded {
   uuid: string;
 }

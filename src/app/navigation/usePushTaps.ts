@@ -8,17 +8,17 @@ import { onPushTap, takeLaunchTap, type PushContent } from '../../platform/devic
 import { navigationRef } from './navigationRef';
 import { getNotificationRoute, type NotificationRoute } from './notificationRoute';
 
-const TRY_AGAIN_AFTER = 200;
+const TRY_AGAIN_AFTER_MS = 200;
 
 function open(route: NotificationRoute): void {
   if (!navigationRef.isReady()) {
-    setTimeout(() => open(route), TRY_AGAIN_AFTER);
+    setTimeout(() => open(route), TRY_AGAIN_AFTER_MS);
     return;
   }
   try {
     navigationRef.dispatch(CommonActions.navigate(route.name, route.params));
   } catch {
-    // The member stays where they are.
+    // The route is unknown: the member stays on the open page.
   }
 }
 

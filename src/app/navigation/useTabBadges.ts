@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { notifications } from '../../api/notifications';
 import { useNotifications } from '../../session/NotificationsProvider';
 
-const REFRESH_EVERY = 60000;
+const REFRESH_EVERY_MS = 60000;
 
 export function useTabBadges() {
   const { unreadCount, isCounted } = useNotifications();
@@ -25,7 +25,7 @@ export function useTabBadges() {
     };
     const refreshQuietly = () => void refresh().catch(() => undefined);
     refreshQuietly();
-    const timer = setInterval(refreshQuietly, REFRESH_EVERY);
+    const timer = setInterval(refreshQuietly, REFRESH_EVERY_MS);
     return () => {
       latest += 1;
       clearInterval(timer);

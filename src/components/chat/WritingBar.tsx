@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
@@ -16,7 +17,7 @@ interface Action {
 }
 
 interface Props {
-  picture: Action & { icon: string };
+  picture: Action & { icon: IconName };
   send: Action & { label: string; isEmpty?: boolean };
   children: ReactNode;
 }

@@ -1,4 +1,4 @@
-import { Platform, View } from 'react-native';
+import { View } from 'react-native';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius } from '../../theme/tokens';
@@ -17,13 +17,10 @@ export function StepDots({ current, total }: Props) {
       accessible
       accessibilityRole="progressbar"
       accessibilityLabel={`Étape ${text}`}
-      accessibilityValue={{ min: 1, max: total, now, text }}
-      {...(Platform.OS === 'web' && {
-        'aria-valuemin': 1,
-        'aria-valuemax': total,
-        'aria-valuenow': now,
-        'aria-valuetext': text,
-      })}
+      aria-valuemin={1}
+      aria-valuemax={total}
+      aria-valuenow={now}
+      aria-valuetext={text}
       style={styles.row}
     >
       {Array.from({ length: total }, (_, index) => (

@@ -11,7 +11,7 @@ import { peekingGap } from './peekingGap';
 
 type Key = string | number;
 
-export interface ChipOption<K extends Key> extends Pick<
+interface ChipOption<K extends Key> extends Pick<
   ChipProps,
   'icon' | 'color' | 'count' | 'accessibilityLabel'
 > {

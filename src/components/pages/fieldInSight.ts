@@ -2,7 +2,7 @@ import type { HostInstance, ScrollView } from 'react-native';
 
 import { focusedField } from '../../platform/input/focusedField';
 
-/** Above the field: its label, and the toast that says what is wrong. */
+/** For the field's label, and for the toast that says what is wrong. */
 const ROOM_ABOVE = 72;
 
 /** React Native's types do not know this function of its `ScrollView`. */

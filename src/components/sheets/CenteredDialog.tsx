@@ -37,7 +37,7 @@ export function CenteredDialog({ outsideLabel, cardLabel, style, children, ...la
   );
 }
 
-const FADE_TIME = 200;
+const FADE_TIME_MS = 200;
 
 function Card({
   outsideLabel,
@@ -46,7 +46,7 @@ function Card({
   onLeave,
   children,
 }: CardProps & { onLeave: () => void }) {
-  const { progress } = useReveal(true, FADE_TIME);
+  const { progress } = useReveal(true, FADE_TIME_MS);
   return (
     <Animated.View
       accessibilityViewIsModal

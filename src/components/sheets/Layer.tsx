@@ -59,7 +59,7 @@ export function Layer({
   const [entries, setEntries] = useState(() => (isOpen ? createSheetEntries() : null));
   if (isOpen && !entries) setEntries(createSheetEntries());
   if (!visible && !isMounted && entries) setEntries(null);
-  // Opened while another page is in front, it comes too late.
+  // A layer that opens while another page is in front comes too late.
   const isUnwanted = visible && !isInFront && (closesWithPage || !entries);
 
   const leave = () => {

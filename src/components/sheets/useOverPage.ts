@@ -4,7 +4,7 @@ import { markPageCovered, holdDialogs } from '../../hooks/overlayQueue';
 import { holdBrowserBack } from '../../platform/input/browserBack';
 import { restoreFocus } from '../../platform/input/restoreFocus';
 
-interface Standing {
+interface Options {
   isOpen: boolean;
   isLeaving?: boolean;
   /** For the browser's Back button; a phone's goes to the Modal itself. */
@@ -15,7 +15,7 @@ interface Standing {
  * Every Modal needs this: greetings wait while it is open, the browser's Back closes it, and the
  * keyboard's focus then returns to the page.
  */
-export function useOverPage({ isOpen, isLeaving = false, onBack }: Standing) {
+export function useOverPage({ isOpen, isLeaving = false, onBack }: Options) {
   const goBack = useEffectEvent(onBack);
   const isThere = isOpen || isLeaving;
 

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent, ViewProps } from 'react-native';
 
-const DOUBLE_TAP = 400;
+const DOUBLE_TAP_MS = 400;
 const FINGER = 24;
 /** Taller views are containers of buttons. */
 const TALLEST_BUTTON = 88;
@@ -29,7 +29,7 @@ export function ignoreSecondTaps(): ViewProps {
       const { timestamp: time, pageX: x, pageY: y } = nativeEvent;
       const path = pathOf(target as unknown as TouchedView);
       const isSecond =
-        time - first.time < DOUBLE_TAP && Math.hypot(x - first.x, y - first.y) < FINGER;
+        time - first.time < DOUBLE_TAP_MS && Math.hypot(x - first.x, y - first.y) < FINGER;
       // The two taps on one button may hit its icon and its label.
       const shared = path.find((element) => first.path.includes(element));
       // In a row of buttons, the tapped one may have been replaced by another.

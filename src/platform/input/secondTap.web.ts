@@ -1,6 +1,6 @@
 import type { ViewProps } from 'react-native';
 
-const DOUBLE_TAP = 400;
+const DOUBLE_TAP_MS = 400;
 const FINGER = 24;
 const PRESSABLE = 'a, button, input, textarea, [role], [tabindex]';
 
@@ -12,7 +12,7 @@ export function ignoreSecondTaps(): ViewProps {
     // `detail` counts clicks, but not every browser counts taps.
     const isDoubleTap =
       (event as PointerEvent).pointerType === 'touch' &&
-      time - first.time < DOUBLE_TAP &&
+      time - first.time < DOUBLE_TAP_MS &&
       Math.hypot(x - first.x, y - first.y) < FINGER;
     const isSecond = detail > 1 || (detail > 0 && isDoubleTap);
     const isElsewhere = isSecond && element !== first.element;

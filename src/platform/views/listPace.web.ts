@@ -1,13 +1,13 @@
 import { InteractionManager } from 'react-native';
 
-const LONGEST_WAIT = 100;
+const LONGEST_WAIT_MS = 100;
 
 function whenIdle(run: () => void): () => void {
   if (!('requestIdleCallback' in window)) {
     const timer = setTimeout(run);
     return () => clearTimeout(timer);
   }
-  const handle = requestIdleCallback(run, { timeout: LONGEST_WAIT });
+  const handle = requestIdleCallback(run, { timeout: LONGEST_WAIT_MS });
   return () => cancelIdleCallback(handle);
 }
 

@@ -6,7 +6,7 @@ export const LOAD_OLDER_WITHIN = 50;
 export const FOLLOW_NEWEST_WITHIN = 120;
 
 export interface MessageListHandle {
-  /** Right after a new message this still tells the position before it. */
+  /** Right after a new message, tells whether the member was near the end before it came. */
   isNearNewest: () => boolean;
   scrollToNewest: () => void;
   scrollToOldest: () => void;

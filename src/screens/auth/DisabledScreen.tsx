@@ -40,7 +40,7 @@ export function DisabledScreen() {
         tone="gold"
         text="Contacter le support pour réactiver"
         accessibilityLabel="Contacter le support via WhatsApp pour réactiver mon compte"
-        otherWay={`à ${settings.contactEmail}`}
+        otherContact={`à ${settings.contactEmail}`}
       />
     </StatusPage>
   );

@@ -35,7 +35,7 @@ export function SuspendedScreen() {
         }
         accessibilityLabel="Contacter un administrateur via WhatsApp"
         hasArrow
-        otherWay="via votre application de messagerie habituelle"
+        otherContact="via votre application de messagerie habituelle"
       />
     </StatusPage>
   );

@@ -15,7 +15,7 @@ export interface CoveragePayload {
   radiusKm: number;
 }
 
-export type CoverageTexts = Record<
+type CoverageTexts = Record<
   | 'depot' | 'member' | 'stock' | 'activity' | 'saturated' | 'inactive'
   | 'covered' | 'proposal' | 'fromMembers' | 'fromDemand' | 'proposalCounts' | 'inactiveRelays'
   | 'watch' | 'watchCounts' | 'high' | 'medium' | 'low',

@@ -12,7 +12,7 @@ import { usePasswordReset } from './usePasswordReset';
 export function ForgotPasswordScreen() {
   const navigation = useNavigation();
   const { step, identifier, isEmail, cells, password, isBusy, ...reset } = usePasswordReset();
-  // A page that a link has opened has none beneath it.
+  // When a link has opened this page, there is none to go back to.
   const goBack = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Login');
 

@@ -60,7 +60,7 @@ export function usePasswordReset() {
 
   const checkCode = async (code = cells.join('')) => {
     if (code.length < CODE_LENGTH) return refuse('Code incomplet (6 chiffres requis)');
-    // A key for each code: one that the phone fills in need not wait until a typed one is checked.
+    // A key for each code: a code that the phone fills in does not wait for the answer about a typed one.
     const texts = { key: code, feel: 'select', refusal: 'Code incorrect ou expiré.', failure } as const;
     const answer = await send(() => auth.verifyResetCode(member, code), texts);
     if (!answer) return;

@@ -20,8 +20,8 @@ import { WordDivider } from '../shared/WordDivider';
 import type { CodeStepState } from './useCodeStep';
 
 /** Phones do not let an app read the clipboard at once when it has just come to the front. */
-const CLIPBOARD_DELAY = 600;
-const BETWEEN_MESSAGES = 60_000;
+const CLIPBOARD_DELAY_MS = 600;
+const BETWEEN_MESSAGES_MS = 60_000;
 
 const TIP =
   "Astuce : copiez le code reçu par SMS (ou tout le message) — il sera détecté et rempli automatiquement à votre retour dans l'application.";
@@ -38,7 +38,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
 
   const lookOnOpening = useEffectEvent(lookAtClipboard);
   useEffect(() => {
-    const timer = setTimeout(() => void lookOnOpening(), CLIPBOARD_DELAY);
+    const timer = setTimeout(() => void lookOnOpening(), CLIPBOARD_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   useForeground(() => void lookAtClipboard());
@@ -108,7 +108,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
 /** Counted by the clock: timers stand still while the member reads the SMS in another app. */
 function useSecondsLeft(sentAt: number): number {
   const [now, setNow] = useState(() => Date.now());
-  const left = Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES - Math.max(now, sentAt)) / 1000));
+  const left = Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES_MS - Math.max(now, sentAt)) / 1000));
   const isWaiting = left > 0;
 
   useEffect(() => {

@@ -43,7 +43,7 @@ export function RegisterScreen() {
       setStep('code');
       code.awaitNewCode(userId, form.values.phone);
     };
-    // The flag counts only when the answer says nothing: it reads as on until it has been loaded.
+    // The flag reads as on until it has been loaded, so the answer's own `otpSkipped` comes first.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
       setStep('done');
       void haptic('success');

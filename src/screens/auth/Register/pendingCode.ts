@@ -4,7 +4,7 @@ import { parseJson } from '../../../api/client/parseJson';
 
 const KEY = 'tezi_pending_otp';
 /** As long as the code of the SMS is valid. */
-const LIFETIME = 15 * 60 * 1000;
+const LIFETIME_MS = 15 * 60 * 1000;
 
 /** A registration whose phone number is not confirmed yet. */
 export interface PendingCode {
@@ -24,7 +24,7 @@ export async function readPendingCode(): Promise<PendingCode | null> {
   const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
   if (!stored || typeof stored !== 'object') return null;
   const { userId, phone, registeredAt = 0 } = stored as Partial<PendingCode>;
-  if (Date.now() - registeredAt > LIFETIME) {
+  if (Date.now() - registeredAt > LIFETIME_MS) {
     await forgetPendingCode();
     return null;
   }

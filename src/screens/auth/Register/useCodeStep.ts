@@ -17,8 +17,8 @@ interface Options {
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
 /**
- * Confirms the phone number. It belongs to the page and not to its step: a code is still being checked
- * when the member goes back to the form.
+ * Belongs to the page, not to the code's step: a code may still be checked after the member has gone back to
+ * the form.
  */
 export function useCodeStep({ userId, phone, onVerified }: Options) {
   const { showToast } = useToast();

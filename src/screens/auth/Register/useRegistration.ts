@@ -14,7 +14,7 @@ const tooLarge = (what: string) =>
 
 export type Registration = ReturnType<typeof useRegistration>;
 
-/** It belongs to the page and not to its step: a member who comes back to the form finds it filled in. */
+/** Belongs to the page, not to the form's step: a member who comes back to the form finds it filled in. */
 export function useRegistration() {
   const { register } = useAuth();
   const { showToast } = useToast();

@@ -9,7 +9,7 @@ import { type CodeCells, CODE_LENGTH, typeInCell, typeWhole } from './codeCells'
 interface Props {
   cells: CodeCells;
   onChange: (cells: CodeCells) => void;
-  /** The whole code is in the field behind the cells, where the phone fills it in from the SMS. */
+  /** The field behind the cells holds a whole code: the phone fills it in from the SMS. */
   onFilled: (code: string) => void;
   cellLabel: (position: number, digit: string) => string;
   /**

@@ -80,18 +80,18 @@ interface SupportProps {
   text: string;
   accessibilityLabel: string;
   hasArrow?: boolean;
-  /** Where else to write, told when WhatsApp does not open: "à …", "via …". */
-  otherWay: string;
+  /** Told when WhatsApp does not open: "à …" or "via …". */
+  otherContact: string;
 }
 
 export function SupportBanner(props: SupportProps) {
-  const { icon, tone, text, accessibilityLabel, hasArrow, otherWay } = props;
+  const { icon, tone, text, accessibilityLabel, hasArrow, otherContact } = props;
   const { text: color, background, frame } = toneColors(tone);
   const openChat = () =>
     Linking.openURL(SUPPORT_WHATSAPP).catch(() =>
       TeziAlert.show(
         'Contact administrateur',
-        `Impossible d'ouvrir WhatsApp. Écrivez à l'équipe Tezi Varandel ${otherWay}.`,
+        `Impossible d'ouvrir WhatsApp. Écrivez à l'équipe Tezi Varandel ${otherContact}.`,
       ),
     );
   return (

@@ -9,20 +9,20 @@ export function cellsOf(text: string): CodeCells {
   return Array.from({ length: CODE_LENGTH }, (_, index) => digits[index] ?? '');
 }
 
-/** The digits put before or after those that a field held, if there are exactly `length`. */
+/** The digits typed before or after the former ones, if there are exactly `length`. */
 function addedTo(former: string, digits: string, length: number): string | undefined {
   if (!former || digits.length !== former.length + length) return undefined;
   if (digits.startsWith(former)) return digits.slice(former.length);
   return digits.endsWith(former) ? digits.slice(0, length) : undefined;
 }
 
-/** For the field that holds the whole code: one that is pasted in replaces the code that was there. */
+/** For the field that holds the whole code. A code pasted into it replaces the former one. */
 export function typeWhole(cells: CodeCells, text: string): CodeCells {
   const digits = digitsOf(text);
   return cellsOf(addedTo(cells.join(''), digits, CODE_LENGTH) ?? digits);
 }
 
-/** For the field of one cell: the new cells, and which of them gets the focus. */
+/** For the field of one cell. `focus` is the cell to go to next. */
 export function typeInCell(
   cells: CodeCells,
   index: number,

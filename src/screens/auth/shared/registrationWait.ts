@@ -1,8 +1,8 @@
 import { serviceTime } from '../../../api/client/transport';
 import { HOUR } from '../../../utils/durations';
 
-const REMINDER_AFTER = 24;
-const LONGEST_WAIT = 48;
+const REMINDER_AFTER_HOURS = 24;
+const LONGEST_WAIT_HOURS = 48;
 
 export function registrationWait(registeredAt: string | number | undefined, now: number) {
   // A number was noted by the phone, a text by the service: each is compared with its own clock.
@@ -11,7 +11,7 @@ export function registrationWait(registeredAt: string | number | undefined, now:
   const isKnown = !Number.isNaN(hours);
   return {
     /** Null when the date is unknown; never more than the 48 hours that were announced. */
-    hoursElapsed: isKnown ? Math.min(LONGEST_WAIT, Math.max(0, Math.floor(hours))) : null,
-    hoursToReminder: Math.max(0, Math.ceil(REMINDER_AFTER - (isKnown ? hours : 0))),
+    hoursElapsed: isKnown ? Math.min(LONGEST_WAIT_HOURS, Math.max(0, Math.floor(hours))) : null,
+    hoursToReminder: Math.max(0, Math.ceil(REMINDER_AFTER_HOURS - (isKnown ? hours : 0))),
   };
 }

@@ -21,7 +21,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 /** In a released app the service's address is fixed, and most buttons here are disabled. */
 const isProduction = !__DEV__;
 
-const LONGEST_WAIT = 5000;
+const LONGEST_WAIT_MS = 5000;
 
 interface ServerTest {
   ok: boolean;
@@ -33,7 +33,7 @@ interface ServerTest {
 async function testServer(address: string): Promise<ServerTest> {
   const start = Date.now();
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), LONGEST_WAIT);
+  const timer = setTimeout(() => abort.abort(), LONGEST_WAIT_MS);
   const { ok, status } = await fetch(`${address.replace(/\/+$/, '')}/health`, {
     signal: abort.signal,
   }).catch(() => ({ ok: false, status: 0 }));

@@ -15,7 +15,7 @@ import { Typography } from '../../../theme/tokens';
 
 const UNKNOWN = '(non défini)';
 const EXPECTED_CHANNEL = 'preview';
-const BEFORE_RESTART = 1000;
+const BEFORE_RESTART_MS = 1000;
 
 const VERSION = appVersion || UNKNOWN;
 const RUNTIME = updates.runtimeVersion || UNKNOWN;
@@ -52,7 +52,7 @@ export function OtaDiagnosticsScreen() {
     if (!isAvailable) return 'Aucune mise à jour disponible.';
     await updates.download();
     // A restart would interrupt a member who has left this page: the next start brings the update.
-    setTimeout(() => void (isStillHere() && restart()), BEFORE_RESTART);
+    setTimeout(() => void (isStillHere() && restart()), BEFORE_RESTART_MS);
     return 'Téléchargée. Redémarrage…';
   };
   const download = async () => {

@@ -29,13 +29,13 @@ export function OwnData() {
       TeziAlert.show('Erreur', message || 'Export impossible.');
       return;
     }
-    const said = await saveFile({
+    const notice = await saveFile({
       name: 'mes-donnees-tezi-varandel.json',
       type: 'application/json',
       title: 'Mes données Tezi Varandel',
       text: JSON.stringify(data, null, 2),
     });
-    if (said) showToast(said);
+    if (notice) showToast(notice);
   };
   const tellFailure = () => {
     if (isStillHere()) TeziAlert.show('Erreur', "Impossible d'exporter les données.");
