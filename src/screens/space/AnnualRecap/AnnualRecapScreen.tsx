@@ -79,8 +79,7 @@ function CloseButton({ ink }: { ink: string }) {
   );
 }
 
-/** Height of the counter over a slide's top, and of the dots over its bottom. */
-const BAR = MIN_TAP_SIZE + 2 * Spacing.sm;
+const BAR_HEIGHT = MIN_TAP_SIZE + 2 * Spacing.sm;
 
 function Recap({ recap }: { recap: YearRecap }) {
   const { top, bottom } = useSafeAreaInsets();
@@ -139,7 +138,7 @@ function Recap({ recap }: { recap: YearRecap }) {
             index={place}
             isInFront={place === index}
             isReached={place <= furthest}
-            room={{ marginTop: top + BAR, marginBottom: bottom + BAR }}
+            room={{ marginTop: top + BAR_HEIGHT, marginBottom: bottom + BAR_HEIGHT }}
             size={size}
             onShare={place === slides.length - 1 ? share : undefined}
           />

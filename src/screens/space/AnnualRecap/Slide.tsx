@@ -27,7 +27,6 @@ const BACKGROUNDS = [
 ];
 const LIGHT = '#EDE4D3';
 const INK_ON_LIGHT = '#1A1A2E';
-/** Also for the counter and the buttons that lie over the slide. */
 export function colorsOf(index: number) {
   const background = BACKGROUNDS[index % BACKGROUNDS.length]!;
   const isLight = background === LIGHT;
@@ -42,7 +41,6 @@ interface Props {
   slide: RecapSlide;
   index: number;
   isInFront: boolean;
-  /** The member has come this far: the content appears, with a movement. */
   isReached: boolean;
   /** Margins for the counter, the close button and the dots, which lie over the slide. */
   room: { marginTop: number; marginBottom: number };
@@ -64,7 +62,7 @@ export function Slide({ slide, index, isInFront, isReached, room, size, onShare 
               numberOfLines={linesOf(title)}
               minimumFontScale={0.5}
               maxFontSizeMultiplier={1.3}
-              style={[styles.title, { color: ink, fontSize: sizeOf(title) }]}
+              style={[styles.title, { color: ink, fontSize: fontSizeOf(title) }]}
             >
               {title}
             </OneLineText>
@@ -88,8 +86,7 @@ export function Slide({ slide, index, isInFront, isReached, room, size, onShare 
 
 const linesOf = (title: string) => Math.min(title.trim().split(/\s+/).length, 6);
 
-/** A figure fills the slide, a book's title takes several lines. */
-const sizeOf = (title: string) => (title.length <= 6 ? 72 : title.length <= 24 ? 42 : 32);
+const fontSizeOf = (title: string) => (title.length <= 6 ? 72 : title.length <= 24 ? 42 : 32);
 
 function useEntrance(isReached: boolean) {
   const reduceMotion = useReduceMotion();

@@ -2,12 +2,10 @@ import type { MonthlyCount, YearRecap } from '../../../api/reading';
 import { counted } from '../../../utils/counted';
 
 export interface RecapSlide {
-  /** The small line above the title. */
   kicker: string;
   title: string;
   subtitle?: string;
   detail?: string;
-  /** Books of each month, January first. */
   months?: MonthlyCount[];
 }
 
@@ -30,7 +28,6 @@ const LONG_STREAK = 30;
 
 const yearOf = (recap: YearRecap) => recap.year || new Date().getFullYear();
 
-/** Slides without data are left out. */
 export function slidesOf(recap: YearRecap): RecapSlide[] {
   const year = yearOf(recap);
   const { total_books: total = 0 } = recap;

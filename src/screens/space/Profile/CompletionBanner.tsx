@@ -20,8 +20,7 @@ import { PROFILE_ITEMS } from '../../../utils/missingInProfile';
 import { completionOf } from './completion';
 
 const KEY = 'tezi_profile_cta_dismiss';
-/** So many presses on "Plus tard" hide the reminder for two weeks. */
-const PRESSES = 3;
+const PRESSES_TO_HIDE = 3;
 const SNOOZE = 14 * DAY;
 
 interface Snooze {
@@ -51,11 +50,11 @@ function useSnooze() {
     run(async () => {
       const now = Date.now();
       const count = (Number((await readSnooze()).count) || 0) + 1;
-      const dismissedUntil = count >= PRESSES ? now + SNOOZE : null;
+      const dismissedUntil = count >= PRESSES_TO_HIDE ? now + SNOOZE : null;
       const snooze = { count, dismissedUntil, lastDismissedAt: now };
       await AsyncStorage.setItem(KEY, JSON.stringify(snooze)).catch(() => undefined);
       if (dismissedUntil) setHiddenUntil(dismissedUntil);
-      else showToast(`Encore ${PRESSES - count} fois « Plus tard » pour masquer ce rappel 14 jours.`, 'info');
+      else showToast(`Encore ${PRESSES_TO_HIDE - count} fois « Plus tard » pour masquer ce rappel 14 jours.`, 'info');
     });
   return { hiddenUntil, postpone };
 }

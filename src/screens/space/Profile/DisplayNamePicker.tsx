@@ -15,7 +15,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** What others read in place of the full name. A choice is saved at once. */
 export function DisplayNamePicker({ visible, user, onClose }: Props) {
   const { send, isBusy } = useSend();
   const names = displayNamesOf(user.name);

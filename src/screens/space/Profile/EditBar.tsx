@@ -19,7 +19,6 @@ const nameOfSave = ({ isSending, hasChanges }: ProfileForm) => {
     : 'Enregistrer (aucune modification à enregistrer)';
 };
 
-/** Stays in view while the profile is being edited, above the tab bar. */
 export function EditBar({ form }: { form: ProfileForm }) {
   const { bottom } = useSafeAreaInsets();
   const isOnline = useOnlineStatus();

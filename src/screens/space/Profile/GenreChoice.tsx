@@ -6,7 +6,6 @@ import { MOST_GENRES } from './profileForm';
 interface Props {
   chosen: string[];
   onChange: (genres: string[]) => void;
-  /** One line that scrolls, without icons. */
   isRow?: boolean;
   disabled?: boolean;
 }

@@ -75,7 +75,6 @@ interface FactProps {
   label: string;
   value?: string | null;
   lines?: number;
-  /** In place of `value`. */
   children?: ReactNode;
 }
 

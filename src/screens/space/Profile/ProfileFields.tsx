@@ -162,7 +162,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
   );
 }
 
-/** Checked while the member types: its error would appear behind the buttons below the page. */
+/** Its error appears while the member types: scrolls it out from behind the buttons below the page. */
 function CheckedInput(props: ComponentProps<typeof Input>) {
   const place = useRef<{ focus: () => void }>(null);
   const isWrong = !!props.error;

@@ -21,7 +21,6 @@ import { initialsOf } from './initials';
 
 interface Props {
   user: User;
-  /** The id of the member's reading mood. */
   mood: string | null;
   isEditing: boolean;
   isAvatarOnItsWay: boolean;
@@ -148,7 +147,6 @@ function AvatarButton({ user, isAvatarOnItsWay, isOffline, onChangeAvatar }: Ava
 const DIAMETER = 80;
 
 const styles = themedStyles(() => ({
-  // The avatar reaches over the lower edge of the banner.
   hero: {
     alignItems: 'center',
     gap: Spacing.sm,

@@ -11,6 +11,7 @@ import { ScrollToPlace } from '../../../components/pages/FormPlace';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
+import { useRoomBelow } from '../../../components/pages/useIsTab';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAfter } from '../../../hooks/useAfter';
@@ -41,10 +42,8 @@ import { SEGMENTS, useSegments } from './useSegments';
 import { useSpaceSearch } from './useSpaceSearch';
 
 /** The lower sections, then the settings, are drawn once the tab has come up. */
-const SETTLED_AFTER = 200;
-const ALL_BUILT_AFTER = 350;
-/** What the tab bar and the round button cover. */
-const UNDER_TAB_BAR = 170;
+const SETTLED_AFTER_MS = 200;
+const ALL_BUILT_AFTER_MS = 350;
 
 export function ProfileScreen() {
   const { user } = useAuth();
@@ -55,15 +54,15 @@ function MemberSpace({ user }: { user: User }) {
   const { refreshUser } = useAuth();
   const navigation = useNavigation();
   const leave = useLeavePage();
-  const { bottom } = useSafeAreaInsets();
-  const isSettled = useAfter(SETTLED_AFTER);
-  const isAllBuilt = useAfter(ALL_BUILT_AFTER);
+  const room = useRoomBelow(false);
+  const isSettled = useAfter(SETTLED_AFTER_MS);
+  const isAllBuilt = useAfter(ALL_BUILT_AFTER_MS);
   const form = useProfileForm(user);
   const { beforeLeaving } = form;
   const { segment, isFormInFront, show, showPart, refOf, reveal, scroller, content } = useSegments(
     form.isEditing,
   );
-  const isLocating = usePickedPosition(form);
+  const { isLocating } = usePickedPosition(form);
   // The form's buttons stand on the tab bar, which must not hide then.
   const tabBarScroll = useTabBarScroll(isFormInFront);
 
@@ -124,7 +123,7 @@ function MemberSpace({ user }: { user: User }) {
               />
             }
             contentContainerStyle={{
-              paddingBottom: isFormInFront ? Spacing.xl : UNDER_TAB_BAR + bottom,
+              paddingBottom: isFormInFront ? Spacing.xl : room,
             }}
           >
             <View ref={content}>
@@ -185,7 +184,6 @@ const SectionHeader = ({ icon, children }: { icon: IconName; children: string })
   </View>
 );
 
-/** Shows while the town of a newly pinned position is looked up. */
 function LocatingPill({ isOverForm }: { isOverForm: boolean }) {
   const { bottom } = useSafeAreaInsets();
   return (

@@ -14,7 +14,6 @@ interface Counter {
   icon: IconName;
   value: number | string;
   label: string;
-  /** How it has changed within a month. */
   delta?: number;
   onPress?: () => void;
 }

@@ -26,13 +26,11 @@ import { useStatsDelta } from './spaceData';
 import type { ProfileForm } from './useProfileForm';
 import { useProfilePictures } from './useProfilePictures';
 
-/** The sheets and dialogs of the page, one at a time. */
 export type Overlay = 'wizard' | 'share' | 'preview' | 'displayName' | 'relayHours';
 
 interface Props {
   user: User;
   form: ProfileForm;
-  /** The page scrolls here when the form opens. */
   formRef: Ref<View>;
   hasPulled: boolean;
   onOpen: (overlay: Overlay) => void;

@@ -21,7 +21,7 @@ import {
 } from '../../../utils/openingHours';
 
 const BY_APPOINTMENT = 'Sur rendez-vous';
-/** How members have written it themselves. */
+/** What members have typed for it themselves. */
 const ON_DEMAND =
   /^(libres?|sur[\s-]*rendez[\s-]*vous|sur[\s-]*rdv|flexible|(?:a|à|sur)[\s-]*la[\s-]*demande|on[\s-]*demand)$/i;
 
@@ -41,7 +41,6 @@ interface Props {
   onClose: () => void;
 }
 
-/** The relay directory shows these hours. */
 export function RelayHoursSheet({ visible, user, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();

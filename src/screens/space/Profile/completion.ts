@@ -11,7 +11,6 @@ const REASONS = new Map<ProfileItem, string>([
   ['ville', 'pour trouver des livres près de chez vous'],
 ]);
 
-/** In whole days; not a number when the date cannot be read. */
 function daysSinceJoining({ joined_at, created_at }: User, now: number): number {
   const joined = joined_at ?? created_at;
   return joined ? Math.floor((now - Date.parse(joined)) / DAY) : 0;
@@ -19,14 +18,12 @@ function daysSinceJoining({ joined_at, created_at }: User, now: number): number 
 
 interface Completion {
   missing: ProfileItem[];
-  /** How many of the `PROFILE_ITEMS` are filled in. */
   done: number;
   isPositionAlone: boolean;
   title: string;
   text: string;
 }
 
-/** What the member is reminded of, or null for a complete profile. */
 export function completionOf(user: User, now: number): Completion | null {
   const missing = missingInProfile(user);
   if (missing.length === 0) return null;

@@ -1,6 +1,5 @@
 const MOST_NAMES = 8;
 
-/** Pairs of words of the full name, then the full name itself. */
 export function displayNamesOf(name?: string | null): string[] {
   if (!name?.trim()) return [];
   const [first, ...others] = name.trim().split(/\s+/);

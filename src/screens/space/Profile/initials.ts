@@ -1,4 +1,3 @@
-/** Up to two capital letters, in place of a photo. */
 export function initialsOf(name?: string | null): string {
   const words = (name ?? '').split(/\s+/).filter(Boolean);
   // Spread, since an emoji or a rare letter takes two places in a string.

@@ -11,7 +11,6 @@ const TEXTS = ['email', 'city', 'address', 'bio', 'facebook_profile'] as const;
 export const MOST_GENRES = 5;
 const PSEUDO = /^[A-Za-zÀ-ÿ0-9 _.'‘’-]{3,50}$/;
 
-/** The fields that members change themselves: not their name, nor their telephone number. */
 export type ProfileValues = Record<(typeof TEXTS)[number] | 'pseudo', string> & {
   position: Position | null;
   preferred_genres: string[];
@@ -54,7 +53,6 @@ export function changesOf(values: ProfileValues, user: User): Partial<OwnProfile
 export const isPseudoRefused = ({ pseudo }: ProfileValues) =>
   pseudo !== '' && !PSEUDO.test(pseudo.trim());
 
-/** Shown under the fields while the member types. */
 export function problemsOf(values: ProfileValues, user: User): FormErrors<ProfileValues & User> {
   const email = values.email.trim();
   const isPseudoNew = !!user.is_contributor && 'pseudo' in changesOf(values, user);

@@ -9,14 +9,12 @@ import { readingSessions } from '../../../api/readingSessions';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 
-/** A return to the tab within this time asks nothing, unless something has changed. */
-const FRESH_FOR = 30_000;
-const KEPT_FOR = 300_000;
+const FRESH_FOR_MS = 30_000;
+const KEPT_FOR_MS = 300_000;
 const UPCOMING = 50;
 const FRIENDS_SHOWN = 3;
 
 interface Options {
-  /** A copy on the phone, which shows at once at the next opening. */
   copy?: [name: CacheName, key?: string];
   enabled?: boolean;
   /** Good until something changes, or the member pulls the page. */
@@ -30,10 +28,10 @@ const useSpace = <Data>(
   { copy, enabled, lasts }: Options = {},
 ) =>
   useRecord(['space', name], ask, {
-    freshFor: lasts ? Infinity : FRESH_FOR,
+    freshFor: lasts ? Infinity : FRESH_FOR_MS,
     shows,
     enabled,
-    keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR },
+    keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR_MS },
   });
 
 /** Reloads the member's record, whose counters the page shows. */
@@ -69,7 +67,6 @@ export const useActivityTrend = () =>
     copy: ['espace_activity_trend'],
   });
 
-/** How many books were read in each month of this year. */
 export function useMonthlyActivity() {
   const year = new Date().getFullYear();
   const ask = async () => {

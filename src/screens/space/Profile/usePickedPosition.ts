@@ -20,10 +20,9 @@ interface PickedPosition {
 
 /**
  * Takes the position that the location picker hands back, and looks up its town. While the profile
- * is being edited both wait in the form; else they are saved at once. Returns whether that is still
- * going on.
+ * is being edited both wait in the form; else they are saved at once.
  */
-export function usePickedPosition(form: ProfileForm): boolean {
+export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
   const { showToast } = useToast();
   const save = useSaveProfile();
   const [latest, setLatest] = useState<PickedPosition | null>(null);
@@ -88,5 +87,5 @@ export function usePickedPosition(form: ProfileForm): boolean {
     void reverseGeocodeQuartier(lat, lng).then((place) => settle(latest, place?.localite ?? ''));
   }, [latest]);
 
-  return latest !== null;
+  return { isLocating: latest !== null };
 }

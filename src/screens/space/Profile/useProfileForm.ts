@@ -72,7 +72,6 @@ export function useProfileForm(user: User) {
 
   return {
     ...form,
-    /** For an `Input`, with its error. */
     field: (name: keyof ProfileValues) => ({
       ...form.field(name),
       error: problems[name],
@@ -82,7 +81,6 @@ export function useProfileForm(user: User) {
     hasChanges,
     canSave: hasChanges && !form.isSending && Object.keys(problems).length === 0,
     edit: () => setEditing(true),
-    /** Leaves edit mode, and asks first where something would be lost. */
     leave: () => beforeLeaving(close),
     beforeLeaving: gate.pass,
     save,

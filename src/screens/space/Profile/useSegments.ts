@@ -23,10 +23,9 @@ const PLACES = new Map<string | undefined, Segment>([
 ]);
 
 /** Earlier the settings are not all drawn, and their parts still move. */
-const BEFORE_JUMP = 180;
+const BEFORE_JUMP_MS = 180;
 const ROOM_ABOVE = 12;
 
-/** What the page can scroll to. */
 type Part = SettingsPart | 'form';
 
 function createParts() {
@@ -37,7 +36,6 @@ function createParts() {
   };
 }
 
-/** Which tab of the space shows. Scrolls to a part of the settings, or to the form when it opens. */
 export function useSegments(isEditing: boolean) {
   const { params } = useRoute<RouteProp<TabParams, 'Profile'>>();
   const wanted = params?.initialTab;
@@ -76,7 +74,7 @@ export function useSegments(isEditing: boolean) {
     const timer = setTimeout(() => {
       setSought(null);
       moveTo(sought, true);
-    }, BEFORE_JUMP);
+    }, BEFORE_JUMP_MS);
     return () => clearTimeout(timer);
   }, [segment, sought]);
 

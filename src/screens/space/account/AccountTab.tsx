@@ -18,7 +18,6 @@ import { LanguageChoice, ThemeChoice } from './AppearanceChoices';
 import { SecuritySection } from './SecuritySection';
 import type { AccountActions } from './useAccountActions';
 
-/** The parts of the settings that the search jumps to. */
 export type SettingsPart = 'appearance' | 'language' | 'security' | 'about';
 
 interface Props {
@@ -116,7 +115,6 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
 const TAPS = 5;
 const BETWEEN_TAPS = 1500;
 
-/** Leads developers to their pages: by a long press, or five quick taps. */
 function VersionLine() {
   const navigation = useNavigation();
   const taps = useRef({ count: 0, last: 0 });
@@ -142,7 +140,6 @@ function VersionLine() {
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.md },
-  // Framed like the cards around it.
   row: { paddingHorizontal: 4, borderColor: Colors.border, borderRadius: Radius.lg },
   version: { alignItems: 'center', justifyContent: 'center', minHeight: MIN_TAP_SIZE },
   faint: { color: Colors.textFaint },

@@ -44,10 +44,8 @@ function mistakeIn({ current, next, repeated }: Entries): string | null {
   return null;
 }
 
-/** The error's own message, or `text` where it has none. */
 const failureOr = (text: string) => (error: unknown) => (error as Error).message || text;
 
-/** In two steps: the passwords, then the code that comes by SMS. */
 export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
   const { user } = useAuth();
   const { showToast } = useToast();

@@ -79,7 +79,6 @@ interface RemoveProps extends DialogProps {
   onConfirm: (password: string) => Promise<void>;
 }
 
-/** The word in capitals is one that nobody types by mistake. */
 export const RemoveDialog = (props: RemoveProps) => (
   <CenteredDialog
     visible={props.visible}

@@ -9,7 +9,6 @@ import { useAuth } from '../../../session/AuthProvider';
 import { SUPPORT_EMAIL } from '../../../utils/supportContacts';
 import { DisableDialog, RemoveDialog } from './LeavingDialogs';
 
-/** Leaving the account: for now, for a while, or for good. Each asks first. */
 export interface AccountActions {
   signOut: () => void;
   disable: () => void;
@@ -42,7 +41,6 @@ export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
   const [open, setOpen] = useState<'disable' | 'remove' | null>(null);
   const close = () => setOpen(null);
 
-  /** Signs out once the service has closed the account. */
   const leave = async (
     request: () => Promise<ApiResponse>,
     texts: { refusal: string; done?: string },

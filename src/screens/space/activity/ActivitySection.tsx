@@ -18,7 +18,6 @@ import { YearCard } from './YearCard';
 
 interface Props {
   shortcuts: SpaceSearchEntry[];
-  /** The member has pulled the page: what friends do is asked for only then. */
   hasPulled: boolean;
 }
 

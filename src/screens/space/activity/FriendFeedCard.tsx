@@ -12,7 +12,6 @@ import { formatDate } from '../../../utils/dates';
 import { useFriendFeedPreview } from '../Profile/spaceData';
 import { SpaceCard } from './SpaceCard';
 
-/** Empty until the member pulls the page. */
 export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
   const navigation = useNavigation();
   const { user } = useAuth();

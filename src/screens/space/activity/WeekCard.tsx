@@ -79,7 +79,6 @@ const Days = ({ points, sum }: { points: ActivityTrendPoint[]; sum: number }) =>
 );
 
 const styles = themedStyles(() => ({
-  // As high as the chart and the counters that take their place.
   chartRoom: { height: 132 },
   countersRoom: { height: 83 },
   labels: { flexDirection: 'row', alignItems: 'center', gap: 6 },

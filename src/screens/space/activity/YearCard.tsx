@@ -43,7 +43,6 @@ export function YearCard() {
   );
 }
 
-/** "févr." for 2. */
 const nameOf = (month: number) =>
   formatDate(Date.UTC(2000, month - 1, 15), {
     weekday: undefined,
@@ -52,7 +51,6 @@ const nameOf = (month: number) =>
     year: undefined,
   });
 
-/** `peak` is the month with the most books: the first of equals. */
 function yearFigures(months: MonthlyCount[]) {
   const active = months.filter(({ count }) => count > 0);
   const best = active.reduce<MonthlyCount | null>(
@@ -101,7 +99,6 @@ function Months({ months }: { months: MonthlyCount[] }) {
 }
 
 const styles = themedStyles(() => ({
-  // As high as the chart that takes its place.
   chartRoom: { height: 122 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));

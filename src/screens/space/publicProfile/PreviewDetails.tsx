@@ -10,7 +10,6 @@ import { Colors, Radius } from '../../../theme/tokens';
 import { parseGenres } from '../../../utils/genres';
 import { PreviewBlock } from './PreviewBlock';
 
-/** The part of the profile that the member's privacy settings can hide. */
 export const PreviewDetails = ({ user }: { user: User | null }) =>
   user?.privacy_profile_visibility === 'private' ? <PrivateNotice /> : <Details user={user} />;
 

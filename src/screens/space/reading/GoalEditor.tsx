@@ -26,7 +26,6 @@ const SMALLEST_GOAL = 1;
 const LARGEST_GOAL = 200;
 const FIRST_GOAL = 24;
 const PRESETS = [12, 24, 36, 50, 100];
-/** The phone vibrates at each multiple of it. */
 const HAPTIC_STEP = 5;
 
 interface Props {
@@ -43,8 +42,7 @@ export function GoalEditor({ goal, onSaved }: Props) {
   const [history, setHistory] = useState<GoalChange[]>([]);
   const { target_books: current, books_read: read = 0 } = goal ?? {};
   const year = goal?.year || new Date().getFullYear();
-  // Before the member chooses: the goal of the card, or in a year without one the last that was
-  // saved.
+  // Until the member chooses: this year's goal, or else the last one saved on this phone.
   const target = chosen ?? (current || lastSaved || (current ?? FIRST_GOAL));
 
   useEffect(() => {

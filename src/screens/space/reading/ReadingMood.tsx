@@ -16,7 +16,6 @@ import { getMoods } from './moods';
 import { useReadingMood } from './useReadingMood';
 
 interface Props {
-  /** Told the mood's id, or null, once it is known and at each choice. */
   onMoodChange?: (mood: string | null) => void;
 }
 

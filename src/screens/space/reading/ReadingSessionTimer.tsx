@@ -26,7 +26,6 @@ const STATES = {
 };
 
 interface Props {
-  /** A session has ended, and the service has it or refused it. */
   onSessionEnd: () => void;
 }
 

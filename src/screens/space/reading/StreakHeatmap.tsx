@@ -30,7 +30,6 @@ interface Props {
   /** Undefined until known: the squares are then empty and cannot be pressed. */
   days?: ReadingHeatmapDay[];
   streakDays?: number;
-  /** The service has not answered. */
   isOffline: boolean;
 }
 
@@ -157,7 +156,6 @@ const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: Spacing.sm },
   titles: { flex: 1 },
   totals: { alignItems: 'flex-end' },
-  // Both fit beside each other on a small phone.
   facts: { ...texts.fine, fontSize: 11 },
   // On the card's edge, so that nothing moves when it comes and goes.
   offline: {

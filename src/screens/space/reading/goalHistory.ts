@@ -12,13 +12,11 @@ interface GoalHistory {
   entries: GoalChange[];
 }
 
-/** The year's goals, the oldest first. */
 export async function loadGoalHistory(year: number): Promise<GoalChange[]> {
   const kept = await readNote<Partial<GoalHistory>>('goal-history');
   return kept?.year === String(year) && Array.isArray(kept.entries) ? kept.entries : [];
 }
 
-/** The same goal again adds nothing. Goals of another year are dropped. */
 export async function appendGoalChange(target: number, year: number): Promise<GoalChange[]> {
   const known = await loadGoalHistory(year);
   if (known.at(-1)?.target === target) return known;

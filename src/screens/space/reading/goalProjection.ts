@@ -3,9 +3,7 @@ import { DAY } from '../../../utils/durations';
 const YEAR = 365;
 
 interface GoalProjection {
-  /** Books at the end of the year, if it goes on as it has. */
   projectedTotal: number;
-  /** How much of the goal is reached, up to 100. */
   pct: number;
   onTrack: boolean;
   /** Books a week that are still needed; 0 when none are, or no day is left. */

@@ -7,7 +7,6 @@ interface ReadingMoodChoice {
   description: string;
   icon: IconName;
   color: string;
-  /** For backgrounds: `color`, nearly transparent. */
   bg: string;
   /** Shown until the member writes their own. */
   quote: string;
@@ -62,5 +61,4 @@ export const getMoods = (): ReadingMoodChoice[] => [
   },
 ];
 
-/** Undefined for none, and for an id that the app does not know. */
 export const moodOf = (id?: string | null) => getMoods().find((mood) => mood.id === id);

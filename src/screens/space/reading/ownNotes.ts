@@ -7,7 +7,6 @@ type Note = 'session' | 'week' | 'goal-target' | 'goal-history' | 'mood-unsent';
 
 const keyOf = (note: Note) => `tezi-reading-${note}`;
 
-/** Undefined when there is none, and when it cannot be read. */
 export async function readNote<Value>(note: Note): Promise<Value | undefined> {
   const text = await AsyncStorage.getItem(keyOf(note)).catch(() => null);
   return (parseJson(text ?? '') as Value | null) ?? undefined;

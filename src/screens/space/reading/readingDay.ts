@@ -9,7 +9,6 @@ import { durationText } from './stopwatch';
 
 type Day = Pick<YearActivityCell, 'date' | 'pages' | 'durationMs'>;
 
-/** By date; where one comes twice, the later entry counts. */
 export const figuresByDay = (days: ReadingHeatmapDay[]): DayFigures =>
   Object.fromEntries(
     days.map(({ date, pages, duration_ms: durationMs }) => [date, { pages, durationMs }]),
@@ -24,14 +23,12 @@ export function shadeOf({ pages, durationMs }: Day) {
 
 const timeOf = ({ durationMs }: Day) => `${durationText(durationMs, "moins d'1 min")} de lecture`;
 
-/** For screen readers. */
 export function dayLabel(day: Day): string {
   const date = formatDayLabelLong(day.date);
   if (day.pages > 0) return `${date}, ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}`;
   return day.durationMs > 0 ? `${date}, ${timeOf(day)}, 0 page` : `${date}, pas de lecture`;
 }
 
-/** For the toast after a tap. */
 export function dayStory(day: Day): string {
   const date = formatDayLabelLong(day.date);
   if (day.pages > 0) return `${date} — ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}.`;

@@ -10,7 +10,6 @@ export interface Stopwatch {
   state: 'stopped' | 'running' | 'paused';
   /** Reading time before the last pause. */
   elapsedMs: number;
-  /** Null unless it runs. */
   lastStartedAt: number | null;
   firstStartedAt: number | null;
 }
@@ -46,7 +45,6 @@ export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
     : stopwatch;
 
 export interface ReadingWeek {
-  /** The Monday, "2026-06-15". */
   weekStart: string;
   totalMs: number;
   sessions: number;
@@ -58,7 +56,6 @@ function mondayOf(now: number): string {
   return dayKey(date);
 }
 
-/** The week so far: on Mondays it begins at 0. */
 export function weekOf(known?: ReadingWeek | null, now = Date.now()): ReadingWeek {
   const weekStart = mondayOf(now);
   return known?.weekStart === weekStart ? known : { weekStart, totalMs: 0, sessions: 0 };
@@ -72,7 +69,6 @@ export const weekOfService = (week: ServiceWeek): ReadingWeek => ({
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
-/** "12:05", and "1:00:00" from an hour on. */
 export function clockText(duration: number): string {
   const seconds = Math.floor(duration / 1000);
   const minutes = Math.floor(seconds / 60);
@@ -81,7 +77,6 @@ export function clockText(duration: number): string {
   return hours > 0 ? `${hours}:${rest}` : rest;
 }
 
-/** "45 min", "2h", "1h05". */
 export function durationText(duration: number, underMinute = "moins d'une minute"): string {
   const minutes = Math.floor(duration / MINUTE);
   const hours = Math.floor(minutes / 60);
@@ -90,14 +85,12 @@ export function durationText(duration: number, underMinute = "moins d'une minute
   return minutes % 60 ? `${hours}h${twoDigits(minutes % 60)}` : `${hours}h`;
 }
 
-/** Pages by the minute, or by the hour for less than one a minute. */
 export function speedText(pages: number, duration: number, unit: 'p' | 'pages'): string {
   if (pages <= 0 || duration <= 0) return '';
   const speed = pages / (duration / MINUTE);
   return speed >= 1 ? `${speed.toFixed(1)} ${unit}/min` : `${Math.round(speed * 60)} ${unit}/h`;
 }
 
-/** For a session of a minute or more. */
 export function farewell(duration: number, pages: number): string {
   const isGood = duration >= GOOD_SESSION;
   const facts = [
@@ -108,6 +101,5 @@ export function farewell(duration: number, pages: number): string {
   return (isGood ? 'Belle session ! ' : 'Session terminée : ') + facts.filter(Boolean).join(' · ');
 }
 
-/** For a shorter session, once the service has it. */
 export const pagesAdded = (pages: number) =>
   pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : '';

@@ -46,7 +46,6 @@ async function askMood(): Promise<Mood | undefined> {
   return { mood: moodOf(mood)?.id ?? null, quote: quote || null };
 }
 
-/** The phone's own copy serves when the service does not answer. */
 export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   const [mood, setMood] = useState<string | null>(null);
   const [quote, setQuote] = useState('');
@@ -86,7 +85,6 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
     };
   }, []);
 
-  /** Pressing the chosen mood again takes it away. */
   const choose = (id: string) => {
     void haptic('medium');
     isAwaited.current = false;

@@ -28,7 +28,6 @@ const CRITERIA = new Map<string, [measure: Measure, target: number, unit: string
 
 const shareOf = (value: number, whole: number) => Math.round((value / whole) * 100);
 
-/** Null for a badge whose progress is not known. */
 export function badgeProgress(key: string, facts: ReadingFacts) {
   const criterion = CRITERIA.get(key);
   if (!criterion) return null;
@@ -39,7 +38,6 @@ export function badgeProgress(key: string, facts: ReadingFacts) {
 
 const STEPS = [7, 30, 100];
 
-/** How far a streak is on its way from one step to the next. */
 export function streakStep(run: number): { text: string; percent: number } {
   const next = STEPS.find((step) => step > run);
   if (!next) return { text: '🏆 Palier légendaire atteint (100 jours) !', percent: 100 };

@@ -19,7 +19,6 @@ interface Props extends WizardProps {
   visible: boolean;
 }
 
-/** Leads through what the profile lacks, and saves it all at the end. */
 export const ProfileWizard = ({ visible, ...wizard }: Props) => (
   <Layer
     opaque
@@ -35,7 +34,6 @@ export const ProfileWizard = ({ visible, ...wizard }: Props) => (
 interface WizardProps {
   onClose: () => void;
   user: User | null;
-  /** Reads the member's record again after saving. */
   onDone: () => Promise<unknown>;
 }
 

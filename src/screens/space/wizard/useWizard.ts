@@ -16,8 +16,7 @@ import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';
 
 const PHOTO_FAILURE = 'Erreur upload photo';
-/** How long to wait for the phone's position, in milliseconds. */
-const GPS_PATIENCE = 8000;
+const GPS_PATIENCE_MS = 8000;
 
 interface Options {
   user: User | null;
@@ -47,7 +46,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
     setEntries((known) => ({ ...known, ...changes }));
 
   const findPlace = async (): Promise<Change> => {
-    const position = await findDevice(GPS_PATIENCE);
+    const position = await findDevice(GPS_PATIENCE_MS);
     if (typeof position === 'string') {
       const text =
         position === 'refused'

@@ -11,7 +11,6 @@ export const LONGEST_BIO = 300;
 export const LONGEST_CITY = 100;
 
 export interface WizardEntries {
-  /** Only a newly chosen one. */
   photo: Picture | null;
   bio: string;
   genres: string[];
