@@ -18,7 +18,6 @@ const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[
   pagination: { hasMore: page * PAGE < rows.length },
 });
 
-/** Reads the log, or the log of the secrets when the first page fails. */
 function createReader(onSource: (source: Source) => void) {
   let latest = {};
   let secretsLog: AuditLogEntry[] | null = null;
@@ -35,7 +34,6 @@ function createReader(onSource: (source: Source) => void) {
     const hasLog = !!answer?.success;
     const own = !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(() => null) : null;
     const rows = (own?.success && own.data) || null;
-    // Only the latest load decides what is shown.
     if (mine === latest) {
       secretsLog = rows;
       onSource(hasLog ? 'audit' : rows ? 'secrets' : 'empty');

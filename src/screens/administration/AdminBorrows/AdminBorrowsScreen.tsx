@@ -98,7 +98,6 @@ export function AdminBorrowsScreen() {
         }
       >
         <View style={styles.controls}>
-          {/* Beside the search field: next to the filters it would push them onto a third line. */}
           <View style={layout.columns}>
             <SearchField
               placeholder="Membre, titre, téléphone…"

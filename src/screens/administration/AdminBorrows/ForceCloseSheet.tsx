@@ -32,7 +32,6 @@ const noEntries = (): Entries => ({ note: '' });
 
 const NOT_LOADED = 'Impossible de charger cette liste.';
 
-/** Ends a loan without the members' codes, and notes where the copy is from now on. */
 export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onClose, onClosed }: Props) {
   const [{ chosen, note }, change, offered] = useSheetForm(destinations, noEntries);
   const { depots = null, members = null } = offered ?? {};

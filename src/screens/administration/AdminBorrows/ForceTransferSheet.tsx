@@ -18,7 +18,7 @@ import { AboutLoan, NoteField } from './AboutLoan';
 import { queueCountOf } from './loanFacts';
 import { useDecision } from './useDecision';
 
-interface Way {
+interface Transfer {
   action: ForcedTransfer;
   icon: IconName;
   label: string;
@@ -26,7 +26,7 @@ interface Way {
   effect: string;
 }
 
-const WAYS: Way[] = [
+const TRANSFERS: Transfer[] = [
   {
     action: 'transfer_to_borrower',
     icon: 'user-check',
@@ -49,14 +49,13 @@ const WAYS: Way[] = [
 const UNCHOSEN =
   "Action admin sans scan QR : choisissez l'action de transfert ci-dessous pour voir son effet exact.";
 
-const noEntries = (): { chosen?: Way; note: string } => ({ note: '' });
+const noEntries = (): { chosen?: Transfer; note: string } => ({ note: '' });
 
 interface Props {
   loan: AdminBorrowRow | null;
   onClose: () => void;
 }
 
-/** Notes that a book has changed hands when nobody could scan a code. */
 export function ForceTransferSheet({ loan, onClose }: Props) {
   const { decide, busyKey } = useDecision();
   const { leaveFor, start } = useNextStep(onClose);
@@ -112,18 +111,18 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
           </View>
           <Notice tone="gold" icon="alert-triangle" text={chosen?.effect ?? UNCHOSEN} />
           <FieldLabel>Action de transfert</FieldLabel>
-          {WAYS.map((way) => {
-            const isOffered = way.action === 'transfer_to_borrower' || waiting > 0;
+          {TRANSFERS.map((transfer) => {
+            const isOffered = transfer.action === 'transfer_to_borrower' || waiting > 0;
             return (
               <ChoiceRow
-                key={way.action}
-                icon={way.icon}
-                title={way.label}
-                detail={way.description}
-                accessibilityLabel={isOffered ? way.label : `${way.label} (indisponible — file vide)`}
-                isChosen={chosen === way}
+                key={transfer.action}
+                icon={transfer.icon}
+                title={transfer.label}
+                detail={transfer.description}
+                accessibilityLabel={isOffered ? transfer.label : `${transfer.label} (indisponible — file vide)`}
+                isChosen={chosen === transfer}
                 disabled={!isOffered || isSending}
-                onPress={() => change({ chosen: way })}
+                onPress={() => change({ chosen: transfer })}
               />
             );
           })}

@@ -13,7 +13,7 @@ import { Colors } from '../../../theme/tokens';
 import {
   authorOf,
   extensionsOf,
-  fmtDate,
+  dayAndMonth,
   isExtendableBorrow,
   isExtendedOut,
   isHandedOver,
@@ -77,8 +77,8 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
         <View style={styles.line}>
           <Icon name="calendar" size={13} color={Colors.textMuted} />
           <Text style={texts.small}>
-            {`Du ${fmtDate(loan.accepted_at)} au `}
-            <Text style={isLate && styles.lateText}>{fmtDate(loan.due_date)}</Text>
+            {`Du ${dayAndMonth(loan.accepted_at)} au `}
+            <Text style={isLate && styles.lateText}>{dayAndMonth(loan.due_date)}</Text>
           </Text>
         </View>
         <View style={styles.badges}>

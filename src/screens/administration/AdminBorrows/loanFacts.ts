@@ -12,7 +12,6 @@ const isOneOf =
 
 export const isHandedOver = isOneOf('active', 'overdue', 'return_pending', 'relay_pending');
 
-/** The borrower has the book and is not giving it back. */
 export const isExtendableBorrow = isOneOf('active', 'overdue', 'relay_pending');
 
 export const isOverdue = isOneOf('overdue');
@@ -31,11 +30,9 @@ export const queueCountOf = ({ queue_count: count }: Loan) => Number(count) || 0
 
 export const queueOf = ({ queue_members: members }: Loan) => (Array.isArray(members) ? members : []);
 
-/** "03/11" */
-export const fmtDate = (moment: Moment) =>
+export const dayAndMonth = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit', year: undefined }) || '—';
 
-/** "3 novembre 2025" */
 export const fullDate = (moment: Moment) => formatDate(moment, { weekday: undefined }) || '—';
 
 export interface Person {

@@ -16,7 +16,7 @@ const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) =>
 
 const hasUuid = (member: RelayMember): member is RelayMember & { uuid: string } => !!member.uuid;
 
-/** Loads the destinations. When `load` is called again meanwhile, the earlier call gives undefined. */
+/** When `load` is called again meanwhile, the earlier call gives undefined. */
 export function useDestinations() {
   const latest = useRef(0);
   const [isLoading, setLoading] = useState(false);

@@ -34,7 +34,6 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
   const found = useRecord(['responsible', words], () => relayPoints.findResponsible(words), {
     enabled: isSearch,
   });
-  // The last results stay on the screen until the next ones have come.
   const known = useLastKnown(found.data) ?? [];
   const members = isSearch && !found.failure ? known.filter((each) => !each.is_relay_member) : [];
   const follow = ({ nativeEvent }: LayoutChangeEvent) => {

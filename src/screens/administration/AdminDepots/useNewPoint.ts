@@ -26,12 +26,10 @@ const emptyDraft = () => ({
   responsible: null as FoundMember | null,
 });
 
-/**
- * In milliseconds. iOS does not open a sheet while the map page is still closing, and does not try again.
- */
-const MAP_LEAVES = Platform.OS === 'ios' ? 700 : 0;
+/** iOS does not open a sheet while the map page is still closing, and does not try again. */
+const MAP_CLOSES_MS = Platform.OS === 'ios' ? 700 : 0;
 
-/** A new relay point's fields. They keep their values while the member is on the map page. */
+/** The fields keep their values while the member is on the map page. */
 export function useNewPoint(onCreated: () => void) {
   const { t } = useLanguage();
   const { showToast } = useToast();
@@ -44,7 +42,7 @@ export function useNewPoint(onCreated: () => void) {
   const navigation = useNavigation();
   usePickedPoint(place.takePoint);
   useReturn(() => {
-    if (step === 'map') setTimeout(() => setStep('form'), MAP_LEAVES);
+    if (step === 'map') setTimeout(() => setStep('form'), MAP_CLOSES_MS);
   });
 
   const create = async () => {

@@ -71,7 +71,7 @@ export function usePointPlace() {
       return findPhone();
     },
     typeAddress: (address: string) => {
-      // The answer would belong to the former text.
+      // The running search is for the former text.
       if (search === 'address') stop();
       change({ address, status: null });
     },

@@ -65,7 +65,6 @@ export function GameSheet({ opening, onClose }: Props) {
         label: isNew ? 'Créer' : 'Enregistrer',
         accessibilityLabel: isNew ? 'Créer le jeu' : 'Enregistrer les modifications',
         loading: sheet.isSending,
-        // Until the rewards have been read, the list here is empty: saving it would delete them.
         disabled: rewards.state === 'loading',
         onPress: save,
       }}

@@ -11,7 +11,6 @@ interface Props<Key extends string> {
   onChoose: (key: Key) => void;
 }
 
-/** The keys are shown untranslated, as the service stores them. */
 export const KeyChoice = <Key extends string>({
   title,
   spoken = title,

@@ -2,7 +2,6 @@ import type { BadgeCatalogEntry } from '../../../api/badges';
 import type { XpRule } from '../../../api/rewards';
 import type { Tone } from '../../../theme/tones';
 
-/** Keys are stored in small letters: nobody remembers capitals. */
 export const keyOf = (typed: string) => typed.trim().toLowerCase();
 
 export function keyRefusal(key: string, name: string, missing: string): string | null {
@@ -30,7 +29,6 @@ export const rarityTone = ({ rarity }: Pick<BadgeCatalogEntry, 'rarity'>): Tone 
 
 export const XP_RULE_CATEGORIES = ['reading', 'social', 'contribution', 'general'] as const;
 
-/** The rules by category. A category that the app does not know counts as general. */
 export function groupXpRulesByCategory(rules: XpRule[]) {
   const categoryOf = ({ category }: XpRule) =>
     XP_RULE_CATEGORIES.find((known) => known === category) ?? 'general';

@@ -3,7 +3,6 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { rowOfReward, type GameOpening, type RewardRow } from './gameForm';
 
-/** A game's rewards: as stored, until the first change. */
 export function useRewards(opening: GameOpening | null) {
   const code = opening?.game?.code;
   const [{ openedAt, typed }, change] = useSheetForm(opening, () => ({

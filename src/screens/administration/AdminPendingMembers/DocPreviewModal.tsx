@@ -14,7 +14,6 @@ import { Radius, Spacing } from '../../../theme/tokens';
 
 interface Props {
   visible: boolean;
-  /** An absolute address. */
   uri?: string;
   title?: string;
   onClose: () => void;
@@ -31,7 +30,7 @@ export const DocPreviewModal = ({ visible, uri, title, onClose }: Props) => (
 );
 
 function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
-  const [life, setLife] = useState(0);
+  const [resets, setResets] = useState(0);
   return (
     <SafeAreaView style={styles.page}>
       <View style={styles.bar}>
@@ -46,7 +45,7 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
       </View>
       <View style={styles.room}>
         {uri ? (
-          <Document key={life} address={uri} label={title || 'Apercu du document'} />
+          <Document key={resets} address={uri} label={title || 'Apercu du document'} />
         ) : (
           <Nothing text="Aucun document a afficher" />
         )}
@@ -57,7 +56,7 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
         </Text>
         <Touch
           label="Reinitialiser le zoom"
-          onPress={() => setLife(life + 1)}
+          onPress={() => setResets(resets + 1)}
           style={[styles.button, styles.reset]}
         >
           <Icon name="maximize-2" size={14} color={OnDark.gold} />

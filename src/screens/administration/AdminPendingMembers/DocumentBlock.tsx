@@ -21,7 +21,6 @@ interface Props {
   onJudged: (verified: 0 | 1) => void;
 }
 
-/** The proof of residence. Approving it does not approve the registration. */
 export function DocumentBlock({ member, onJudged }: Props) {
   const { uuid, name, residence_doc_verified: verified } = member;
   const { send, isBusy } = useSend();

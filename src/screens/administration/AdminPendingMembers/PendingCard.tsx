@@ -31,7 +31,7 @@ export function PendingCard(props: Props) {
   const { member, isPicked, isBusy } = props;
   const { uuid, name, phone, city, bio, preferred_genres: genres } = member;
   const isPicking = isPicked !== undefined;
-  const { told, tone } = documentState(member);
+  const { verdict, tone } = documentState(member);
   const hasDocument = !!member.residence_doc_url;
   return (
     <View style={[styles.card, isPicked && styles.picked]}>
@@ -57,7 +57,7 @@ export function PendingCard(props: Props) {
       </View>
       <IconLine
         icon={hasDocument ? 'file-text' : 'alert-triangle'}
-        text={hasDocument ? `Certificat ${told}` : 'Aucun certificat'}
+        text={hasDocument ? `Certificat ${verdict}` : 'Aucun certificat'}
         color={toneColors(hasDocument ? tone : 'danger').text}
       />
       {genres && genres.length > 0 && (

@@ -10,7 +10,6 @@ import { texts } from '../../../theme/texts';
 
 interface Props {
   members: AdminMember[] | null;
-  /** One reason is sent to all `members`. */
   isBulk: boolean;
   isBusy: boolean;
   onClose: () => void;

@@ -15,7 +15,6 @@ interface Props {
   onOpenProfile: (uuid: string) => void;
 }
 
-/** Members with a similar name: the same person may have registered before. */
 export const SimilarNames = ({ matches, onOpenProfile }: Props) => (
   <View style={layout.stack}>
     {matches.length > 0 ? (

@@ -15,8 +15,7 @@ export function realEmail({ email, phone }: AdminMember): string | null {
 }
 
 interface DocumentState {
-  /** Spoken after "Certificat". */
-  told: string;
+  verdict: string;
   label: string;
   tone: Tone;
   icon: IconName;
@@ -24,10 +23,10 @@ interface DocumentState {
 
 export function documentState({ residence_doc_verified: verified }: AdminMember): DocumentState {
   if (verified === 1) {
-    return { told: 'validé', label: 'Validé', tone: 'success', icon: 'check-circle' };
+    return { verdict: 'validé', label: 'Validé', tone: 'success', icon: 'check-circle' };
   }
-  if (verified === 0) return { told: 'rejeté', label: 'Rejeté', tone: 'danger', icon: 'x-circle' };
-  return { told: 'à vérifier', label: 'À vérifier', tone: 'gold', icon: 'clock' };
+  if (verified === 0) return { verdict: 'rejeté', label: 'Rejeté', tone: 'danger', icon: 'x-circle' };
+  return { verdict: 'à vérifier', label: 'À vérifier', tone: 'gold', icon: 'clock' };
 }
 
 export function similarityMatchLabel(type?: string): string {

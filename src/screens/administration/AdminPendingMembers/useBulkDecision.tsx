@@ -18,7 +18,6 @@ interface Progress {
   total: number;
 }
 
-/** Sends one decision for each registration. Those that fail are counted, and stay listed. */
 export function useBulkDecision(
   listed: readonly AdminMember[],
   onDecided: (uuid: string) => void,

@@ -27,9 +27,7 @@ export interface RoleMark {
 
 const PLAIN: RoleMark = { label: 'Membre', spoken: 'Membre', icon: 'user', tone: 'neutral' };
 
-/**
- * A member's roles, the highest first. Some administrators have only a flag (`is_super_admin`), no role.
- */
+/** The highest role first. Some administrators have no role, only a flag (`is_super_admin`). */
 export function roleMarks(member: AdminMember, hasAdminFlag = false): RoleMark[] {
   const admin = member.role === 'super_admin' ? 'Super Admin' : 'Admin';
   return [

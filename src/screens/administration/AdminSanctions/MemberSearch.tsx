@@ -33,7 +33,6 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
     () => adminMembers.list({ status: 'active', page: 1, limit: MAX_RESULTS, search }),
     { enabled: isLong && search.length >= SHORTEST_SEARCH, shows: ['members'], freshFor: 0 },
   );
-  // Results of an earlier search are not shown below a newer text.
   const isSearching = isLong && (search !== wanted || found.isLoading);
   const members = isLong && !isSearching ? (found.data ?? []) : [];
   return (

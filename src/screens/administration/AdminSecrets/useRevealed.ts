@@ -5,7 +5,7 @@ import { secrets } from '../../../api/secrets';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useSend } from '../../../hooks/useSend';
 
-const SHOWN_FOR = 30_000;
+const SHOWN_FOR_MS = 30_000;
 
 /** Holds revealed values in memory only, outside the query cache and the phone's storage. */
 function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
@@ -40,14 +40,13 @@ function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
       return (value: string) => {
         if (asked.get(key) !== mine) return;
         hide(key);
-        timers.set(key, setTimeout(() => hide(key), SHOWN_FOR));
+        timers.set(key, setTimeout(() => hide(key), SHOWN_FOR_MS));
         show(new Map(values).set(key, value));
       };
     },
   };
 }
 
-/** Shows secrets for half a minute, or until the page or the app is left. */
 export function useRevealed() {
   const { send, isBusy } = useSend();
   const [values, draw] = useState<ReadonlyMap<string, string>>(() => new Map());

@@ -18,7 +18,6 @@ interface Props {
   onReset: () => void;
 }
 
-/** "1–30"; an open end is left out. */
 function rangeOf({ min_value: least, max_value: most }: AdminSetting): string {
   if ((least ?? most ?? null) === null) return '';
   return `${least ?? ''}–${most ?? '∞'}`;

@@ -16,7 +16,6 @@ import { RequestsView } from './RequestsView';
 
 type Mode = 'requests' | 'actors' | 'coverage';
 
-/** Follow-up of loans: requests that are stuck, who holds the books, and where relays are missing. */
 export function AdminSuiviBorrowsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();

@@ -5,7 +5,6 @@ import { layout, texts } from '../../../theme/texts';
 
 interface Props<Key extends string | number> {
   label: string;
-  /** Spoken before each choice's label. */
   spoken?: string;
   options: readonly (readonly [key: Key, label: string])[];
   chosen: Key | readonly Key[];

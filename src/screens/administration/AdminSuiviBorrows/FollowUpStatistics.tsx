@@ -89,7 +89,6 @@ const ToggleLine = ({ icon, title, isOpen, label, onPress }: ToggleProps) => (
   </Touch>
 );
 
-/** Members who are no relays can be written to from here. */
 function HolderLine({ holder }: { holder: SuiviRepartitionEntry }) {
   const { t } = useLanguage();
   const contact = useContactActor();

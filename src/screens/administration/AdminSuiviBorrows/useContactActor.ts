@@ -5,7 +5,6 @@ import { type ConversationNavigation, openConversationSafely } from '../../../ho
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
-/** Opens the conversation with a member. `prefillMessage` is put in the field, not sent. */
 export function useContactActor() {
   const { t } = useLanguage();
   const navigation = useNavigation();

@@ -80,7 +80,6 @@ export function FeatureFlagsScreen() {
   );
 }
 
-/** A switch shows its new state at once, and the stored one when the flags have been read again. */
 function useFlagSwitches() {
   const { isEnabled, refresh } = useFeatureFlags();
   const { showToast } = useToast();

@@ -29,7 +29,7 @@ interface Props {
 
 const joined = (...facts: (string | null)[]) => facts.filter(Boolean).join(' · ');
 
-export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
+export function ReminderCard({ reminder, isOpen, onToggle, maySendMail, actions }: Props) {
   const { member_name: name, member_phone: phone, member_city: city, title, author } = reminder;
   const isLate = reminder.borrow_status === 'overdue';
   const waiting = Number(reminder.queue_count);
@@ -43,7 +43,6 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
         style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
       >
         <View style={styles.head}>
-          {/* Hidden from screen readers: the name stands beside the picture. */}
           <View {...a11yHidden}>
             <Avatar name={name} size={40} />
           </View>
@@ -72,7 +71,7 @@ export function ReminderCard({ reminder, isOpen, onToggle, ...ways }: Props) {
           {isOpen ? '▲ Masquer le message' : '▼ Voir le message préformaté'}
         </Text>
       </Pressable>
-      {isOpen && <ReadyMessage reminder={reminder} {...ways} />}
+      {isOpen && <ReadyMessage reminder={reminder} maySendMail={maySendMail} actions={actions} />}
     </Card>
   );
 }
@@ -184,7 +183,6 @@ const styles = themedStyles(() => ({
   },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   facebook: { flexDirection: 'row', gap: 6 },
-  // As high as a line of text, to stand level with the first one.
   sign: { height: 19, justifyContent: 'center' },
   entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   unknown: { color: Colors.textFaint, fontStyle: 'italic' },

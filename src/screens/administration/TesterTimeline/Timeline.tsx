@@ -1,19 +1,18 @@
 import { useState } from 'react';
-import { FlatList, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ScrollView, Text, View } from 'react-native';
 
 import { testers, type TesterEvent, type TesterSummary, type TesterTimelineReport } from '../../../api/testers';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
+import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { Avatar } from '../../../components/members/Avatar';
-import { EmptyState } from '../../../components/pages/EmptyState';
+import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useBackStep } from '../../../hooks/useBackStep';
 import { useRecord } from '../../../hooks/useRecord';
-import { RefreshControl } from '../../../platform/views/RefreshControl';
 import type { IconName } from '../../../theme/iconName';
 import { tint } from '../../../theme/palettes';
 import { layout, texts } from '../../../theme/texts';
@@ -24,10 +23,9 @@ import { eventLook, familyCount } from './eventLooks';
 import { TesterName } from './TesterName';
 
 export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: () => void }) {
-  const { bottom } = useSafeAreaInsets();
   const [open, setOpen] = useState<number | null>(null);
   const { id } = tester;
-  const { data, isLoading, failure, isRefreshing, refresh, retry } = useRecord(
+  const record = useRecord(
     ['admin', 'tester', id],
     () => testers.timeline(id!),
     {
@@ -37,8 +35,8 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
       refusal: 'Erreur lors du chargement de la timeline.',
     },
   );
+  const { data, isLoading, failure, retry } = record;
   useBackStep(onBack);
-  const events = data?.events ?? [];
   return (
     <Page title="Timeline testeurs" right={false} onBack={onBack}>
       <TesterHead tester={data?.user ?? tester} />
@@ -54,9 +52,10 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
         </PageNotice>
       )}
       {!isLoading && !failure && (
-        <FlatList
-          data={events}
-          keyExtractor={(_, index) => String(index)}
+        <ListPage
+          embedded
+          list={listOfRecord(record, data?.events ?? [])}
+          keyOf={(_, index) => String(index)}
           renderItem={({ item, index }) => (
             <EventCard
               event={item}
@@ -64,17 +63,13 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
               onPress={() => setOpen(open === index ? null : index)}
             />
           )}
-          refreshControl={
-            <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />
-          }
-          ListEmptyComponent={
-            <EmptyState
-              icon="activity"
-              title="Aucun événement"
-              subtitle="Ce testeur n'a encore aucune action enregistrée."
-            />
-          }
-          contentContainerStyle={[styles.rows, { paddingBottom: Spacing.lg + bottom }]}
+          empty={{
+            icon: 'activity',
+            title: 'Aucun événement',
+            subtitle: "Ce testeur n'a encore aucune action enregistrée.",
+          }}
+          end={null}
+          contentContainerStyle={styles.rows}
         />
       )}
     </Page>
@@ -194,7 +189,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
   },
   total: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
-  rows: { gap: Spacing.sm, padding: Spacing.md },
+  rows: { gap: Spacing.sm, paddingTop: Spacing.md },
   card: {
     ...frame(),
   },

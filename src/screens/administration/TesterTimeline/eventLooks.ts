@@ -7,7 +7,6 @@ interface EventLook {
   color: keyof typeof Colors;
 }
 
-/** Matched against an event's type; the first match counts. */
 const EVENTS: [beginning: RegExp, look: EventLook][] = [
   [/^author_followed$/, { icon: 'feather', color: 'blue' }],
   [/^login$/, { icon: 'log-in', color: 'green' }],

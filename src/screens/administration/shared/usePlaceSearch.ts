@@ -4,8 +4,7 @@ import type { Position } from '../../../api/places';
 import { findDevice, type NoPosition } from '../../../utils/devicePosition';
 import { type Quartier, reverseGeocodeQuartier } from '../../../utils/geocoding';
 
-/** In milliseconds. */
-const GPS_PATIENCE = 10_000;
+const GPS_PATIENCE_MS = 10_000;
 
 type Search = 'address' | 'phone' | 'map';
 
@@ -58,7 +57,6 @@ export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost 
     isPhoneLost,
     begin,
     stop: () => void begin(null),
-    /** Ends the search, and forgets that the phone was not found. */
     clear: () => {
       begin(null);
       setPhoneLost(false);
@@ -67,7 +65,7 @@ export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost 
     findPhone: async () => {
       const isLatest = begin('phone');
       setPhoneLost(false);
-      const found = await findDevice(GPS_PATIENCE);
+      const found = await findDevice(GPS_PATIENCE_MS);
       if (!isLatest()) return;
       if (typeof found !== 'string') return take(found, 'phone');
       setSearch(null);
