@@ -12,6 +12,9 @@ function walk(event: KeyboardEvent): void {
   }[event.key];
   if (!(next instanceof HTMLElement)) return;
   event.preventDefault();
+  // Tab now leaves the grid from here, and comes back to here.
+  (square as HTMLElement).tabIndex = -1;
+  next.tabIndex = 0;
   next.focus();
 }
 

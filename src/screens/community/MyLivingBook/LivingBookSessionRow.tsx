@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { a11yText } from '../../../platform/a11y';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -36,18 +36,16 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
       : session.book_owner_name && `Par ${session.book_owner_name}`;
   return (
     <Card style={styles.card}>
-      <View style={styles.head}>
-        <View style={styles.titles}>
-          <Text numberOfLines={1} style={texts.strong}>
-            {session.book_title || 'Session'}
+      <View>
+        <Text numberOfLines={1} style={texts.strong}>
+          {session.book_title || 'Session'}
+        </Text>
+        <View style={layout.row}>
+          <Text numberOfLines={1} style={[texts.small, layout.fill]}>
+            {other}
           </Text>
-          {other ? (
-            <Text numberOfLines={1} style={texts.small}>
-              {other}
-            </Text>
-          ) : null}
+          <SessionStatusBadge status={session.status} />
         </View>
-        <SessionStatusBadge status={session.status} />
       </View>
       <IconLine icon="calendar" text={formatDateTime(session.scheduled_at)} />
       {label && <IconLine icon={icon} text={`${label}${where}`} />}
@@ -123,7 +121,5 @@ function NextStep({ session, role, onAction, actionLoading }: Props) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: Spacing.sm },
-  titles: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
   steps: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
 }));

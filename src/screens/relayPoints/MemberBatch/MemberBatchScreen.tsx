@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { KeyboardAvoidingView, Text, View, type FlatList, type ScrollView } from 'react-native';
 
 import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
 import {
@@ -14,6 +14,7 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
+import { keepFieldInSight } from '../../../components/pages/fieldInSight';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useToast } from '../../../feedback/useToast';
@@ -21,7 +22,7 @@ import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -59,6 +60,7 @@ export function MemberBatchScreen() {
         : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
+  const list = useRef<FlatList>(null);
   const closePage = useClosePage();
   const { create, isCreating } = useCreation(setBatch);
 
@@ -109,40 +111,44 @@ export function MemberBatchScreen() {
           )}
         </View>
       ) : (
-        <PaginatedFlatList
-          data={shown}
-          keyExtractor={keyOf}
-          extraData={picked}
-          renderItem={({ item }) => (
-            <EligibleBook
-              book={item}
-              isPicked={picked.includes(keyOf(item))}
-              onPress={() => books.toggle(keyOf(item))}
-            />
-          )}
-          ListHeaderComponent={
-            <View style={styles.header}>
-              {purpose}
-              <EligibleHeading
-                total={all.length}
-                shown={shown.length}
-                filter={books.filter}
-                onFilter={books.setFilter}
-                areAllPicked={books.areAllPicked}
-                onToggleAll={books.toggleAll}
-                diagnostic={eligible.answer?.diagnostic}
+        <KeyboardAvoidingView behavior="padding" style={layout.fill}>
+          <PaginatedFlatList
+            ref={list}
+            onLayout={() => keepFieldInSight(list.current?.getScrollResponder() as ScrollView | null)}
+            data={shown}
+            keyExtractor={keyOf}
+            extraData={picked}
+            renderItem={({ item }) => (
+              <EligibleBook
+                book={item}
+                isPicked={picked.includes(keyOf(item))}
+                onPress={() => books.toggle(keyOf(item))}
               />
-              <BatchReceiver relays={relays.data ?? {}} receiver={receiver} onChoose={setReceiver} />
-            </View>
-          }
-          ListFooterComponent={null}
-          refreshControl={undefined}
-          keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
-          initialNumToRender={10}
-          windowSize={7}
-          contentContainerStyle={styles.rows}
-        />
+            )}
+            ListHeaderComponent={
+              <View style={styles.header}>
+                {purpose}
+                <EligibleHeading
+                  total={all.length}
+                  shown={shown.length}
+                  filter={books.filter}
+                  onFilter={books.setFilter}
+                  areAllPicked={books.areAllPicked}
+                  onToggleAll={books.toggleAll}
+                  diagnostic={eligible.answer?.diagnostic}
+                />
+                <BatchReceiver relays={relays.data ?? {}} receiver={receiver} onChoose={setReceiver} />
+              </View>
+            }
+            ListFooterComponent={null}
+            refreshControl={undefined}
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode="on-drag"
+            initialNumToRender={10}
+            windowSize={7}
+            contentContainerStyle={styles.rows}
+          />
+        </KeyboardAvoidingView>
       )}
     </Page>
   );
