@@ -1,12 +1,13 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { a11yText, a11yToggle, minTapStyle } from '../../../platform/a11y';
+import { a11yText } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
@@ -106,19 +107,19 @@ function PickBox({ loan, isPicked, onPress }: PickBoxProps) {
   const label = isPossible
     ? `${isPicked ? 'Désélectionner' : 'Sélectionner'} ${title}`
     : `${title} — non sélectionnable : prolongation impossible pour ce statut`;
-  const isDisabled = !isPossible || isExtendedOut(loan);
   return (
-    <Pressable
-      {...a11yToggle(label, isPicked)}
-      accessibilityState={{ checked: isPicked, disabled: isDisabled }}
-      disabled={isDisabled}
+    <Touch
+      label={label}
+      role="checkbox"
+      isChosen={isPicked}
+      disabled={!isPossible || isExtendedOut(loan)}
       onPress={onPress}
-      style={[minTapStyle(styles.cover), !isPossible && styles.faded]}
+      style={[layout.tap, styles.cover, !isPossible && styles.faded]}
     >
       <View style={[styles.box, isPicked && styles.checked]}>
         {isPicked && <Icon name="check" size={18} color={Colors.textInverse} />}
       </View>
-    </Pressable>
+    </Touch>
   );
 }
 

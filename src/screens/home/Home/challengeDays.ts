@@ -19,7 +19,7 @@ export function formatAvailableUntil(endsAt: Moment, t: Translate): string {
   return date && t('challenge.available_until', { date });
 }
 
-/** Unlike the text on the page, which follows Madagascar's calendar, by the phone's own. */
+/** By the phone's own calendar, where the text on the page follows Madagascar's. */
 export function spokenAvailability(endsAt: Moment): string {
   const date = formatDate(endsAt, { ...SHORT_DAY, timeZone: undefined });
   return date && `Disponible jusqu'au ${date}.`;

@@ -30,6 +30,7 @@ export const useHome = <Data>(
 /** Sections further down the page load only when `isSettled`. */
 export function useHomeFeed(user: User | null, isSettled: boolean) {
   const place = pinnedPosition(user);
+  // For the two hooks that, unlike `useRecord`, do not pause by themselves behind another page.
   const subscribed = useIsInFront();
   const popular = useHome(
     'popular',

@@ -21,7 +21,7 @@ import {
 } from '../../../utils/openingHours';
 
 const BY_APPOINTMENT = 'Sur rendez-vous';
-/** What members have typed for it themselves. */
+/** Members have typed "Sur rendez-vous" in many ways. */
 const ON_DEMAND =
   /^(libres?|sur[\s-]*rendez[\s-]*vous|sur[\s-]*rdv|flexible|(?:a|à|sur)[\s-]*la[\s-]*demande|on[\s-]*demand)$/i;
 
