@@ -22,7 +22,8 @@ interface Props {
 }
 
 export function EventCard({ event, onOpen }: Props) {
-  const { title, location, organizer_name: organizer, photo_count: photos = 0, attendee_count: attendees = 0 } = event;
+  const { title, location, organizer_name: organizer } = event;
+  const { photo_count: photos = 0, attendee_count: attendees = 0 } = event;
   const isMine = isRegistered(event);
   const isClosed = isFull(event);
   const soon = isClosed ? '' : soonText(event);

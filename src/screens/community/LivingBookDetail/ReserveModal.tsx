@@ -2,15 +2,15 @@ import type { Booking, MeetingType } from '../../../api/livingBooks';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import {
-  LIVING_BOOK_SHEET,
+  LivingBookSheet,
+  TimeInput,
   useEntries,
   writtenIn,
   type LivingBookFormProps,
-} from '../shared/livingBookForm';
+} from '../shared/LivingBookSheet';
 import { MEETING_TYPES } from '../shared/livingBookTexts';
 
 interface Props extends LivingBookFormProps {
@@ -30,17 +30,15 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
       notes: writtenIn(notes),
     });
   return (
-    <FormSheet
-      {...LIVING_BOOK_SHEET}
+    <LivingBookSheet
       visible={visible}
       onClose={onClose}
+      submitting={submitting}
       title="Réserver une session"
       confirm={{
-        confirmFlex: 1,
         label: 'Confirmer',
         accessibilityLabel: 'Confirmer la réservation',
         disabled: date.length < 10 || time.length < 5,
-        loading: submitting,
         onPress: confirm,
       }}
     >
@@ -53,12 +51,10 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         value={date}
         onChangeText={(text) => change({ date: text })}
       />
-      <Input
+      <TimeInput
         label="Heure (HH:MM)"
         accessibilityLabel="Heure de la session au format heure minute"
         placeholder="14:30"
-        keyboardType="numbers-and-punctuation"
-        maxLength={5}
         value={time}
         onChangeText={(text) => change({ time: text })}
       />
@@ -90,7 +86,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         onChangeText={(text) => change({ notes: text })}
         inputStyle={styles.notes}
       />
-    </FormSheet>
+    </LivingBookSheet>
   );
 }
 

@@ -2,9 +2,8 @@ import { useState } from 'react';
 
 import type { LivingBook, LivingBookText } from '../../../api/livingBooks';
 import { Input } from '../../../components/inputs/Input';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { themedStyles } from '../../../theme/themedStyles';
-import { LIVING_BOOK_SHEET, writtenIn, type LivingBookFormProps } from '../shared/livingBookForm';
+import { LivingBookSheet, writtenIn, type LivingBookFormProps } from '../shared/LivingBookSheet';
 import { listed } from '../shared/livingBookTexts';
 
 interface Props extends LivingBookFormProps {
@@ -37,17 +36,15 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
       photo_url: writtenIn(photo),
     });
   return (
-    <FormSheet
-      {...LIVING_BOOK_SHEET}
+    <LivingBookSheet
       visible={visible}
       onClose={onClose}
+      submitting={submitting}
       title="Modifier mon livre vivant"
       confirm={{
-        confirmFlex: 1,
         label: 'Enregistrer',
         accessibilityLabel: 'Enregistrer',
         disabled: !title.trim(),
-        loading: submitting,
         onPress: confirm,
       }}
     >
@@ -84,7 +81,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
         value={photo}
         onChangeText={(text) => change({ photo: text })}
       />
-    </FormSheet>
+    </LivingBookSheet>
   );
 }
 

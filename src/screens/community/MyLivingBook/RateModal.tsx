@@ -5,18 +5,17 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import {
-  LIVING_BOOK_SHEET,
+  LivingBookSheet,
   useEntries,
   writtenIn,
   type LivingBookFormProps,
-} from '../shared/livingBookForm';
+} from '../shared/LivingBookSheet';
 
 interface Props extends LivingBookFormProps {
   sessionLabel?: string | null;
@@ -28,17 +27,15 @@ const EMPTY = { rating: 0, comment: '' };
 export function RateModal({ sessionLabel, visible, submitting, onClose, onConfirm }: Props) {
   const [{ rating, comment }, change] = useEntries(visible, EMPTY);
   return (
-    <FormSheet
-      {...LIVING_BOOK_SHEET}
+    <LivingBookSheet
       visible={visible}
       onClose={onClose}
+      submitting={submitting}
       title="Noter cette session"
       confirm={{
-        confirmFlex: 1,
         label: 'Envoyer',
         accessibilityLabel: 'Envoyer ma note',
         disabled: rating === 0,
-        loading: submitting,
         onPress: () => onConfirm({ rating, comment: writtenIn(comment) }),
       }}
     >
@@ -54,7 +51,7 @@ export function RateModal({ sessionLabel, visible, submitting, onClose, onConfir
         onChangeText={(text) => change({ comment: text })}
         inputStyle={styles.comment}
       />
-    </FormSheet>
+    </LivingBookSheet>
   );
 }
 

@@ -1,12 +1,12 @@
 import type { NewSlot } from '../../../api/livingBooks';
 import { Input } from '../../../components/inputs/Input';
-import { FormSheet } from '../../../components/sheets/FormSheet';
 import {
-  LIVING_BOOK_SHEET,
+  LivingBookSheet,
+  TimeInput,
   useEntries,
   writtenIn,
   type LivingBookFormProps,
-} from '../shared/livingBookForm';
+} from '../shared/LivingBookSheet';
 
 interface Props extends LivingBookFormProps {
   onConfirm: (slot: NewSlot) => void;
@@ -19,17 +19,15 @@ export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
   const confirm = () =>
     onConfirm({ day: day.trim(), time_start: writtenIn(start), time_end: writtenIn(end) });
   return (
-    <FormSheet
-      {...LIVING_BOOK_SHEET}
+    <LivingBookSheet
       visible={visible}
       onClose={onClose}
+      submitting={submitting}
       title="Ajouter un créneau"
       confirm={{
-        confirmFlex: 1,
         label: 'Ajouter',
         accessibilityLabel: 'Ajouter le créneau',
         disabled: !day.trim(),
-        loading: submitting,
         onPress: confirm,
       }}
     >
@@ -41,24 +39,20 @@ export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
         value={day}
         onChangeText={(text) => change({ day: text })}
       />
-      <Input
+      <TimeInput
         label="Heure de début (HH:MM)"
         accessibilityLabel="Heure de début du créneau"
         placeholder="14:00"
-        keyboardType="numbers-and-punctuation"
-        maxLength={5}
         value={start}
         onChangeText={(text) => change({ start: text })}
       />
-      <Input
+      <TimeInput
         label="Heure de fin (HH:MM, optionnel)"
         accessibilityLabel="Heure de fin du créneau"
         placeholder="15:30"
-        keyboardType="numbers-and-punctuation"
-        maxLength={5}
         value={end}
         onChangeText={(text) => change({ end: text })}
       />
-    </FormSheet>
+    </LivingBookSheet>
   );
 }

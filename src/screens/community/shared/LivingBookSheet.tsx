@@ -1,5 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentProps, type ReactNode } from 'react';
 
+import { Input } from '../../../components/inputs/Input';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { Spacing } from '../../../theme/tokens';
 
 export interface LivingBookFormProps {
@@ -8,12 +10,28 @@ export interface LivingBookFormProps {
   submitting: boolean;
 }
 
-export const LIVING_BOOK_SHEET = {
-  maxHeight: '90%',
-  dimColor: 'rgba(0,0,0,0.5)',
-  locked: false,
-  bodyStyle: { gap: 0, paddingTop: Spacing.md, paddingBottom: 0 },
-} as const;
+interface SheetProps extends LivingBookFormProps {
+  title: string;
+  confirm: { label: string; accessibilityLabel: string; disabled: boolean; onPress: () => void };
+  children: ReactNode;
+}
+
+export const LivingBookSheet = ({ submitting, confirm, ...sheet }: SheetProps) => (
+  <FormSheet
+    {...sheet}
+    maxHeight="90%"
+    dimColor="rgba(0,0,0,0.5)"
+    locked={false}
+    bodyStyle={fields}
+    confirm={{ ...confirm, confirmFlex: 1, loading: submitting }}
+  />
+);
+
+const fields = { gap: 0, paddingTop: Spacing.md, paddingBottom: 0 };
+
+export const TimeInput = (props: ComponentProps<typeof Input>) => (
+  <Input {...props} keyboardType="numbers-and-punctuation" maxLength={5} />
+);
 
 const CLEARING_DELAY = 250;
 
