@@ -46,7 +46,7 @@ export function AdminDepotsScreen() {
   const toggle = (depot: Depot) => {
     const { id, name, book_count: count = 0 } = depot;
     const next = depot.is_active ? 0 : 1;
-    const put = async () => {
+    const save = async () => {
       const answer = await send(() => relayPoints.change(id, { is_active: next }), {
         key: String(id),
         done: `${name} ${next ? 'activé' : 'désactivé'}`,
@@ -58,7 +58,7 @@ export function AdminDepotsScreen() {
       else void list.onRefresh();
     };
     if (next || count === 0) {
-      void put();
+      void save();
       return;
     }
     ask(
@@ -67,7 +67,7 @@ export function AdminDepotsScreen() {
       {
         no: t('admin.common.cancel'),
         yes: t('admin.common.confirm'),
-        onYes: put,
+        onYes: save,
         isDestructive: true,
         by: 'phone',
       },

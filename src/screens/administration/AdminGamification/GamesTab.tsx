@@ -23,19 +23,19 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
     void haptic('light');
     setOpening({ game });
   };
-  const put = (code: string, changes: Partial<GameDefinition>) =>
+  const changeRow = (code: string, changes: Partial<GameDefinition>) =>
     change((known) => known.map((game) => (game.code === code ? { ...game, ...changes } : game)));
 
   const publish = async ({ code, is_published }: GameDefinition, isPublished: boolean) => {
     void haptic('light');
-    put(code, { is_published: isPublished ? 1 : 0 });
+    changeRow(code, { is_published: isPublished ? 1 : 0 });
     const answer = await send(() => calls.publish(code, isPublished), {
       key: `publish ${code}`,
       done: isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil",
       refusal: 'Erreur lors de la publication',
       failure: () => NETWORK_ERROR,
     });
-    if (!answer) put(code, { is_published });
+    if (!answer) changeRow(code, { is_published });
   };
   const remove = async (code: string) => {
     const answer = await send(() => calls.remove(code), {

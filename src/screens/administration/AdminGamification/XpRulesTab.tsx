@@ -24,21 +24,21 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
     void haptic('light');
     setOpening({ rule });
   };
-  const put = (key: string, changes: Partial<XpRule>) =>
+  const changeRow = (key: string, changes: Partial<XpRule>) =>
     change((known) =>
       known.map((rule) => (rule.rule_key === key ? { ...rule, ...changes } : rule)),
     );
 
   const toggle = async ({ rule_key: key, is_active }: XpRule, isActive: boolean) => {
     void haptic('light');
-    put(key, { is_active: isActive ? 1 : 0 });
+    changeRow(key, { is_active: isActive ? 1 : 0 });
     const answer = await send(() => calls.updateXpRule(key, { is_active: isActive }), {
       key: `switch ${key}`,
       done: isActive ? 'Règle XP activée' : 'Règle XP désactivée',
       refusal: 'Erreur lors de la mise à jour',
       failure: () => NETWORK_ERROR,
     });
-    if (!answer) put(key, { is_active });
+    if (!answer) changeRow(key, { is_active });
   };
   const remove = async (key: string) => {
     const answer = await send(() => calls.removeXpRule(key), {

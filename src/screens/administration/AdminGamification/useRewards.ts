@@ -15,15 +15,15 @@ export function useRewards(opening: GameOpening | null) {
     enabled: code !== undefined,
   });
   const rows = typed ?? (stored.data ?? []).map(rowOfReward);
-  const put = (next: RewardRow[]) => change({ typed: next });
+  const setRows = (next: RewardRow[]) => change({ typed: next });
   const isRead = code === undefined || stored.answer !== undefined;
   return {
     rows,
     state: isRead ? 'ready' : stored.failure ? 'unread' : 'loading',
-    add: () => put([...rows, { badge: '', xp: '0' }]),
-    remove: (index: number) => put(rows.filter((_, other) => other !== index)),
+    add: () => setRows([...rows, { badge: '', xp: '0' }]),
+    remove: (index: number) => setRows(rows.filter((_, other) => other !== index)),
     update: (index: number, changes: Partial<RewardRow>) =>
-      put(rows.map((row, other) => (other === index ? { ...row, ...changes } : row))),
+      setRows(rows.map((row, other) => (other === index ? { ...row, ...changes } : row))),
   };
 }
 

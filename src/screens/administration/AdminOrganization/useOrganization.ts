@@ -84,7 +84,7 @@ export function useOrganization() {
     // An address found from now on would not be saved.
     place.stop();
     let changes = values;
-    const put = async (): Promise<ApiResponse> => {
+    const saveLatest = async (): Promise<ApiResponse> => {
       // The whole record is sent, so what colleagues saved since the page opened is read first.
       const latest = await places.organization();
       if (!latest.success) return latest;
@@ -92,7 +92,7 @@ export function useOrganization() {
       return organization.save(changes);
     };
     await form.submit(async () => {
-      const answer = await send(put, {
+      const answer = await send(saveLatest, {
         refusal: t('admin.common.error'),
         failure: () => t('admin.common.networkError'),
       });

@@ -22,8 +22,8 @@ export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: P
   const [{ reason }, change, shown] = useSheetForm(members, () => ({ reason: '' }));
 
   const reject = () => {
-    const said = reason.trim();
-    if (said) return onReject(said);
+    const trimmed = reason.trim();
+    if (trimmed) return onReject(trimmed);
     showToast(isBulk ? 'Veuillez indiquer un motif' : t('admin.common.required'), 'error');
   };
   return (

@@ -51,12 +51,12 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
 
   const suspend = async () => {
     if (!suspect) return;
-    const said = reason === OTHER ? other.trim() : reason;
-    if (!said) return showToast('Choisissez une raison', 'error');
+    const fullReason = reason === OTHER ? other.trim() : reason;
+    if (!fullReason) return showToast('Choisissez une raison', 'error');
     const answer = await send(
       () =>
         adminMembers.suspend(suspect.uuid, {
-          reason: said,
+          reason: fullReason,
           adminNote: note.trim() || undefined,
           durationDays: days === ENDLESS ? null : days,
         }),

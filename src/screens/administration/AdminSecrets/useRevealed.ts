@@ -72,9 +72,9 @@ export function useRevealed() {
   const reveal = (key: string) =>
     send(
       async () => {
-        const put = vault.expect(key);
+        const showValue = vault.expect(key);
         const answer = await secrets.reveal(key);
-        if (typeof answer.data?.value === 'string') put(answer.data.value);
+        if (typeof answer.data?.value === 'string') showValue(answer.data.value);
         return answer;
       },
       { key, failure: () => 'Erreur lors de la révélation.' },

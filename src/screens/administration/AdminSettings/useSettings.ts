@@ -27,11 +27,11 @@ export function useSettings() {
     const sent = typed[key];
     const answer = await send(
       async () => {
-        const told = await request();
+        const saved = await request();
         // Sending a change already reloads the rules: wait for that, so that the row stays busy until it
         // shows the new value.
-        if (told.success) await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });
-        return told;
+        if (saved.success) await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });
+        return saved;
       },
       {
         key,

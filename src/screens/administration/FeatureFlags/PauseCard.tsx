@@ -19,17 +19,17 @@ export function PauseCard() {
   const { send, isBusy } = useSend();
   const [reason, setReason] = useState('');
   const status = usePauseStatus();
-  const { paused = false, reason: saidReason, updatedByName } = status.data ?? {};
+  const { paused = false, reason: currentReason, updatedByName } = status.data ?? {};
 
   const change = async (isPaused: boolean) => {
-    const said = isPaused ? reason.trim() : '';
+    const newReason = isPaused ? reason.trim() : '';
     const answer = await send(() =>
-      isPaused ? configuration.pause(said) : configuration.resume(),
+      isPaused ? configuration.pause(newReason) : configuration.resume(),
     );
     // After a failure too: when only the answer was lost, the service has made the change.
     void refresh();
     if (!answer) return;
-    status.change((known) => ({ ...known, paused: isPaused, reason: said }));
+    status.change((known) => ({ ...known, paused: isPaused, reason: newReason }));
     setReason('');
     showToast(answer.message || (isPaused ? 'Emprunts en pause.' : 'Les emprunts ont repris.'));
   };
@@ -50,7 +50,7 @@ export function PauseCard() {
           tone="warning"
           icon="alert-triangle"
           title={`En pause${updatedByName ? ` par ${updatedByName}` : ''}.`}
-          text={saidReason && `Motif : ${saidReason}`}
+          text={currentReason && `Motif : ${currentReason}`}
         />
       ) : (
         <Input

@@ -105,7 +105,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
     joinedAt: user?.joined_at ?? user?.created_at,
     totalBorrows: user?.total_borrows,
   });
-  const isReady = isPatienceOver || !(feed.isLoading || social.isLoading);
+  const isReady = isPatienceOver || !(feed.isTopLoading || social.isTopLoading);
   // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
   const isTopDrawn = useDeferredValue(isReady, false);
 

@@ -74,7 +74,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   return {
     popularBooks,
     isPopularLoading: popular.isLoading,
-    isLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
+    isTopLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
     hasFailed: popular.failure !== null,
     retryPopular: popular.retry,
     riddle: riddle.data?.riddle,

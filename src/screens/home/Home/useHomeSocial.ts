@@ -33,7 +33,7 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
     { enabled: isSettled && !!place, freshFor: FRESH_FOR_MS, shows: ['copies'] },
   );
   return {
-    isLoading: readingNow.isLoading || together.isLoading,
+    isTopLoading: readingNow.isLoading || together.isLoading,
     friendsReadingNow: readingNow.data ?? [],
     activeWithFriends: together.data ?? [],
     readingBuddy: buddy.data,

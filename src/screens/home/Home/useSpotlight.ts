@@ -45,12 +45,12 @@ function booksBy(name: string, found: ExternalBook[]): ExternalBook[] {
 }
 
 async function loadSpotlight(name: string) {
-  const [told, found, own] = await Promise.all([
+  const [biography, external, catalog] = await Promise.all([
     attempt(() => authors.bio(name)),
     attempt(() => books.searchExternal(name)),
     attempt(() => authors.books(name)),
   ]);
-  const { bio, shortBio, nationality, portraitUrl, wikiUrl } = (told?.success && told.data) || {};
+  const { bio, shortBio, nationality, portraitUrl, wikiUrl } = (biography?.success && biography.data) || {};
   const author = {
     name,
     bio: bio ?? null,
@@ -59,8 +59,8 @@ async function loadSpotlight(name: string) {
     portraitUrl: portraitUrl ?? null,
     wikiUrl: wikiUrl ?? null,
   };
-  const externalBooks = booksBy(name, listOf(found));
-  return { success: true, data: { author, catalogBooks: listOf(own), externalBooks } };
+  const externalBooks = booksBy(name, listOf(external));
+  return { success: true, data: { author, catalogBooks: listOf(catalog), externalBooks } };
 }
 
 export function useSpotlight() {

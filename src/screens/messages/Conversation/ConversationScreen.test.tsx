@@ -139,6 +139,12 @@ test('a refusal for good closes the conversation, and says why', async () => {
   expect(screen.queryByLabelText(/^Message à/)).toBeNull();
 });
 
+test('nobody writes to a member whose account is gone', async () => {
+  await open({ userUuid: 'a0000000-0000-4000-8000-000000009999', userName: 'Ancien' });
+  await screen.findByText('Utilisateur introuvable.');
+  await waitFor(() => expect(screen.queryByLabelText(/^Message à/)).toBeNull());
+});
+
 test('strangers are offered to become friends, and write once they are', async () => {
   await open({ userUuid: STRANGER, userName: 'Soa' });
   await screen.findByText(/^Vous devez être ami avec .* pour envoyer des messages\.$/);

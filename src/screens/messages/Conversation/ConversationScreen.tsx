@@ -186,7 +186,7 @@ export function ConversationScreen() {
             {userName} écrit…
           </Text>
         )}
-        {messaging.canWrite === false ? (
+        {messaging.isPeerGone ? null : messaging.canWrite === false ? (
           <Restriction
             userUuid={userUuid}
             userName={userName}

@@ -15,7 +15,7 @@ export function useMessaging(userUuid: string, knownName = '') {
   const [refusal, setRefusal] = useState<string | null>(null);
   const [isRequested, setRequested] = useState(false);
   const { send, isBusy } = useSend();
-  const { data, news, error, retry } = useRecord(
+  const { data, news, error, isAbsent, retry } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
@@ -64,6 +64,7 @@ export function useMessaging(userUuid: string, knownName = '') {
 
   return {
     userName,
+    isPeerGone: isAbsent && !isForbidden,
     /** Undefined until the service has answered. */
     canWrite: refusal !== null || isForbidden ? false : isOpen || data?.canMessage,
     reason: isRequested

@@ -63,13 +63,13 @@ const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'ret
 
 export function dayRecap(notifications: Notification[], now: number): string[] {
   const today = notifications.filter((row) => timeOf(row) >= midnightBefore(now));
-  const brought = (types: string[], noun: string, rest: string) => {
+  const lineFor = (types: string[], noun: string, rest: string) => {
     const count = today.filter(({ type }) => types.includes(type)).length;
     return count > 0 ? [`${counted(count, noun)} ${rest}`] : [];
   };
   return [
-    ...brought(TO_RETURN, 'emprunt', 'à rendre'),
-    ...brought(['review_comment'], 'critique', "d'ami"),
-    ...brought(['review_like'], 'mention', "J'aime"),
+    ...lineFor(TO_RETURN, 'emprunt', 'à rendre'),
+    ...lineFor(['review_comment'], 'critique', "d'ami"),
+    ...lineFor(['review_like'], 'mention', "J'aime"),
   ];
 }

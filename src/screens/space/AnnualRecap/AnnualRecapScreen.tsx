@@ -102,9 +102,9 @@ function Recap({ recap }: { recap: YearRecap }) {
 
   const share = async () => {
     try {
-      const said = await shareText(...shareTextOf(recap));
+      const notice = await shareText(...shareTextOf(recap));
       void haptic('success');
-      if (said) showToast(said);
+      if (notice) showToast(notice);
     } catch {
       void haptic('error');
     }

@@ -40,9 +40,9 @@ export function useSegments(isEditing: boolean) {
   const { params } = useRoute<RouteProp<TabParams, 'Profile'>>();
   const wanted = params?.initialTab;
   const [segment, setSegment] = useState<Segment>(PLACES.get(wanted) ?? 'profile');
-  const [taken, setTaken] = useState(wanted);
-  if (taken !== wanted) {
-    setTaken(wanted);
+  const [lastWanted, setLastWanted] = useState(wanted);
+  if (lastWanted !== wanted) {
+    setLastWanted(wanted);
     setSegment(PLACES.get(wanted) ?? segment);
   }
 

@@ -94,10 +94,10 @@ export function useStopwatch(onSessionEnd: () => void) {
 /** As the service counts the week, or as the phone does until it answers. */
 function useReadingWeek() {
   const { answer } = useServiceWeek();
-  const [heard, setHeard] = useState<typeof answer>();
+  const [lastAnswer, setLastAnswer] = useState<typeof answer>();
   const [week, setWeek] = useState<ReadingWeek | null>(null);
-  if (answer !== heard) {
-    setHeard(answer);
+  if (answer !== lastAnswer) {
+    setLastAnswer(answer);
     if (answer?.data) setWeek(weekOfService(answer.data));
   }
 
