@@ -22,7 +22,7 @@ export interface FriendChallenge {
   participants?: ChallengeParticipant[];
 }
 
-export interface NewChallenge {
+interface NewChallenge {
   name: string;
   targetCount: number;
   genreFilter?: string;

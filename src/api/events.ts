@@ -9,7 +9,7 @@ export interface EventPhoto {
   caption?: string | null;
 }
 
-export interface EventAttendee {
+interface EventAttendee {
   uuid?: string | null;
   name: string;
   avatar_url?: string | null;

@@ -3,7 +3,7 @@ import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 
-export interface DirectMessageReaction {
+interface DirectMessageReaction {
   emoji: string;
   count: number;
   user_reacted: Flag;

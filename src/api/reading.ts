@@ -43,14 +43,14 @@ export interface ActivityTrendPoint {
 }
 
 /** What the member did within a week. */
-export interface ActivitySummary {
+interface ActivitySummary {
   booksBorrowed?: number;
   reviewsPublished?: number;
   badgesUnlocked?: number;
 }
 
 /** How the member's counters changed within a month. */
-export interface StatsDelta {
+interface StatsDelta {
   books?: number;
   borrows?: number;
   reviews?: number;

@@ -55,7 +55,7 @@ export interface Salon {
 
 export const isPrivate = ({ is_private: flag }: Pick<Salon, 'is_private'>) => Number(flag) === 1;
 
-export interface SalonReaction {
+interface SalonReaction {
   emoji: string;
   count: number;
   userReacted: boolean;

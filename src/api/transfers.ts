@@ -114,7 +114,7 @@ export interface EligibleDiagnostic {
   hint?: string | null;
 }
 
-export interface ActiveRelayDepot {
+interface ActiveRelayDepot {
   id: number;
   name: string;
   city?: string | null;
@@ -122,7 +122,7 @@ export interface ActiveRelayDepot {
   bookCount?: number;
 }
 
-export interface ActiveRelayMember {
+interface ActiveRelayMember {
   id: number;
   uuid?: string;
   name: string;

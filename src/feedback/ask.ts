@@ -5,7 +5,6 @@ interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {
   yes: string;
   onYes: () => unknown;
   no?: string;
-  /** Colours the "yes" button as a warning. */
   isDestructive?: boolean;
   /** The dialog that asks: the app's own, or the phone's. */
   by?: 'app' | 'phone';

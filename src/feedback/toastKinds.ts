@@ -1,13 +1,12 @@
 import type { IconName } from '../theme/iconName';
 import type { Palette } from '../theme/palettes';
 
-/** For a sentence that also says what comes next, in milliseconds. */
+/** For a sentence that also says what comes next. */
 export const LONG_TOAST = 5000;
 
 export type ToastType = 'success' | 'error' | 'info' | 'warning' | (string & {});
 
 interface ToastKind {
-  /** In milliseconds. */
   duration: number;
   color: Exclude<keyof Palette, 'statusBar'>;
   icon: IconName;

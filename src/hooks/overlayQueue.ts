@@ -2,11 +2,8 @@ import { useEffect, useState } from 'react';
 
 import { useIsInFront } from './useIsInFront';
 
-/**
- * In milliseconds, between a closing dialog and the next automatic one. iOS ignores a Modal that opens while
- * another one is closing.
- */
-const PAUSE = 400;
+/** iOS ignores a Modal that opens while another one is closing. */
+const PAUSE_MS = 400;
 
 let standing = 0;
 let served: (() => void) | null = null;
@@ -29,7 +26,7 @@ function startPause() {
   pause = setTimeout(() => {
     pause = undefined;
     serveNext();
-  }, PAUSE);
+  }, PAUSE_MS);
 }
 
 /** Automatic dialogs wait until the returned function is called: do so when the open dialog has gone. */

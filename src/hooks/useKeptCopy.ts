@@ -8,7 +8,6 @@ export interface Keep<Data> {
   name: CacheName;
   /** The record's id, where `name` has several copies. */
   key?: string;
-  /** In milliseconds. */
   ttl?: number;
   maxEntries?: number;
   part?: (data: Data) => Data;

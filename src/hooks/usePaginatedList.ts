@@ -8,13 +8,13 @@ import {
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import type { Subject } from '../api/client/changes';
 import { RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
+import { askAndKeep, useKeptCopy } from './useKeptCopy';
+import type { RecordOptions } from './useRecord';
 
-interface Options<Item> {
+interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | 'refusal'> {
   /** React Query key. Include the search and filters: a new key starts a new list. */
   key: readonly unknown[];
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
@@ -24,16 +24,9 @@ interface Options<Item> {
    */
   pageSize?: number;
   autoFetch?: boolean;
-  /** By default the `uuid` or `id`. */
   keyOf?: (item: Item) => unknown;
-  /** The list reloads when one of these changes. */
-  shows?: Subject[];
   /** In milliseconds. Younger rows are not reloaded when the member comes back to the page. */
   freshFor?: number;
-  /** Stores the first page on the phone, to be shown until the service answers. */
-  keep?: Keep<Item[]>;
-  /** Shown when the service refuses without a message. */
-  refusal?: string;
   /** Shown when no answer came. */
   failure?: (error: Error) => string;
 }

@@ -10,14 +10,14 @@ import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 
 export interface RecordOptions<Data> {
-  /** The record reloads when one of these changes. */
+  /** The page reloads when one of these changes. */
   shows?: Subject[];
   /**
    * In milliseconds. Younger answers are not reloaded when the member comes back to the page; 0 always
    * reloads. Opening the page always does.
    */
   freshFor?: number;
-  /** Stores the answer on the phone, to be shown until the service answers. */
+  /** Stores the answer, or a list's first page, on the phone, to be shown until the service answers. */
   keep?: Keep<Data>;
   enabled?: boolean;
   /** For codes that expire: never shows an answer from an earlier visit. */

@@ -18,7 +18,6 @@ interface Options extends FailureTexts {
   ask: (key: string) => Promise<Choice | undefined>;
   /** Sends a tap that comes while another one is being sent. By default it is ignored. */
   lastWishWins?: boolean;
-  /** No toast on failure. */
   isSilent?: boolean;
 }
 

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 
-/** Oldest first. */
 export function useUnsent(path?: string): OfflineQueueEntry[] {
   const [entries, setEntries] = useState<OfflineQueueEntry[]>([]);
   useEffect(

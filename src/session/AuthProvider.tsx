@@ -198,7 +198,6 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   const restore = useEffectEvent(() => {
     const session = currentSession();
     void restoreSession().then((restored) => {
-      // Somebody may have signed in meanwhile.
       if (session === currentSession()) showRestored(restored);
       setLoading(false);
     });

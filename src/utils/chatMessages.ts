@@ -25,7 +25,7 @@ export const hasKey = (message: ChatMessage, key: string) =>
 
 const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
-/** In milliseconds: how much the phone's clock may differ from the service's. */
+/** How much the phone's clock may differ from the service's. */
 const CLOCKS_APART = 5 * 60_000;
 
 const isSince = (copy: ChatMessage, { created_at }: ChatMessage) =>

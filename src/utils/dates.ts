@@ -27,7 +27,6 @@ function format(moment: Moment, options: Intl.DateTimeFormatOptions): string {
   }
 }
 
-/** "14:05" */
 export function formatTime(moment: Moment): string {
   return format(moment, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 }
@@ -71,7 +70,6 @@ export const deviceTime = (moment: Moment) =>
     minute: '2-digit',
   });
 
-/** "lundi 3 mars" */
 export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });
 }

@@ -30,6 +30,5 @@ export function soonText(event: Pick<Event, 'date'>, now?: Moment): string {
 }
 
 // Older events lack these flags: they allow comments and are free.
-export const allowsComments = ({ allow_comments: flag }: Pick<Event, 'allow_comments'>) =>
-  flag !== false && flag !== 0;
-export const isFree = ({ is_free: flag }: Pick<Event, 'is_free'>) => flag !== false && flag !== 0;
+export const allowsComments = (event: Pick<Event, 'allow_comments'>) => !!(event.allow_comments ?? true);
+export const isFree = (event: Pick<Event, 'is_free'>) => !!(event.is_free ?? true);

@@ -4,8 +4,8 @@ import { settings } from '../settings';
 
 const BASE = settings.nominatimBase || API_BASE;
 const USER_AGENT = `TeziVarandel/1.0 (${settings.contactEmail})`;
-/** In milliseconds. The public service allows one request a second. */
-const SPACING = 1100;
+/** The public service allows one request a second. */
+const SPACING_MS = 1100;
 const LONGEST_LOOKUP = 8000;
 
 type Address = Record<string, unknown>;
@@ -37,7 +37,7 @@ let lastRequest = 0;
 
 async function waitForTurn(): Promise<void> {
   // If the phone's clock was set back, still wait no longer than the usual spacing.
-  const wait = Math.min(SPACING, lastRequest + SPACING - Date.now());
+  const wait = Math.min(SPACING_MS, lastRequest + SPACING_MS - Date.now());
   if (wait > 0) await new Promise((resolve) => setTimeout(resolve, wait));
   lastRequest = Date.now();
 }

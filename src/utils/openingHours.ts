@@ -18,7 +18,7 @@ export const DAY_LABELS = ['Lun', 'Mar', 'Mer', 'Jeu', 'Ven', 'Sam', 'Dim'] as c
 
 const DAY_NAMES = ['lundi', 'mardi', 'mercredi', 'jeudi', 'vendredi', 'samedi', 'dimanche'];
 const EVERY_DAY = ['', '7j/7', '7/7', 'tlj', 'tous les jours'];
-const CLOSED = ['fermé', 'ferme', 'fermés', 'fermes', 'closed'];
+const CLOSED = /^(ferm[eé]s?|closed)$/i;
 const RANGE = /(\d{1,2})[h:](\d{2})?\s*-\s*(\d{1,2})[h:](\d{2})?/i;
 const VALID_TIME = /^(\d|[01]\d|2[0-3]):[0-5]\d$/;
 
@@ -41,10 +41,12 @@ export function unwrapHoursText(stored: unknown): string | null {
   }
 }
 
+export const saysClosed = (text: string) => CLOSED.test(text);
+
 export function parseWeeklyHours(stored: unknown): WeekHours | null {
   const text = unwrapHoursText(stored);
   if (!text) return null;
-  if (CLOSED.includes(text.toLowerCase())) return DAY_LABELS.map(() => usualDay(false));
+  if (saysClosed(text)) return DAY_LABELS.map(() => usualDay(false));
 
   const week: HoursRange[][] = DAY_LABELS.map(() => []);
   for (const piece of text.split(',')) {
@@ -62,7 +64,8 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 
 const readTime = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`;
 
-function readDays(text: string): number[] | null {
+/** Of "lun-ven" or "tous les jours". Monday is 0. */
+export function readDays(text: string): number[] | null {
   const part = text.trim().toLowerCase();
   if (EVERY_DAY.includes(part)) return [...DAY_LABELS.keys()];
   const ends = part.split('-').map((end) => {
@@ -136,7 +139,6 @@ export function typedTime(text: string): string {
   return digits.length < 3 ? digits : `${digits.slice(0, 2)}:${digits.slice(2)}`;
 }
 
-/** "9" → "09:00", "930" → "09:30". */
 export function normalizeTime(text: string): string {
   const digits = digitsOf(text);
   const hour = digits.slice(0, 2);

@@ -1,14 +1,11 @@
 import { MINUTE } from './durations';
-import { DAY_LABELS, unwrapHoursText } from './openingHours';
-
-export { unwrapHoursText };
+import { DAY_LABELS, readDays, saysClosed, unwrapHoursText } from './openingHours';
 
 /** "appointment": opens on request. "unknown": no readable hours. */
 export type OpeningStatus = 'open' | 'closed' | 'appointment' | 'unknown';
 
 /** Minutes since midnight. `endMin` itself is closed. */
 interface Segment {
-  /** Sunday is 0, as in `Date`. */
   days: number[];
   startMin: number;
   endMin: number;
@@ -18,9 +15,6 @@ interface OpeningWindow extends Omit<Segment, 'days'> {
   at: Date;
 }
 
-const DAY_NAMES = ['dimanche', 'lundi', 'mardi', 'mercredi', 'jeudi', 'vendredi', 'samedi'];
-const EVERY_DAY = ['', 'tous les jours', 'tlj', '7j/7', '7/7'];
-const CLOSED = /^(ferm[eé]s?|closed)$/i;
 const APPOINTMENT =
   /^(libres?|flexible|sur[\s-]*(rendez[\s-]*vous|rdv)|(à|a|sur)[\s-]*la[\s-]*demande|on[\s-]*demand)$/i;
 const RANGE = /(\d{1,2})[h:](\d{0,2})\s*-\s*(\d{1,2})[h:](\d{0,2})/i;
@@ -31,7 +25,7 @@ const PROBE_EVERY = 5;
 function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open'> {
   const text = typeof hours === 'object' ? null : unwrapHoursText(hours);
   if (!text) return 'unknown';
-  if (CLOSED.test(text)) return 'closed';
+  if (saysClosed(text)) return 'closed';
   if (APPOINTMENT.test(text)) return 'appointment';
   const segments = text.split(',').flatMap((piece) => readSegment(piece) ?? []);
   return segments.length > 0 ? segments : 'unknown';
@@ -41,7 +35,8 @@ function readSegment(piece: string): Segment | null {
   const range = RANGE.exec(piece);
   if (!range) return null;
   const [, startHour, startMinutes = '', endHour, endMinutes = ''] = range;
-  const days = readDays(piece.slice(0, range.index).trim().toLowerCase());
+  // Short names may end with a dot: "lun."
+  const days = readDays(piece.slice(0, range.index).trim().replace(/\.$/, ''));
   const startMin = Number(startHour) * 60 + Number(startMinutes);
   // A single digit after "12h" does not belong to the time.
   const endMin = Number(endHour) * 60 + (endMinutes.length === 2 ? Number(endMinutes) : 0);
@@ -49,24 +44,12 @@ function readSegment(piece: string): Segment | null {
   return days && isReadable ? { days, startMin, endMin } : null;
 }
 
-function readDays(part: string): number[] | null {
-  if (EVERY_DAY.includes(part)) return [...DAY_NAMES.keys()];
-  const [, from, to] = /^([a-zéû]+)\s*-\s*([a-zéû]+)$/.exec(part) ?? [];
-  const first = dayNamed(from ?? part.replace(/\.$/, ''));
-  const last = to === undefined ? first : dayNamed(to);
-  if (first < 0 || last < 0) return null;
-  // Ranges may pass the end of the week: "sam-lun".
-  const length = ((last - first + 7) % 7) + 1;
-  return Array.from({ length }, (_, index) => (first + index) % 7);
-}
-
-const dayNamed = (name: string) =>
-  DAY_NAMES.findIndex((day) => name === day || name === day.slice(0, 3));
-
+/** Monday is 0, unlike in `Date`. */
+const weekdayOf = (moment: Date) => (moment.getDay() + 6) % 7;
 const minuteOf = (moment: Date) => moment.getHours() * 60 + moment.getMinutes();
 
 function openSegment(segments: Segment[], moment: Date): Segment | undefined {
-  const day = moment.getDay();
+  const day = weekdayOf(moment);
   const minute = minuteOf(moment);
   return segments.find(
     ({ days, startMin, endMin }) => days.includes(day) && startMin <= minute && minute < endMin,
@@ -109,4 +92,4 @@ export function formatNextWindow(at?: Date | null): string | null {
   return `${shortDay(at).toLowerCase()} ${time}`;
 }
 
-export const shortDay = (date: Date): string => `${DAY_LABELS[(date.getDay() + 6) % 7]}.`;
+export const shortDay = (date: Date): string => `${DAY_LABELS[weekdayOf(date)]}.`;

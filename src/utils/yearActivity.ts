@@ -107,7 +107,6 @@ const MONTHS = [
 
 export const shortMonthLabel = (month: number): string => MONTHS[month - 1]?.[1] ?? '';
 
-/** "2024-03-05" → "5 mars". */
 export function formatDayLabel(key?: string | null): string {
   const parts = (key ?? '').split('-').map(Number);
   const [, month = 0, day] = parts;

@@ -2,7 +2,7 @@ type Outcome<Value> =
   | { status: 'fulfilled'; value: Value }
   | { status: 'rejected'; reason: unknown };
 
-export interface BatchResult<Value> {
+interface BatchResult<Value> {
   success: number;
   failures: number;
   /** In the order of the items. */

@@ -5,11 +5,11 @@ import { places, type RelayDirectoryEntry } from '../../../api/places';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { foldText } from '../../../utils/foldText';
+import { unwrapHoursText } from '../../../utils/openingHours';
 import {
   computeStatusAt,
   formatNextWindow,
   nextWindowAt,
-  unwrapHoursText,
   type OpeningStatus,
 } from '../../../utils/openingStatus';
 import { atTyped, onDay, proposedVisit, visitAtOpening } from './visitTime';
