@@ -94,6 +94,8 @@ interface PanelProps {
   /** The body scrolls by itself: the sheet adds neither scrolling nor padding. */
   holdsList?: boolean;
   bodyStyle?: StyleProp<ViewStyle>;
+  /** Free space between the body and the phone's home bar. */
+  spaceBelow?: number;
   scroller?: Ref<ScrollView>;
   footer?: ReactNode;
   snapHeight?: 'auto' | `${number}%` | number;
@@ -109,6 +111,9 @@ interface PanelProps {
   onDismiss: () => void;
 }
 
+/** For phones that do not report its height. */
+const USUAL_HOME_BAR = 34;
+
 function pointsOf(snapHeight: NonNullable<PanelProps['snapHeight']>, windowHeight: number) {
   if (typeof snapHeight === 'number') return snapHeight;
   return (windowHeight * (snapHeight === 'auto' ? 85 : parseFloat(snapHeight))) / 100;
@@ -119,6 +124,7 @@ function Panel({
   children,
   holdsList = false,
   bodyStyle,
+  spaceBelow,
   scroller,
   footer,
   snapHeight = 'auto',
@@ -202,6 +208,9 @@ function Panel({
               contentContainerStyle={[
                 styles.content,
                 !footer && { paddingBottom: Spacing.lg + insets.bottom },
+                spaceBelow !== undefined && {
+                  paddingBottom: spaceBelow + (insets.bottom || USUAL_HOME_BAR),
+                },
                 bodyStyle,
               ]}
             >

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon } from '../../../components/icons/Icon';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
@@ -16,18 +15,14 @@ interface Props {
   children: ReactNode;
 }
 
-/** Room for the home bar on phones that do not report its height. */
-const USUAL_INSET = 34;
-
 /** The look of this page's sheets: as tall as their body, which ends in a button that closes them. */
 export function PageSheet({ bookTitle, children, ...sheet }: Props) {
-  const { bottom } = useSafeAreaInsets();
   return (
     <BottomSheet
       {...sheet}
       maxHeight="90%"
       showCloseBtn={false}
-      bodyStyle={{ paddingBottom: 40 + (bottom || USUAL_INSET) }}
+      spaceBelow={40}
     >
       {bookTitle ? (
         <View style={layout.row}>

@@ -13,7 +13,7 @@ import { pinnedPosition } from '../../../utils/positions';
 const HALF_HOUR_MS = 1_800_000;
 const KEPT_TITLES = 50;
 
-export function useBookDetail(bookUuid: string, given?: Book) {
+export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const { showToast } = useToast();
   const { user, refreshUser } = useAuth();
   const circulation = `circulation ${bookUuid}` as const;
@@ -54,7 +54,7 @@ export function useBookDetail(bookUuid: string, given?: Book) {
   useEffect(() => tellKeptCopy(), [keptCopy]);
 
   return {
-    book: title.data ?? (title.isAbsent ? null : (given ?? null)),
+    book: title.data ?? (title.isAbsent ? null : (shortRecord ?? null)),
     isWhole: title.data !== undefined,
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,

@@ -26,11 +26,8 @@ interface Props {
   onClose: () => void;
 }
 
-/** Room for the home bar on phones that do not report its height. */
-const USUAL_INSET = 34;
-
 export function HeldBookSheet({ book, requests, onClose }: Props) {
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
   return (
     <BottomSheet
       visible={!!book}
@@ -40,7 +37,8 @@ export function HeldBookSheet({ book, requests, onClose }: Props) {
       topInset={top}
       closesWithPage
       onClose={onClose}
-      bodyStyle={[styles.body, { paddingBottom: 24 + (bottom || USUAL_INSET) }]}
+      spaceBelow={24}
+      bodyStyle={styles.body}
     >
       {book && (
         <>

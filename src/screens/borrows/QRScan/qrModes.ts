@@ -24,7 +24,7 @@ export interface ScanMode extends Mode {
   validate: typeof handovers.scan;
 }
 
-export type QrModeConfig = GenerateMode | ScanMode;
+type QrModeConfig = GenerateMode | ScanMode;
 
 const loanCode =
   (kind: Parameters<typeof handovers.forLoan>[1]): GenerateMode['request'] =>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Borrow } from '../../../api/borrows';
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -21,7 +20,6 @@ interface Props {
 }
 
 export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
-  const { bottom } = useSafeAreaInsets();
   const returning = useReturning({ loan, onClose, onReturned });
   return (
     <BottomSheet
@@ -31,7 +29,7 @@ export function ReturnModal({ loan, preset, onClose, onReturned }: Props) {
       showCloseBtn={false}
       closesWithPage
       onClose={onClose}
-      bodyStyle={{ paddingBottom: 40 + (bottom || 34) }}
+      spaceBelow={40}
     >
       <ReturnForm
         title={loan ? loanTitle(loan) : ''}

@@ -57,7 +57,7 @@ export function applyIsbnData(form: BookForm, data: IsbnRecord): BookForm {
 }
 
 /** The form before and after a look-up has filled it in. */
-export interface Filling {
+interface Filling {
   before: BookForm;
   after: BookForm;
 }
