@@ -31,11 +31,11 @@ function importsOf(file, suffixes) {
 const rings = new Set();
 for (const suffixes of [['.native', ''], ['.web', '']]) {
   const done = new Set();
-  const follow = (file, way) => {
-    const start = way.indexOf(file);
-    if (start >= 0) rings.add([...way.slice(start), file].join('\n  → '));
+  const follow = (file, trail) => {
+    const start = trail.indexOf(file);
+    if (start >= 0) rings.add([...trail.slice(start), file].join('\n  → '));
     if (start >= 0 || done.has(file)) return;
-    for (const next of importsOf(file, suffixes)) follow(next, [...way, file]);
+    for (const next of importsOf(file, suffixes)) follow(next, [...trail, file]);
     done.add(file);
   };
   for (const file of files) follow(file, []);

@@ -83,7 +83,7 @@ function sharedRecords(store: Store): SharedRecord[] {
   return [...events, ...challenges, ...salons, ...members];
 }
 
-/** The records that differ, as they were and as they are: who has left one is told too. */
+/** Changed records in their old and their new state: members who have left one hear of it too. */
 function changedBetween(before: SharedRecord[], now: SharedRecord[]): SharedRecord[] {
   const keyOf = ({ subject, state }: SharedRecord) => subject + state;
   const [old, latest] = [before, now].map((records) => new Set(records.map(keyOf)));

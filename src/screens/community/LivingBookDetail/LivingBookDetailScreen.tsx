@@ -16,7 +16,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { isBookable, listed } from '../shared/livingBookTexts';
+import { listed } from '../shared/livingBookTexts';
 import { SlotRow } from '../shared/SlotRow';
 import { MySession } from './MySession';
 import { Presentation } from './Presentation';
@@ -129,7 +129,7 @@ function Reservation({ book }: { book: LivingBook }) {
   };
   return (
     <>
-      {isBookable(book) ? (
+      {book.is_available ? (
         <Button
           icon="calendar-check"
           label="Réserver une session"

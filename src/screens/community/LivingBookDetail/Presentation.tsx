@@ -11,7 +11,7 @@ import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
+import { listed, ratingText, sessionsText } from '../shared/livingBookTexts';
 
 export function Presentation({ book }: { book: LivingBook }) {
   const navigation = useNavigation();
@@ -58,7 +58,7 @@ export function Presentation({ book }: { book: LivingBook }) {
             <Text style={[texts.small, texts.accent]}>{rating}</Text>
           </View>
         )}
-        {isBookable(book) ? (
+        {book.is_available ? (
           <StatusBadge icon="check-circle" variant="success" label="Disponible" />
         ) : (
           <StatusBadge icon="x-circle" variant="red" label="Indisponible" />

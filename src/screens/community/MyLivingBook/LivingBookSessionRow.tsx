@@ -104,10 +104,10 @@ function NextStep({ session, role, onAction, actionLoading }: Props) {
     return <StatusBadge size="md" variant="gold" icon="scan-line" label={token} />;
   }
   if (status !== 'completed') return null;
-  if (Number(rating) > 0) {
+  if (rating) {
     return (
       <View {...a11yText(`Noté ${rating} sur 5`)} style={styles.steps}>
-        <Stars rating={Number(rating)} size={14} />
+        <Stars rating={rating} size={14} />
         <Text style={[texts.small, texts.accent]}>Noté</Text>
       </View>
     );

@@ -83,7 +83,7 @@ export function MyLivingBookScreen() {
   const rated = dialog?.kind === 'rate' ? dialog.session : null;
   // A rating whose answer was lost is found in the reloaded sessions: the dialog closes then, too.
   const isRated = [...asBook, ...asReader].some(
-    ({ uuid, my_rating: rating }) => uuid === rated?.uuid && Number(rating) > 0,
+    ({ uuid, my_rating: rating }) => uuid === rated?.uuid && !!rating,
   );
   return (
     <>

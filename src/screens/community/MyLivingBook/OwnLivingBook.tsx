@@ -9,7 +9,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { isBookable, listed } from '../shared/livingBookTexts';
+import { listed } from '../shared/livingBookTexts';
 import { SlotRow } from '../shared/SlotRow';
 
 interface Props {
@@ -39,7 +39,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
         </View>
       </View>
       <View style={layout.columns}>
-        {isBookable(book) ? (
+        {book.is_available ? (
           <Button
             size="card"
             look="done"

@@ -12,7 +12,7 @@ import {
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useAuth } from '../../../session/AuthProvider';
-import { isBookable, listed } from '../shared/livingBookTexts';
+import { listed } from '../shared/livingBookTexts';
 
 export interface LivingBookSpace {
   /** Null when the member has none, undefined when it could not be loaded. */
@@ -63,14 +63,14 @@ export function useMyLivingBook() {
     return isDone !== null;
   };
   const toggle = async (book: LivingBook) => {
-    const wasBookable = isBookable(book);
+    const wasBookable = !!book.is_available;
     const outcome = await request(() => livingBooks.toggle(book.uuid, !wasBookable), {
       key: 'toggle',
       done: wasBookable ? 'Livre vivant désactivé' : 'Livre vivant activé',
       failure: () => 'Erreur réseau',
     });
     if (!outcome) return;
-    const now = outcome.data?.is_available ?? (wasBookable ? 0 : 1);
+    const now = outcome.data?.is_available ?? !wasBookable;
     change((space) => ({
       ...space,
       book: space.book && { ...space.book, is_available: now },

@@ -23,7 +23,7 @@ export function useRiddle() {
     freshFor: 0,
   });
   const riddle = data?.riddle;
-  // A result is not shown any more once the riddle has gone on without it: a new day, or a lost answer.
+  // Hidden once the riddle has changed otherwise: by a new day, or by a guess whose answer was lost.
   const lastGuess = result?.attempts_count === riddle?.attempts_count ? result : null;
 
   const onFailure = useEffectEvent(() =>

@@ -11,7 +11,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { isBookable, listed, ratingText, sessionsText } from '../shared/livingBookTexts';
+import { listed, ratingText, sessionsText } from '../shared/livingBookTexts';
 
 const MAX_THEMES = 3;
 
@@ -22,7 +22,7 @@ function spoken(book: LivingBook, themes: string[]): string {
     themes.length > 0 && `Thèmes : ${themes.join(', ')}.`,
     `${sessionsText(book)}.`,
     rating && `Noté ${rating} sur 5.`,
-    isBookable(book) ? 'Disponible.' : 'Indisponible.',
+    book.is_available ? 'Disponible.' : 'Indisponible.',
   ]
     .filter(Boolean)
     .join(' ');
@@ -38,7 +38,7 @@ export function LivingBookCard({ book }: { book: LivingBook }) {
       accessibilityLabel={spoken(book, themes)}
       accessibilityHint="Appuyez pour voir le détail et réserver une session"
       onPress={() => navigation.navigate('LivingBookDetail', { uuid })}
-      style={[styles.card, isBookable(book) && styles.bookable]}
+      style={[styles.card, !!book.is_available && styles.bookable]}
     >
       <View style={styles.head}>
         <Avatar
@@ -52,7 +52,7 @@ export function LivingBookCard({ book }: { book: LivingBook }) {
             <Text numberOfLines={2} style={[texts.strong, styles.title]}>
               {title}
             </Text>
-            {isBookable(book) ? (
+            {book.is_available ? (
               <StatusBadge icon="check-circle" variant="success" label="Disponible" />
             ) : (
               <StatusBadge icon="x-circle" variant="red" label="Indispo." />

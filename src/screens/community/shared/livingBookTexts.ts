@@ -3,16 +3,10 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import type { IconName } from '../../../theme/iconName';
 import { counted } from '../../../utils/counted';
 
-/** The service writes 1, "1" or true. */
-export const isBookable = ({ is_available: isAvailable }: LivingBook) => Number(isAvailable) === 1;
-
-export function ratingText({ rating_avg: average }: LivingBook): string | null {
-  const rating = Number(average);
-  return rating > 0 ? rating.toFixed(1) : null;
-}
+export const ratingText = ({ rating_avg: rating }: LivingBook) => (rating ? rating.toFixed(1) : null);
 
 export const sessionsText = ({ session_count: count }: LivingBook) =>
-  counted(Number(count) || 0, 'session');
+  counted(count ?? 0, 'session');
 
 export const listed = <Item>(items?: Item[] | null): Item[] => (Array.isArray(items) ? items : []);
 

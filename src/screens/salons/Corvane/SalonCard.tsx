@@ -34,7 +34,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
   const navigation = useNavigation();
   const [isPressed, setPressed] = useState(false);
   const { uuid, name, theme, description, creator_name: creator, created_at: created } = salon;
-  const unread = Number(salon.unread_count) || 0;
+  const unread = salon.unread_count ?? 0;
   const open = () => navigation.navigate('CorvaneRoom', { uuid, name });
   return (
     <Card
@@ -111,7 +111,7 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
   const { last_message: text, message_count: count, last_activity: at } = salon;
   if (!text) {
     // The last message is a photo, or the service hides a private salon's messages.
-    if (Number(count) > 0) return null;
+    if (count) return null;
     return <Text style={[texts.small, texts.italic]}>{t('corvane.no_messages_yet')}</Text>;
   }
   return (

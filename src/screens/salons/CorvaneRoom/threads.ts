@@ -50,7 +50,7 @@ export function firstOfThread(messages: RoomMessage[], message: RoomMessage): Ro
 
 const rows = new WeakMap<RoomMessage, ThreadRow>();
 
-/** Gives the earlier object for an unchanged row: the memoised list rows go by that. */
+/** The list draws again only rows that are new objects, so an unchanged row keeps its earlier one. */
 function unchanged(row: ThreadRow): ThreadRow {
   const known = rows.get(row.message);
   const isSame =

@@ -13,7 +13,7 @@ export type Handle = 'tl' | 'tr' | 'br' | 'bl' | 'l' | 'r' | 't' | 'b';
 
 interface Touch {
   held: Handle | 'frame' | 'picture';
-  /** Where everything was at the start. */
+  /** Frame, zoom and centre as they were when the touch began. */
   frame: Box;
   zoom: number;
   center: Point;

@@ -27,8 +27,8 @@ export function starsOf(rating?: number | null): string {
   return count > 0 ? '★'.repeat(count) + '☆'.repeat(5 - count) : '';
 }
 
-/** Without it, the phone takes a long press for a tap. */
-const HELD_IN_VAIN = { onLongPress: () => undefined };
+/** Without a handler, phones take a long press for a tap. */
+const IGNORE_LONG_PRESS = { onLongPress: () => undefined };
 
 const isContributor = ({ author_is_contributor, author_role }: Review) =>
   !!author_is_contributor || author_role === 'contributor' || author_role === 'super_admin';
@@ -42,7 +42,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
     <Card style={[styles.card, isDeleting && styles.deleting]}>
       <Touch
         label={`Lire la revue ${title ?? ''}`}
-        {...(onDelete ? longPress('Supprimer la revue', onDelete) : HELD_IN_VAIN)}
+        {...(onDelete ? longPress('Supprimer la revue', onDelete) : IGNORE_LONG_PRESS)}
         delayLongPress={450}
         onPress={onOpen}
         style={styles.main}

@@ -23,7 +23,7 @@ interface Props {
 export function ContributorRow({ member, rank, onPress }: Props) {
   const { review_count: reviews = 0, total_borrows: exchanges = 0 } = member;
   const name = member.pseudo || member.name;
-  const rating = Number(member.rating) || 0;
+  const rating = member.rating ?? 0;
   const medal = MEDALS[rank - 1];
   const written = counted(reviews, 'revue');
   return (

@@ -133,7 +133,7 @@ interface AverageProps {
 const Average = ({ average, count, own }: AverageProps) => (
   <View style={styles.average}>
     <View style={styles.figure}>
-      <Text style={styles.number}>{average === null ? '—' : Number(average).toFixed(1)}</Text>
+      <Text style={styles.number}>{average === null ? '—' : average.toFixed(1)}</Text>
       <Stars rating={Math.round(average ?? 0)} size={14} />
     </View>
     <View style={styles.count}>
