@@ -56,7 +56,7 @@ const styles = themedStyles(() => ({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: Spacing.xs,
+    gap: Spacing.sm,
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },

@@ -133,19 +133,23 @@ function Participant({ participant, isOwn }: ParticipantProps) {
   return (
     <View style={styles.participant}>
       <Avatar uri={avatar} name={name} size={40} userUuid={uuid} />
-      <View style={styles.standing}>
-        <Text style={texts.strong}>{name}</Text>
-        <Text style={texts.small}>
-          {progress} / {counted(target, 'livre')}
-        </Text>
+      <View style={layout.lines}>
+        <View style={styles.standing}>
+          <View style={styles.names}>
+            <Text style={texts.strong}>{name}</Text>
+            <Text style={texts.small}>
+              {progress} / {counted(target, 'livre')}
+            </Text>
+          </View>
+          <View style={styles.tags}>
+            {isOwn && <StatusBadge label="Vous" variant="gold" />}
+            {status === 'pending' && <StatusBadge label="En attente" />}
+            {status === 'declined' && <StatusBadge label="Refusé" variant="red" />}
+          </View>
+        </View>
         <View {...a11yHidden} style={styles.bar}>
           <View style={[styles.filled, { width: `${100 * share}%` }]} />
         </View>
-      </View>
-      <View style={styles.tags}>
-        {isOwn && <StatusBadge label="Vous" variant="gold" />}
-        {status === 'pending' && <StatusBadge label="En attente" />}
-        {status === 'declined' && <StatusBadge label="Refusé" variant="red" />}
       </View>
     </View>
   );
@@ -176,13 +180,13 @@ const styles = themedStyles(() => ({
   answers: { flexDirection: 'row', gap: Spacing.sm, marginTop: Spacing.sm },
   participant: {
     flexDirection: 'row',
-    flexWrap: 'wrap',
     alignItems: 'center',
     gap: Spacing.sm,
     padding: 12,
     ...frame(),
   },
-  standing: { flexGrow: 1, flexShrink: 1, flexBasis: 150, gap: 2 },
+  standing: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
+  names: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
   bar: { height: 6, marginTop: 4, borderRadius: 3, backgroundColor: Colors.borderFaint },
   filled: { height: 6, borderRadius: 3, backgroundColor: Colors.gold },
   tags: { alignItems: 'flex-end', gap: Spacing.xs },

@@ -64,7 +64,6 @@ export function AdminOrganizationScreen() {
         <ScrollPage
           embedded
           records={[record, admins]}
-          contentContainerStyle={{ paddingTop: Spacing.md }}
         >
           <InfoBanner message={t('admin.organization.info_banner')} />
           <Identity field={form.field} />

@@ -149,6 +149,6 @@ export function AdminRolesScreen() {
 }
 
 const styles = themedStyles(() => ({
-  banner: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  banner: { marginHorizontal: Spacing.md, marginVertical: Spacing.sm },
   search: { marginHorizontal: Spacing.md, marginVertical: Spacing.sm },
 }));

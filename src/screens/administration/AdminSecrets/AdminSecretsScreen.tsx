@@ -160,6 +160,7 @@ export function AdminSecretsScreen() {
             )}
             chosen={category}
             onPress={setCategory}
+            style={styles.tabs}
             rowStyle={styles.categories}
           />
           <ScrollPage
@@ -207,8 +208,9 @@ export function AdminSecretsScreen() {
 }
 
 const styles = themedStyles(() => ({
-  notice: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
+  notice: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
   cards: { gap: 12, paddingTop: Spacing.md },
+  tabs: { marginTop: Spacing.sm },
   categories: { paddingHorizontal: Spacing.md },
   footer: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },
 }));

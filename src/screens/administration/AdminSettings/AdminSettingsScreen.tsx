@@ -99,14 +99,11 @@ function Rules() {
       right={false}
       onBack={() => backToDashboard(navigation)}
       records={[settings, pause]}
-      above={
-        <InfoBanner
-          message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
-          style={styles.banner}
-        />
-      }
       contentContainerStyle={styles.content}
     >
+      <InfoBanner
+        message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
+      />
       <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
       <Touch
         label="Ouvrir le panneau des feature flags"
@@ -144,8 +141,7 @@ function Rules() {
 }
 
 const styles = themedStyles(() => ({
-  content: { gap: 12, paddingTop: Spacing.md },
-  banner: { marginHorizontal: Spacing.md },
+  content: { gap: 12 },
   group: { gap: 10, marginTop: Spacing.sm },
   pause: {
     flexDirection: 'row',

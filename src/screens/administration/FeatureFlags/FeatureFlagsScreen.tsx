@@ -129,7 +129,7 @@ const Group = ({ title, icon, description, children }: GroupProps) => (
 );
 
 const styles = themedStyles(() => ({
-  banner: { marginHorizontal: Spacing.md },
+  banner: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
   square: { padding: 7, borderRadius: Radius.sm, backgroundColor: Colors.goldBg },
   card: {
     padding: 12,

@@ -13,7 +13,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { minHitSlop } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
 import { editionOf, isRequested, shownTitle, spokenName } from './missTexts';
 
@@ -152,7 +152,7 @@ const styles = themedStyles(() => ({
   remove: { alignSelf: 'flex-start', marginTop: -12, marginRight: -12 },
   removing: { opacity: 0.4 },
   // The longer label just fits on a narrow phone.
-  action: { flex: 1, paddingHorizontal: 2 },
+  action: { flexGrow: 1, flexShrink: 1, paddingHorizontal: Spacing.sm },
   dimmed: { opacity: 0.7 },
   skeletonCard: { flexDirection: 'row', gap: 12, marginBottom: 0, padding: 12 },
   skeletonTexts: { flex: 1, gap: 9, paddingVertical: 3 },

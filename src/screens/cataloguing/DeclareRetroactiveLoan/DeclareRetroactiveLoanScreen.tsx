@@ -60,7 +60,7 @@ export function DeclareRetroactiveLoanScreen() {
 }
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.md, padding: Spacing.md },
+  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
   note: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.xs },
   hint: { color: Colors.textFaint, textAlign: 'center' },
 }));

@@ -103,7 +103,7 @@ function Introduction({ onStart }: { onStart: () => void }) {
 }
 
 const styles = themedStyles(() => ({
-  page: { gap: Spacing.md, padding: Spacing.md },
+  page: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
   card: { gap: 12 },
   icon: { alignSelf: 'center' },
 }));

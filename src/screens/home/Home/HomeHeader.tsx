@@ -8,6 +8,7 @@ import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useSocket } from '../../../session/SocketProvider';
 import { settings } from '../../../settings';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -35,9 +36,9 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
           <Text {...a11yHdr(1)} numberOfLines={1} style={texts.heading}>
             Tezi Varandel
           </Text>
-          <Text {...a11yHidden} numberOfLines={1} style={texts.fine}>
+          <OneLineText {...a11yHidden} style={texts.fine}>
             {settings.tagline}
-          </Text>
+          </OneLineText>
         </View>
       </Touch>
       <NotificationBell />

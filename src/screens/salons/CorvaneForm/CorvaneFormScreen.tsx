@@ -157,6 +157,8 @@ export function CorvaneFormScreen() {
           chosen={theme}
           onPress={(chosen) => form.change({ theme: chosen })}
           disabled={isClosed}
+          style={styles.themes}
+          rowStyle={styles.themeRow}
         />
       </Labelled>
       <Labelled icon="align-left" label="DESCRIPTION (optionnel)">
@@ -230,6 +232,9 @@ const styles = themedStyles(() => ({
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm, paddingBottom: Spacing.xl },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   count: { alignSelf: 'flex-end', marginTop: -4 },
+  // Scrolls up to the screen's edges.
+  themes: { marginHorizontal: -Spacing.md },
+  themeRow: { paddingHorizontal: Spacing.md },
   description: { height: 110 },
   privacy: {
     padding: 12,

@@ -214,5 +214,5 @@ const textOf = ({ ok, status, ms }: ServerTest) =>
   `${ok ? 'Serveur OK' : 'Échec'} (${status ? `HTTP ${status}` : 'réseau'}) — ${ms} ms`;
 
 const styles = themedStyles(() => ({
-  content: { gap: Spacing.md, padding: Spacing.md },
+  content: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.sm },
 }));
