@@ -11,7 +11,7 @@ import { tokenIn } from './signedIn';
 import type { Store } from './store';
 
 /** For each title, a text with the state of its copies, loans and queue: it differs after a change. */
-function circulation({ copies, loans, reservations }: Store): Map<string, string> {
+function circulation({ copies, loans, reservations, handoverCodes }: Store): Map<string, string> {
   const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const facts = new Map<string, string>();
   const add = (title: string | undefined, ...fact: unknown[]) =>
@@ -21,6 +21,10 @@ function circulation({ copies, loans, reservations }: Store): Map<string, string
     .filter(isOpen)
     .forEach((loan) => add(titleOf.get(loan.copyId), loan.uuid, loan.status, loan.due_date));
   reservations.forEach((row) => add(row.bookUuid, row.uuid, row.status));
+  // A book with a code for its return is on its way back.
+  handoverCodes
+    .filter(({ returnTo }) => returnTo)
+    .forEach(({ copyId, token }) => add(titleOf.get(copyId), token));
   return facts;
 }
 
