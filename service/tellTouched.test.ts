@@ -49,11 +49,12 @@ test('those who may have an event, a challenge or a salon in front hear of its c
   const [challenge] = store.challenges;
   const salon = store.salons.find(({ name }) => name === 'Chez Miora');
   await signIn('034 00 000 01');
+  const everyone = store.accounts.map(({ id }) => id);
   const changes: [string, object, number[]][] = [
-    [`events/${event?.uuid}/register`, {}, store.accounts.map(({ id }) => id)],
+    [`events/${event?.uuid}/register`, {}, everyone],
     // Its maker hears of the answer by a notification.
     [`friend-challenges/${challenge?.uuid}/respond`, { action: 'accept' }, [1, 25]],
-    [`corvane/${salon?.uuid}/quotes`, { quoteText: 'Une page de plus.' }, [...(salon?.roles.keys() ?? [])]],
+    [`corvane/${salon?.uuid}/quotes`, { quoteText: 'Une page de plus.' }, everyone],
   ];
   for (const [path, body, members] of changes) {
     told.length = 0;

@@ -1,6 +1,7 @@
 import { createMiddleware } from 'hono/factory';
 
 import type { Subject } from '../src/api/client/changes';
+import { changedBy, isPartOf } from '../src/api/client/news';
 import { isOpen } from './books/catalogue';
 import { lendersAt } from './borrows/lendersAt';
 import { sessionOf } from './auth/sessions';
@@ -79,7 +80,7 @@ function sharedRecords(store: Store): SharedRecord[] {
       rows.filter(({ salonUuid }) => salonUuid === uuid),
     );
     const facts = [...roles, name, theme, description, book, tags, isPrivate, isArchived, added];
-    return { subject: `salons ${uuid}`, state: JSON.stringify(facts), memberIds: [...roles.keys()] };
+    return { subject: `salons ${uuid}`, state: JSON.stringify(facts), memberIds: everyone };
   });
   const members = accounts.map(({ uuid, status }): SharedRecord => {
     return { subject: `members ${uuid}`, state: String(status), memberIds: everyone };
@@ -99,10 +100,7 @@ function changedBetween(before: SharedRecord[], now: SharedRecord[]): SharedReco
 
 const ADMINISTERED: Subject[] = ['members', 'requests', 'loans', 'copies', 'transfers', 'challenges'];
 
-/**
- * After each change, tells all other phones to reload what they show of it. Members who got a notification
- * are left out: their phones reload by it.
- */
+/** After each change, tells all other phones to reload what they show of it. */
 export const tellTouched = createMiddleware<Env & { Variables: { member?: Account } }>(
   async (c, next) => {
     if (c.req.method === 'GET') return next();
@@ -131,11 +129,18 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     }
     if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ...ADMINISTERED);
 
-    const informed = new Set(store.notifications.slice(notified).map(({ accountId }) => accountId));
+    // Phones reload by a notification too: they are told the rest.
+    const sent = store.notifications.slice(notified);
+    const isKnown = (id: number, subject: Subject) =>
+      sent.some(
+        ({ accountId, type }) =>
+          accountId === id && (changedBy(type)?.some((kind) => isPartOf(subject, kind)) ?? true),
+      );
     const sender = sessionOf(store, tokenIn(c.req.header('authorization')));
     for (const [{ id, uuid }, subjects] of news) {
-      if (informed.has(id)) continue;
-      store.channel.emitTo(uuid, 'records_changed', { subjects: [...subjects] }, sender);
+      const unknown = [...subjects].filter((subject) => !isKnown(id, subject));
+      if (unknown.length === 0) continue;
+      store.channel.emitTo(uuid, 'records_changed', { subjects: unknown }, sender);
     }
   },
 );

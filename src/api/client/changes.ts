@@ -1,5 +1,6 @@
 import type { Query } from '@tanstack/react-query';
 
+import { changedBy, isPartOf } from './news';
 import { queryClient } from './queryClient';
 
 type Kind =
@@ -40,8 +41,6 @@ type Kind =
 /** All of a kind, "salons", or one record of it, "salons 1f3a…". */
 export type Subject = Kind | `${Kind} ${string}`;
 
-const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
-
 const isShowing = (subjects: Subject[]) => {
   const isConcerned = (shown: Subject) =>
     subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
@@ -72,29 +71,10 @@ export function tellMissed(): void {
   void loadAgain(({ meta }) => !!meta?.shows?.length);
 }
 
-/** How a notification's type begins, and what has changed then. */
-const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
-  [/^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/, ['loans', 'copies', 'transfers']],
-  [/^new_book/, ['books', 'copies']],
-  // Accepting a book that a member declared as borrowed also creates its loan.
-  [/^catalog/, ['books', 'copies', 'requests', 'wishes', 'loans']],
-  [/^friend/, ['friends']],
-  [/^(review|comment)/, ['reviews']],
-  [/^message/, ['messages']],
-  [/^corvane$/, ['salonMessages']],
-  [/^corvane/, ['salons']],
-  [/^event/, ['events']],
-  [/^living_book/, ['livingBooks']],
-  [/^(gamification|badge|challenge)/, ['challenges', 'reading']],
-  // A new role can bring a relay point or take it away.
-  [/^account/, ['member', 'copies']],
-  [/^admin/, ['members', 'requests', 'loans']],
-];
-
 /** For a notification that came or was tapped. */
 export function tellNews(type: unknown): void {
-  const news = NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type));
+  const subjects = changedBy(type);
   // Without a known type, anything may have changed.
-  if (news) tellChanged('notifications', ...news[1]);
+  if (subjects) tellChanged('notifications', ...subjects);
   else tellMissed();
 }

@@ -15,9 +15,9 @@ const NEARBY_BOOKS = 10;
 
 /** Cards further down the page load only when `isSettled`. One that fails is not shown. */
 export function useHomeSocial(user: User | null, isSettled: boolean) {
-  const readingNow = useHome('reading now', home.readingNow, ['friends']);
+  const readingNow = useHome('reading now', home.readingNow, ['friends', 'members']);
   const together = useHome('reading together', home.readingTogether, ['friends', 'loans']);
-  const buddy = useHome('buddy', home.buddy, ['friends'], isSettled);
+  const buddy = useHome('buddy', home.buddy, ['friends', 'members'], isSettled);
   const wishes = useHome('shared wishes', () => home.sharedWishes(2), ['friends'], isSettled);
   const poll = useHome('poll', salons.activePoll, ['salons', 'salonPolls'], isSettled);
   const running = useHome('challenges', challenges.active, ['challenges', 'loans'], isSettled);
