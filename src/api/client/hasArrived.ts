@@ -1,7 +1,9 @@
 import { messages } from '../messages';
 import { salons } from '../salons';
+import type { ApiResponse } from './api';
 import { madeByService, type OfflineQueueEntry } from './offlineStore';
 import { parseJson } from './parseJson';
+import { answerOrThrow } from './queryClient';
 
 /** The service writes its times in whole seconds. */
 const ROUNDING = 2000;
@@ -11,6 +13,9 @@ const LONGEST_JOURNEY = 60_000;
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
 const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
 const NEWEST = 30;
+
+/** A refused look-up must not pass for an empty conversation. */
+const answerOf = <Answer extends ApiResponse>(ask: () => Promise<Answer>) => answerOrThrow(ask, 'Envoi refusé.');
 
 /** A message to a member or in a salon. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
@@ -36,14 +41,14 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   };
 
   if (salon) {
-    const { data = [] } = await salons.messages(salon, { limit: 2 * NEWEST });
+    const { data = [] } = await answerOf(() => salons.messages(salon, { limit: 2 * NEWEST }));
     return data.some((each) => isThisMessage(each.author_uuid, each.content, each.created_at, each.uuid));
   }
   if (!peer) return false;
   // Loading a conversation marks it as read, so do that only when it has a new message.
-  const { data: conversations = [] } = await messages.conversations();
-  const known = conversations.find(({ user_uuid: uuid }) => uuid === peer);
-  if (!known || !isSince(known.last_at)) return false;
-  const { data = [] } = await messages.list(peer, 1, NEWEST);
+  const { data: conversations = [] } = await answerOf(messages.conversations);
+  const conversation = conversations.find(({ user_uuid: uuid }) => uuid === peer);
+  if (!conversation || !isSince(conversation.last_at)) return false;
+  const { data = [] } = await answerOf(() => messages.list(peer, 1, NEWEST));
   return data.some((each) => isThisMessage(each.sender_uuid, each.content, each.created_at, each.uuid));
 }

@@ -139,3 +139,14 @@ test('a message does not go out in the name of a member who signs in during the 
   await flushOfflineQueue();
   expect(sent.map(({ method }) => method)).toEqual(['GET']);
 });
+
+test.each([
+  ['waits while the service is out of order', 503, []],
+  ['is given up with its conversation', 404, ['Plus là.']],
+])('a message that may have arrived %s', async (_what, status, told) => {
+  const sent = scriptedFetch(() => ({ status, body: { success: false, message: 'Plus là.' } }));
+  await enqueue('/api/corvane/s1/messages', { method: 'POST', body: '{"content":"Oui"}' });
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(['GET']);
+  expect(Object.values(await reasons())).toEqual(told);
+});

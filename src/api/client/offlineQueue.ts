@@ -36,7 +36,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
   } catch (error) {
     const failure = failureOf(error);
     if (failure === 'forbidden') return { kind: 'expired', reason: apiErrorMessage(error) };
-    if (failure === 'unsent') return { kind: 'failed', reason: apiErrorMessage(error) };
+    if (failure === 'unsent' || failure === 'refused') return { kind: 'failed', reason: apiErrorMessage(error) };
     return { kind: 'kept' };
   }
 }
