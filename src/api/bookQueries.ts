@@ -1,5 +1,6 @@
 import {
   keepPreviousData,
+  queryOptions,
   useQuery,
   type UseQueryOptions,
 } from '@tanstack/react-query';
@@ -7,7 +8,7 @@ import {
 import { books, type Book, type BookQuery, type BookSort } from './books';
 import type { ApiResponse } from './client/api';
 import { answerOrThrow } from './client/queryClient';
-import { reading, type FeedItem, type Streak } from './reading';
+import { reading, type FeedItem } from './reading';
 import { recommendations, type Recommendation } from './recommendations';
 
 export interface CatalogueCriteria {
@@ -107,23 +108,13 @@ export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]
   });
 }
 
-export function useHomeActivity(options: Options<Streak | null> = {}) {
-  return useQuery({
-    queryKey: homeKeys.activity(),
-    queryFn: async () => (await answerOrThrow(() => reading.streak(), 'Erreur activité.')).data ?? null,
-    meta: { shows: ['reading'] },
-    networkMode: 'always',
-    ...options,
-  });
-}
+export const recommendationsQuery = queryOptions({
+  queryKey: homeKeys.recommendations() as readonly unknown[],
+  queryFn: async () => (await answerOrThrow(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
+  staleTime: 3600000,
+  networkMode: 'always',
+});
 
-export function useRecommendations(options: Options<Recommendation[]> = {}) {
-  return useQuery({
-    queryKey: homeKeys.recommendations(),
-    queryFn: async () => (await answerOrThrow(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
-    staleTime: 3600000,
-    networkMode: 'always',
-    ...options,
-  });
-}
+export const useRecommendations = (options: Options<Recommendation[]> = {}) =>
+  useQuery({ ...recommendationsQuery, ...options });
 

@@ -19,6 +19,7 @@ import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
 import { AuthProvider } from '../session/AuthProvider';
 import { ThemedErrorBoundary } from '../components/pages/ErrorBoundary';
 import { FeatureFlagsProvider } from '../session/FeatureFlagsProvider';
+import { askForFirstPage } from './navigation/linking';
 import { ThemedApp } from './ThemedApp';
 
 const LONGEST_FONT_WAIT_MS = 3000;
@@ -61,7 +62,7 @@ export function App() {
           <ThemedErrorBoundary>
             <GestureRoot {...touches} style={{ flex: 1 }} onLayout={hideSplash}>
               {/* Above ThemeReloader: remounted without a network, it would sign the member out. */}
-              <AuthProvider>
+              <AuthProvider onSignedIn={askForFirstPage}>
                 <ThemeReloader>
                   <LanguageProvider>
                     <ToastProvider>

@@ -10,7 +10,7 @@ export interface Keep<Data> {
   key?: string;
   ttl?: number;
   maxEntries?: number;
-  part?: (data: Data) => Data;
+  part?(data: Data): Data;
 }
 
 export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolean) {

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { ApiResponse } from '../api/client/api';
 import type { Subject } from '../api/client/changes';
 import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
-import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
+import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
@@ -14,9 +14,11 @@ export interface RecordOptions<Data> {
   shows?: Subject[];
   /**
    * In milliseconds. Younger answers are not reloaded when the member comes back to the page; 0 always
-   * reloads. Opening the page always does.
+   * reloads. Opening the page always does, unless `isShared`.
    */
   freshFor?: number;
+  /** Also when the page opens, an answer younger than `freshFor` is not reloaded. See `sharedRecord`. */
+  isShared?: boolean;
   /** Stores the answer, or a list's first page, on the phone, to be shown until the service answers. */
   keep?: Keep<Data>;
   enabled?: boolean;
@@ -45,6 +47,31 @@ const takeAnswer = (known: unknown, next: unknown) => {
   return { ...(next as ApiResponse), data: replaceEqualDeep((known as ApiResponse)?.data, data) };
 };
 
+const recordQuery = <Data, Extra>(
+  key: readonly unknown[],
+  ask: () => Promise<ApiResponse<Data, Extra>>,
+  { shows, keep, refusal = 'Erreur lors du chargement.' }: RecordOptions<Data>,
+) => ({
+  ...SCREEN_QUERY,
+  queryKey: key,
+  queryFn: () =>
+    askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(takeAbsence<Data, Extra>),
+  structuralSharing: takeAnswer,
+  meta: { shows },
+});
+
+/** The arguments of a `useRecord` that several places call: each takes the answers of the others. */
+export const sharedRecord = <Data>(
+  key: readonly unknown[],
+  ask: () => Promise<ApiResponse<Data>>,
+  options: RecordOptions<Data>,
+) => [key, ask, { ...options, isShared: true }] as const;
+
+/** Asks before the page that shows the answers is drawn. */
+export function askAhead(records: ReturnType<typeof sharedRecord<unknown>>[]): void {
+  for (const record of records) void queryClient.prefetchQuery(recordQuery(...record));
+}
+
 /**
  * Loads one answer. Include in `key` all that the request depends on. A failed reload keeps the old data,
  * unless the record no longer exists.
@@ -52,32 +79,20 @@ const takeAnswer = (known: unknown, next: unknown) => {
 export function useRecord<Data, Extra = object>(
   key: readonly unknown[],
   ask: () => Promise<ApiResponse<Data, Extra>>,
-  {
-    shows,
-    freshFor = Infinity,
-    keep,
-    enabled = true,
-    onlyNew = false,
-    refusal = 'Erreur lors du chargement.',
-    toastFor,
-  }: RecordOptions<Data> = {},
+  options: RecordOptions<Data> = {},
 ) {
+  const { freshFor = Infinity, isShared, keep, enabled = true, onlyNew = false, toastFor } = options;
   const cache = useQueryClient();
   const isInFront = useIsInFront();
-  const [openedAt] = useState(() => Date.now());
+  const [openedAt] = useState(() => (isShared ? 0 : Date.now()));
   const [pull, setPull] = useState<object | null>(null);
 
   const query = useQuery({
-    ...SCREEN_QUERY,
-    queryKey: key,
-    queryFn: () =>
-      askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(takeAbsence<Data, Extra>),
+    ...recordQuery(key, ask, options),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
-    structuralSharing: takeAnswer,
     enabled,
     // Pages in the background reload when the member comes back.
     subscribed: isInFront,
-    meta: { shows },
   });
   const { refetch } = query;
   const absence = query.data?.absence;

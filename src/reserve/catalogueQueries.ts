@@ -6,10 +6,17 @@ import {
   type UseQueryOptions,
 } from '@tanstack/react-query';
 
-import { bookKeys, catalogueKey, type CatalogueCriteria, fetchBooks } from '../api/bookQueries';
+import {
+  bookKeys,
+  catalogueKey,
+  type CatalogueCriteria,
+  fetchBooks,
+  homeKeys,
+} from '../api/bookQueries';
 import { books, type Book } from '../api/books';
 import type { ApiResponse } from '../api/client/api';
 import { answerOrThrow } from '../api/client/queryClient';
+import { reading, type Streak } from '../api/reading';
 
 type BookPage = ApiResponse<Book[]>;
 
@@ -35,5 +42,15 @@ export function useToggleWishlist(bookUuid: string) {
       void cache.invalidateQueries({ queryKey: bookKeys.lists() });
     },
     networkMode: 'always',
+  });
+}
+
+export function useHomeActivity(options: Partial<UseQueryOptions<Streak | null>> = {}) {
+  return useQuery({
+    queryKey: homeKeys.activity(),
+    queryFn: async () => (await answerOrThrow(() => reading.streak(), 'Erreur activité.')).data ?? null,
+    meta: { shows: ['reading'] },
+    networkMode: 'always',
+    ...options,
   });
 }

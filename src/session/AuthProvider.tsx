@@ -93,7 +93,13 @@ async function tellService(): Promise<void> {
   if (refreshToken) await auth.logout(refreshToken);
 }
 
-export function AuthProvider({ children }: { children: ReactNode }) {
+interface Props {
+  /** Called before the signed-in member's pages are drawn. */
+  onSignedIn?: (user: User) => void;
+  children: ReactNode;
+}
+
+export function AuthProvider({ onSignedIn, children }: Props) {
   const { user, setUser, readRecord } = useOwnRecord();
   const [loading, setLoading] = useState(true);
   const [configError, setConfigError] = useState<string | null>(null);
@@ -120,6 +126,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
       const session = startNewSession();
       await rememberMember(data.user.uuid);
       await storeTokens(data.accessToken, data.refreshToken, session);
+      onSignedIn?.(data.user);
       setUser(data.user);
       setUnreachable(false);
       setFailedStarts(0);
@@ -187,6 +194,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
 
   const showRestored = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
     if (restored.user) {
+      onSignedIn?.(restored.user);
       setUser(restored.user);
       announcePhone().catch(ignore);
     }

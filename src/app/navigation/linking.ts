@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native';
 import { Linking } from 'react-native';
 
+import type { User } from '../../api/auth';
 import { settings } from '../../settings';
 import { preloadScreen } from './lazyScreen';
 import type { RootParams } from './params';
@@ -61,13 +62,22 @@ export const linking: LinkingOptions<RootParams> = {
   },
 };
 
+async function firstPage(): Promise<string> {
+  const address = await Linking.getInitialURL();
+  const state = getStateFromPath(address ? new URL(address).pathname : '/', linking.config);
+  const route = state && findFocusedRoute(state);
+  return route && route.name in rows ? route.name : 'Home';
+}
+
 /**
  * Loads the first page's code while the service still checks the session: in a browser both are
  * requests.
  */
-export async function loadFirstPage(): Promise<void> {
-  const address = await Linking.getInitialURL();
-  const state = getStateFromPath(address ? new URL(address).pathname : '/', linking.config);
-  const route = state && findFocusedRoute(state);
-  await preloadScreen(route && route.name in rows ? route.name : 'Home');
+export const loadFirstPage = async () => preloadScreen(await firstPage());
+
+/** Home's requests leave before it is drawn. Other pages have few. */
+export async function askForFirstPage(user: User): Promise<void> {
+  if (user.status !== 'active' || (await firstPage()) !== 'Home') return;
+  const { askForHome } = await import('../../screens/home/Home/homeRecords');
+  askForHome(user);
 }

@@ -29,7 +29,7 @@ export function HomeScreen() {
     setRefreshing(true);
     await Promise.allSettled([
       refreshUser(),
-      ...[['home'], ['feed'], ['riddle']].map((queryKey) =>
+      ...[['home'], ['reading'], ['feed'], ['riddle']].map((queryKey) =>
         queries.refetchQueries({ queryKey, type: 'active' }),
       ),
     ]);

@@ -1,53 +1,34 @@
 import type { User } from '../../../api/auth';
-import { useHomeActivity, useRecommendations } from '../../../api/bookQueries';
+import { useRecommendations } from '../../../api/bookQueries';
 import { books } from '../../../api/books';
-import { borrows } from '../../../api/borrows';
-import type { ApiResponse } from '../../../api/client/api';
-import type { Subject } from '../../../api/client/changes';
 import { follows } from '../../../api/friends';
 import { notifications } from '../../../api/notifications';
 import { places } from '../../../api/places';
-import { reading } from '../../../api/reading';
 import { reviews } from '../../../api/reviews';
-import { riddles } from '../../../api/riddles';
 import { salons } from '../../../api/salons';
 import { useIsInFront } from '../../../hooks/useIsInFront';
+import { trendRecord } from '../../../hooks/readingRecords';
 import { useRecord } from '../../../hooks/useRecord';
-import { pinnedPosition } from '../../../utils/positions';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
+import { firstRecords, FRESH_FOR_MS, useHome } from './homeRecords';
 
-const FRESH_FOR_MS = 60_000;
-const POPULAR_BOOKS = 20;
 const BOOKS_PER_GENRE = 5;
-
-export const useHome = <Data>(
-  name: string,
-  ask: () => Promise<ApiResponse<Data>>,
-  shows: Subject[],
-  enabled = true,
-) => useRecord(['home', name], ask, { freshFor: FRESH_FOR_MS, shows, enabled });
 
 /** Sections further down the page load only when `isSettled`. */
 export function useHomeFeed(user: User | null, isSettled: boolean) {
-  const place = pinnedPosition(user);
-  // For the two hooks that, unlike `useRecord`, do not pause by themselves behind another page.
-  const subscribed = useIsInFront();
-  const popular = useHome(
-    'popular',
-    () => books.list({ sort: 'popular', limit: POPULAR_BOOKS, ...place }),
-    ['books', 'copies', 'loans', 'wishes'],
-  );
-  const goal = useHome('goal', reading.goal, ['loans', 'reading']);
-  const returned = useHome('returned', () => borrows.mine({ status: 'returned', limit: 1 }), ['loans']);
+  const first = firstRecords(user);
+  const popular = useRecord(...first.popular);
+  const streak = useRecord(...first.streak);
+  const goal = useRecord(...first.goal);
+  const returned = useRecord(...first.returned);
+  const riddle = useRecord(...first.riddle);
   const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), ['reviews']);
   const followed = useHome('followed', follows.mine, ['friends']);
   const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
-  const trend = useHome('trend', reading.trend, ['loans', 'reading', 'reviews']);
+  const trend = useRecord(...trendRecord);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
-  const streak = useHomeActivity({ subscribed });
-  // The riddle's page uses the same key: a guess shows here at once.
-  const riddle = useRecord(['riddle'], riddles.today, { freshFor: 0 });
-  const recommendations = useRecommendations({ subscribed });
+  // Unlike `useRecord`, this hook does not pause by itself behind another page.
+  const recommendations = useRecommendations({ subscribed: useIsInFront() });
   // In advance for the association's sheet, which also opens offline.
   useRecord(['organization'], places.organization, { enabled: isSettled });
 
@@ -74,7 +55,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   return {
     popularBooks,
     isPopularLoading: popular.isLoading,
-    isTopLoading: [popular, riddle, goal, returned].some(({ isLoading }) => isLoading) || streak.isPending,
+    isTopLoading: [popular, streak, goal, returned, riddle].some(({ isLoading }) => isLoading),
     hasFailed: popular.failure !== null,
     retryPopular: popular.retry,
     riddle: riddle.data?.riddle,

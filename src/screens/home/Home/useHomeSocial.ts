@@ -6,17 +6,17 @@ import { salons } from '../../../api/salons';
 import { usePosition } from '../../../hooks/usePosition';
 import { useRecord } from '../../../hooks/useRecord';
 import { pinnedPosition } from '../../../utils/positions';
-import { useHome } from './useHomeFeed';
+import { firstRecords, FRESH_FOR_MS, useHome } from './homeRecords';
 
-const FRESH_FOR_MS = 60_000;
 const POSITION_PATIENCE_MS = 8000;
 const RADIUS_KM = 10;
 const NEARBY_BOOKS = 10;
 
 /** Cards further down the page load only when `isSettled`. One that fails is not shown. */
 export function useHomeSocial(user: User | null, isSettled: boolean) {
-  const readingNow = useHome('reading now', home.readingNow, ['friends', 'members']);
-  const together = useHome('reading together', home.readingTogether, ['friends', 'loans']);
+  const first = firstRecords(user);
+  const readingNow = useRecord(...first.readingNow);
+  const together = useRecord(...first.together);
   const buddy = useHome('buddy', home.buddy, ['friends', 'members'], isSettled);
   const wishes = useHome('shared wishes', () => home.sharedWishes(2), ['friends'], isSettled);
   const poll = useHome('poll', salons.activePoll, ['salons', 'salonPolls'], isSettled);

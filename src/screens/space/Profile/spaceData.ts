@@ -6,6 +6,7 @@ import { queryClient } from '../../../api/client/queryClient';
 import { events } from '../../../api/events';
 import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
+import { goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 
@@ -41,14 +42,12 @@ export function useOwnCounters() {
   useSpace('record', ask, [], { lasts: true });
 }
 
-export const useStreak = () =>
-  useSpace('streak', reading.streak, ['reading'], { copy: ['espace_gamification', 'streak'] });
+export const useStreak = () => useRecord(...streakRecord);
 export const useBadges = () =>
   useSpace('badges', badges.mine, ['reading', 'loans', 'reviews', 'challenges'], {
     copy: ['espace_gamification', 'badges'],
   });
-export const useGoal = () =>
-  useSpace('goal', reading.goal, ['reading', 'loans'], { copy: ['espace_gamification', 'goal'] });
+export const useGoal = () => useRecord(...goalRecord);
 
 export const useServiceWeek = () =>
   useSpace('week', readingSessions.week, ['reading'], { lasts: true });
@@ -62,10 +61,7 @@ export const useActivitySummary = () =>
   useSpace('summary', reading.summary, ['reading', 'loans', 'reviews'], {
     copy: ['espace_activity_summary'],
   });
-export const useActivityTrend = () =>
-  useSpace('trend', reading.trend, ['reading', 'loans', 'reviews'], {
-    copy: ['espace_activity_trend'],
-  });
+export const useActivityTrend = () => useRecord(...trendRecord);
 
 export function useMonthlyActivity() {
   const year = new Date().getFullYear();
@@ -90,4 +86,5 @@ export const useStatsDelta = (hasPulled: boolean) =>
 export const useFriendFeedPreview = (hasPulled: boolean) =>
   useSpace('friends', () => reading.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
 
-export const reloadSpace = () => queryClient.refetchQueries({ queryKey: ['space'] });
+export const reloadSpace = () =>
+  Promise.all([['space'], ['reading']].map((queryKey) => queryClient.refetchQueries({ queryKey })));
