@@ -128,16 +128,12 @@ export const borrows = {
       ...sentOnce,
       touches,
     }),
+  /** Can be sent again after a lost answer: the same receiver gets the same code. */
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
-    change.patch<QrPayload & ReturnCode>(
+    api.patch<QrPayload & ReturnCode>(
       path`/api/borrows/${uuid}/return`,
       { returnToType, returnToId },
-      {
-        find: async () => {
-          const { data } = await borrows.returnCode(uuid);
-          return data?.qr ? { success: true, data: data.qr } : false;
-        },
-      },
+      { retries: 1, touches },
     ),
   returnCode: (uuid: string) =>
     api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),

@@ -53,7 +53,15 @@ export const handovers = {
   relayHandover: (borrow: string) => handovers.forLoan(borrow, 'relay-handover'),
   /** Null until the code has been scanned. */
   outcome: (token: string) => api.get<Scanned | null>(path`/api/qr/${token}`),
-  scan: (token: string) => change.post<Scanned>('/api/qr/scan', { token }),
+  scan: (token: string) => change.post<Scanned>('/api/qr/scan', { token }, findScan(token)),
   validateParcel: (transferCode: string) =>
-    change.post<Scanned>('/api/transfers/validate', { transferCode }),
+    change.post<Scanned>('/api/transfers/validate', { transferCode }, findScan(transferCode)),
 };
+
+const findScan = (token: string) => ({
+  find: async () => {
+    const { success, data } = await handovers.outcome(token);
+    if (!success) return undefined;
+    return data ? { success, data } : false;
+  },
+});

@@ -82,6 +82,21 @@ test('a refused code can be tried again, typed when it came by message', async (
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
 });
 
+test.each([
+  [{ success: true, data: { transferred: 1 } }, 'Confirmé !'],
+  [{ success: true, data: null }, 'QR code invalide ou illisible.'],
+  [{ success: false }, "Erreur réseau. Vérifiez si c'est fait avant de recommencer."],
+])('after a lost answer, the service says what became of the scan: %j', async (outcome, shown) => {
+  interrupt((request) => {
+    if (request === 'POST /api/qr/scan') return Promise.reject(new TypeError('cut'));
+    return request === 'GET /api/qr/AB12' ? Response.json(outcome) : undefined;
+  });
+  await open({ mode: 'auto-scan' });
+  const { onBarcodeScanned: read } = (await findCamera()).props;
+  await act(async () => read({ data: 'AB12' }));
+  await screen.findByText(shown);
+});
+
 test('without the camera, the code of a parcel can be typed in all the same', async () => {
   const refused = { granted: false, canAskAgain: false } as PermissionResponse;
   jest.spyOn(Camera, 'getCameraPermissionsAsync').mockResolvedValue(refused);

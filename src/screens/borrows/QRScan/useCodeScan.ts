@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { useBusy } from '../../../hooks/useBusy';
 import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
@@ -11,7 +12,12 @@ export interface Outcome {
   transferred: number;
 }
 
-const UNREADABLE = { success: false, message: 'QR code invalide ou illisible.', data: undefined };
+const refusalFor = (error: unknown) => ({
+  success: false,
+  // Perhaps the book has been handed over, and only the answer got lost.
+  message: failureOf(error) === 'unknown' ? apiErrorMessage(error) : 'QR code invalide ou illisible.',
+  data: undefined,
+});
 
 export function useCodeScan(validate: ScanMode['validate']) {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
@@ -26,7 +32,7 @@ export function useCodeScan(validate: ScanMode['validate']) {
   };
 
   const validateToken = async (text: string) => {
-    const { success, message, data } = await validate(codeIn(text).token).catch(() => UNREADABLE);
+    const { success, message, data } = await validate(codeIn(text).token).catch(refusalFor);
     void haptic(success ? 'success' : 'error');
     setOutcome({ success, message, transferred: data?.transferred ?? 0 });
   };
