@@ -60,6 +60,10 @@ test('only the text that the member stopped at is searched, and late answers cha
   await press('Effacer la recherche');
   await screen.findByText('20+ chargés');
   expect(listed(asked, 'q')).toEqual([null, 'germinal', 'madame bovary']);
+
+  // Typed again before the pause is over.
+  type('madame bovary');
+  await screen.findByText('1 livre(s) trouvé(s)');
 });
 
 test('pages follow each other, a refused one is asked for again', async () => {

@@ -1,8 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import type { BookSort } from '../../../api/books';
 import type { TabParams } from '../../../app/navigation/params';
-import { useTypingPause } from '../../../hooks/useTypingPause';
 import { GENRES_FILTER } from '../../../utils/genres';
 
 export interface Filters {
@@ -16,6 +15,8 @@ export interface Filters {
 }
 
 export const ALL = 'Tous';
+
+const TYPING_PAUSE_MS = 350;
 
 const NO_FILTERS: Filters = {
   query: '',
@@ -71,12 +72,11 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     }
   }
 
-  const settled = useTypingPause(text);
-  const [searched, setSearched] = useState(settled);
-  if (settled !== searched) {
-    setSearched(settled);
-    if (settled === text) choose({ query: text });
-  }
+  // Not `useTypingPause`: a word that is cleared and typed again within the pause would not change its text.
+  useEffect(() => {
+    const timer = setTimeout(() => choose({ query: text }), TYPING_PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
 
   return {
     isPanelShown,
