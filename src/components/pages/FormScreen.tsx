@@ -1,9 +1,16 @@
 import { useRef } from 'react';
-import { KeyboardAvoidingView, ScrollView, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  View,
+  type ScrollView,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
-import { keepFieldInSight, scrollToPlace } from './fieldInSight';
+import { scrollToPlace } from './fieldInSight';
+import { FieldScrollView } from './FieldScrollView';
 import { ScrollToPlace } from './FormPlace';
 import { Page, type PageProps } from './Page';
 
@@ -27,18 +34,13 @@ export function FormScreen({
         keyboardVerticalOffset={keyboardVerticalOffset}
         style={layout.fill}
       >
-        <ScrollView
-          ref={scroller}
-          onLayout={() => keepFieldInSight(scroller.current)}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.content}
-        >
+        <FieldScrollView ref={scroller} contentContainerStyle={styles.content}>
           <View style={[styles.content, contentContainerStyle]}>
             <ScrollToPlace value={(place) => scrollToPlace(scroller.current, place)}>
               {children}
             </ScrollToPlace>
           </View>
-        </ScrollView>
+        </FieldScrollView>
       </KeyboardAvoidingView>
     </Page>
   );

@@ -10,6 +10,7 @@ import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { BottomSheet } from '../sheets/BottomSheet';
 import { GoldButton } from '../buttons/GoldButton';
 import { OutlineButton } from '../buttons/OutlineButton';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 
 interface Props {
   visible: boolean;
@@ -75,7 +76,7 @@ export function NotificationPreview({
               ) : null}
               {body ? (
                 <Text numberOfLines={2} style={styles.body}>
-                  {body}
+                  {frenchSpacing(body)}
                 </Text>
               ) : null}
             </View>

@@ -1,11 +1,16 @@
-import { useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  KeyboardAvoidingView,
+  type ScrollView,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { RefreshControl } from '../../platform/views/RefreshControl';
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
-import { keepFieldInSight } from './fieldInSight';
+import { FieldScrollView } from './FieldScrollView';
 import { Page, type PageProps } from './Page';
 import { useTabBarScroll } from './tabBar';
 import { useIsTab, useRoomBelow } from './useIsTab';
@@ -34,8 +39,6 @@ export function ScrollPage({
   children,
   ...page
 }: Props) {
-  const own = useRef<ScrollView>(null);
-  useImperativeHandle(scroller, () => own.current!);
   const isTab = useIsTab();
   const room = useRoomBelow(!!page.footer);
   const tabBarScroll = useTabBarScroll();
@@ -46,9 +49,8 @@ export function ScrollPage({
     <Page {...page}>
       {above}
       <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        <ScrollView
-          ref={own}
-          onLayout={() => keepFieldInSight(own.current)}
+        <FieldScrollView
+          ref={scroller}
           refreshControl={
             <RefreshControl
               refreshing={records.some(({ isRefreshing }) => isRefreshing)}
@@ -56,12 +58,11 @@ export function ScrollPage({
               title={pullTitle}
             />
           }
-          keyboardShouldPersistTaps="handled"
           contentContainerStyle={[styles.content, { paddingBottom: room }, contentContainerStyle]}
           {...(isTab && tabBarScroll)}
         >
           {children}
-        </ScrollView>
+        </FieldScrollView>
       </KeyboardAvoidingView>
     </Page>
   );

@@ -5,10 +5,10 @@ import {
   KeyboardAvoidingView,
   Platform,
   Pressable,
-  ScrollView,
   Text,
   View,
   useWindowDimensions,
+  type ScrollView,
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
@@ -22,6 +22,7 @@ import { Colors, PHONE_WIDTH, Radius, Spacing, Typography } from '../../theme/to
 import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
+import { FieldScrollView } from '../pages/FieldScrollView';
 import { Layer, type LayerProps } from './Layer';
 
 type FromLayer = 'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'label';
@@ -202,9 +203,8 @@ function Panel({
           {holdsList ? (
             children
           ) : (
-            <ScrollView
+            <FieldScrollView
               ref={scroller}
-              keyboardShouldPersistTaps="handled"
               contentContainerStyle={[
                 styles.content,
                 !footer && { paddingBottom: Spacing.lg + insets.bottom },
@@ -215,7 +215,7 @@ function Panel({
               ]}
             >
               {children}
-            </ScrollView>
+            </FieldScrollView>
           )}
         </View>
         {footer ? (

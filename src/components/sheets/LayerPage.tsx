@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { KeyboardAvoidingView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, PHONE_WIDTH, Spacing } from '../../theme/tokens';
+import { FieldScrollView } from '../pages/FieldScrollView';
 
 interface Props {
   header: ReactNode;
@@ -25,13 +26,9 @@ export function LayerPage({ header, footer, onClose, bodyKey, children }: Props)
     >
       <View style={styles.page}>
         {header}
-        <ScrollView
-          key={bodyKey}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.body}
-        >
+        <FieldScrollView key={bodyKey} contentContainerStyle={styles.body}>
           {children}
-        </ScrollView>
+        </FieldScrollView>
         <View style={[styles.footer, { paddingBottom: Spacing.md + bottom }]}>{footer}</View>
       </View>
     </KeyboardAvoidingView>
