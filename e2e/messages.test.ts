@@ -47,12 +47,21 @@ test('two members write to each other, live, also after a time without a connect
     assert.equal(await page.getByText('Je suis dans le taxi-be').count(), 1);
   }
 
+  // The message arrives and comes back over the channel, but its answer is lost.
+  const arrived = tahina.getByRole('button', { name: /: À samedi !.*Envoyé$/ });
+  await tahina.route('**/api/messages/*', async (route) => {
+    await route.fetch();
+    await arrived.waitFor();
+    await route.abort();
+  });
   await write(tahina, 'À samedi !');
+  await tahina.waitForFunction(() => localStorage.tezi_offline_queue?.includes('À samedi !'));
   await bubble(miora, 'À samedi !').waitFor();
   await miora.getByRole('button', { name: 'Retour à la liste des conversations' }).click();
   await miora.getByRole('button', { name: 'Actions rapides' }).click();
   await miora.getByRole('button', { name: 'Mes messages' }).click();
   await miora.getByRole('button', { name: /^Conversation avec Tahina(?!.*non lu)/ }).waitFor();
+  assert.equal(await tahina.getByText('À samedi !').count(), 1);
 });
 
 test('a long conversation opens on its newest message, and grows above without a jump', async (t) => {

@@ -10,6 +10,7 @@ import { parseJson } from '../api/client/parseJson';
 import { serviceTime } from '../api/client/transport';
 import {
   hasKey,
+  isWaiting,
   serviceKey,
   withNewestPage,
   withOlderPage,
@@ -31,6 +32,9 @@ interface Options<Message> {
   /** Messages written offline wait on the phone. `path` finds them, `write` makes list rows of them. */
   unsent: { path: string; write: (text: SentText) => Message };
 }
+
+/** The service writes its times in whole seconds. */
+const ROUNDING = 2000;
 
 /** Kept outside React's state, so that a late answer merges into the current list. */
 function createList<Message extends ChatMessage>(draw: (list: Message[]) => void) {
@@ -157,14 +161,22 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
     const next = new Map(rows.map((row) => [row, row]));
     const added: Message[] = [];
-    for (const { queuedAt, options, givenUp } of kept) {
+    for (const { queuedAt, sentAt = queuedAt, options, givenUp } of kept) {
       const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
         rows.find(({ keptAt }) => keptAt === queuedAt) ??
         rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
+      // The channel may have brought the message back already, and only the answer is lost.
+      const hasArrived = rows.some(
+        (each) =>
+          !isWaiting(each) &&
+          isOwn(each) &&
+          each.content === text.content &&
+          Date.parse(each.created_at) > sentAt - ROUNDING,
+      );
       if (row) next.set(row, { ...row, ...state });
-      else {
+      else if (givenUp || !hasArrived) {
         const created_at = new Date(serviceTime(queuedAt)).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }

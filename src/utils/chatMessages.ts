@@ -23,7 +23,7 @@ export const serviceKey = ({ uuid, server_uuid }: ChatMessage) => server_uuid ??
 export const hasKey = (message: ChatMessage, key: string) =>
   message.uuid === key || message.server_uuid === key;
 
-const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
+export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
 /** How much the phone's clock may differ from the service's. */
 const CLOCKS_APART = 5 * 60_000;

@@ -53,8 +53,11 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   };
 
   const fail = (tempId: string, outcome: Sent | Error) => {
+    const isKept = outcome instanceof Error && failureOf(outcome) === 'kept';
+    // Not pending any more: the message has come back over the channel, and only the answer is lost.
+    if (isKept && !find(tempId)?.pending) return;
     void haptic('error');
-    if (outcome instanceof Error && failureOf(outcome) === 'kept') {
+    if (isKept) {
       showToast('Message en file, sera envoyé à la reconnexion.', 'info');
       return;
     }

@@ -22,7 +22,7 @@ export interface AnsweredMessage {
 const BETWEEN_TEXTS = 1000;
 
 /** A text shows in the discussion at once, as a copy that carries a `tempId` until it is sent. */
-export function useSendText(salon: Salon, { messages, latest, change, createCopy }: SalonChat) {
+export function useSendText(salon: Salon, { messages, find, latest, change, createCopy }: SalonChat) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -40,7 +40,8 @@ export function useSendText(salon: Salon, { messages, latest, change, createCopy
       // The first message in a public salon makes its author a member.
       if (!salon.my_role) tellChanged('salons');
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
-      showToast('Message en file, sera envoyé à la reconnexion.', 'info');
+      // Not pending any more: the message has come back over the channel, and only the answer is lost.
+      if (find(copy.uuid)?.pending) showToast('Message en file, sera envoyé à la reconnexion.', 'info');
     } else {
       void haptic('error');
       mark({ pending: false, failed: true });
