@@ -35,6 +35,20 @@ test('a member signs in, moves between the tabs and signs out', async () => {
   expect(await getToken()).toBeNull();
 });
 
+test('the tabs share their answers: none is asked for twice', async () => {
+  render(<App />);
+  await signIn('034 00 000 02');
+  const asked = interrupt();
+  await screen.findByText('Livre du jour');
+  for (const tab of ['Catalogue', 'Mes livres', 'Communauté', 'Espace', 'Tranokely']) {
+    await openTab(tab);
+    await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  }
+  const loaded = asked.filter((request) => request.startsWith('GET'));
+  expect(loaded).toContain('GET /api/users/me/goal');
+  expect(loaded.filter((request, index) => loaded.indexOf(request) !== index)).toEqual([]);
+});
+
 test('without a network another theme leaves the member signed in', async () => {
   render(<App />);
   await signIn('034 00 000 01');

@@ -61,9 +61,9 @@ const recordQuery = <Data, Extra>(
 });
 
 /** The arguments of a `useRecord` that several places call: each takes the answers of the others. */
-export const sharedRecord = <Data>(
+export const sharedRecord = <Data, Extra = object>(
   key: readonly unknown[],
-  ask: () => Promise<ApiResponse<Data>>,
+  ask: () => Promise<ApiResponse<Data, Extra>>,
   options: RecordOptions<Data>,
 ) => [key, ask, { ...options, isShared: true }] as const;
 

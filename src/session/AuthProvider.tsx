@@ -39,7 +39,7 @@ import {
   type PendingRegistration,
 } from './pendingRegistration';
 import { restoreSession } from './restoreSession';
-import { useOwnRecord } from './useOwnRecord';
+import { noteRecent, useOwnRecord } from './useOwnRecord';
 
 declare global {
   /** For code outside components. */
@@ -127,6 +127,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
       await rememberMember(data.user.uuid);
       await storeTokens(data.accessToken, data.refreshToken, session);
       onSignedIn?.(data.user);
+      noteRecent();
       setUser(data.user);
       setUnreachable(false);
       setFailedStarts(0);
@@ -195,6 +196,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const showRestored = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
     if (restored.user) {
       onSignedIn?.(restored.user);
+      noteRecent();
       setUser(restored.user);
       announcePhone().catch(ignore);
     }

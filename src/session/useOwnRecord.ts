@@ -5,6 +5,7 @@ import { auth, type User } from '../api/auth';
 import { SCREEN_QUERY, queryClient } from '../api/client/queryClient';
 import { currentSession } from '../api/client/session';
 import { onOwnRecordSaved } from '../api/ownRecord';
+import { sharedRecord } from '../hooks/useRecord';
 
 /** Without the times that every request changes. */
 const comparableText = (user: User | null) =>
@@ -16,6 +17,13 @@ const comparableText = (user: User | null) =>
  */
 const unlessSame = (next: User) => (known: User | null) =>
   comparableText(known) === comparableText(next) ? known : next;
+
+/** For pages that show the record's counters: loads it again when it is older than half a minute. */
+export const recentUser = (refreshUser: () => Promise<boolean>) =>
+  sharedRecord(['recent user'], async () => ({ success: await refreshUser() }), { freshFor: 30_000 });
+
+/** Tells these pages that the record has just come. */
+export const noteRecent = () => void queryClient.setQueryData(['recent user'], { success: true });
 
 /** The signed-in member's record, with what they have saved since it was last loaded. */
 export function useOwnRecord() {
@@ -32,6 +40,7 @@ export function useOwnRecord() {
     const { success, data } = await auth.me();
     if (!success || !data || session !== currentSession()) return null;
     // Skip an answer that comes after a later one, or after the member has saved something.
+    noteRecent();
     if (question > shown.current) {
       shown.current = question;
       setUser(unlessSame(data));

@@ -1,36 +1,28 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
-import { notifications } from '../../api/notifications';
+import { unreadByType } from '../../hooks/unreadByType';
+import { useLastKnown } from '../../hooks/useLastKnown';
+import { useRecord } from '../../hooks/useRecord';
 import { useNotifications } from '../../session/NotificationsProvider';
 
 const REFRESH_EVERY_MS = 60000;
 
 export function useTabBadges() {
   const { unreadCount, isCounted } = useNotifications();
-  const [badges, setBadges] = useState({ Borrows: 0, Community: 0 });
+  const [key, ask] = unreadByType;
+  const { answer, retry } = useRecord(key, ask, { enabled: false });
+  const countAgain = useEffectEvent(retry);
 
   useEffect(() => {
     // Wait for the first total: its arrival would load the badges a second time.
     if (!isCounted) return;
-    let latest = 0;
-    const refresh = async () => {
-      latest += 1;
-      const request = latest;
-      const answer = await notifications.unreadByType();
-      if (request !== latest || !answer.success || !answer.by_type) return;
-      setBadges({
-        Borrows: answer.by_type.borrow ?? 0,
-        Community: answer.community?.total ?? 0,
-      });
-    };
-    const refreshQuietly = () => void refresh().catch(() => undefined);
-    refreshQuietly();
-    const timer = setInterval(refreshQuietly, REFRESH_EVERY_MS);
-    return () => {
-      latest += 1;
-      clearInterval(timer);
-    };
+    countAgain();
+    const timer = setInterval(() => countAgain(), REFRESH_EVERY_MS);
+    return () => clearInterval(timer);
   }, [unreadCount, isCounted]);
 
-  return badges;
+  // Some answers come without these counts: the last ones stay.
+  const borrows = useLastKnown(answer?.by_type)?.borrow;
+  const community = useLastKnown(answer?.community)?.total;
+  return { Borrows: borrows ?? 0, Community: community ?? 0 };
 }

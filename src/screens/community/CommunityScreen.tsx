@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { isAdmin, type User } from '../../api/auth';
-import { notifications } from '../../api/notifications';
 import { EmbeddedPage } from '../../app/navigation/lazyScreen';
 import type { TabParams } from '../../app/navigation/params';
 import { Button } from '../../components/buttons/Button';
@@ -11,6 +10,7 @@ import { SegmentedTabs, type Tab } from '../../components/inputs/SegmentedTabs';
 import { NotificationBell } from '../../components/pages/NotificationBell';
 import { Page } from '../../components/pages/Page';
 import { resetTabBar } from '../../components/pages/tabBar';
+import { unreadByType } from '../../hooks/unreadByType';
 import { useLastKnown } from '../../hooks/useLastKnown';
 import { useOnFocus } from '../../hooks/useOnFocus';
 import { useRecord } from '../../hooks/useRecord';
@@ -30,7 +30,6 @@ const PAGES = {
 type Area = keyof typeof PAGES;
 
 const isArea = (key: unknown): key is Area => Object.keys(PAGES).includes(key as string);
-const COUNT_EVERY_MS = 60_000;
 
 export function CommunityScreen() {
   const { params } = useRoute<RouteProp<TabParams, 'Community'>>();
@@ -52,7 +51,8 @@ export function CommunityScreen() {
   useOnFocus(resetTabBar);
   useEffect(() => resetTabBar(), [area]);
 
-  const unread = useUnreadByArea();
+  // Some answers come without these counts: the last ones stay.
+  const unread = useLastKnown(useRecord(...unreadByType).answer?.community);
   const tabs: Tab<Area>[] = [
     { key: 'corvane', label: t('community.sub_corvane'), icon: 'message-circle' },
     { key: 'events', label: t('community.sub_events'), icon: 'calendar' },
@@ -77,20 +77,6 @@ export function CommunityScreen() {
       <EmbeddedPage key={area} route={PAGES[area]} />
     </Page>
   );
-}
-
-function useUnreadByArea() {
-  const { answer, retry } = useRecord(['notifications', 'by type'], notifications.unreadByType, {
-    shows: ['notifications'],
-    freshFor: 0,
-  });
-  const countAgain = useEffectEvent(retry);
-  useEffect(() => {
-    const timer = setInterval(() => countAgain(), COUNT_EVERY_MS);
-    return () => clearInterval(timer);
-  }, []);
-  // Some answers come without these counts: the last ones stay.
-  return useLastKnown(answer?.community);
 }
 
 function CreateButton({ area, user }: { area: Area; user: User | null }) {

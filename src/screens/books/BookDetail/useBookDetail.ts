@@ -8,6 +8,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
+import { recentUser } from '../../../session/useOwnRecord';
 import { pinnedPosition } from '../../../utils/positions';
 
 const HALF_HOUR_MS = 1_800_000;
@@ -31,7 +32,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   });
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
-  useRecord(['member'], async () => ({ success: await refreshUser() }));
+  useRecord(...recentUser(refreshUser));
 
   const device = useExactPosition();
   const from = device ?? pinnedPosition(user);

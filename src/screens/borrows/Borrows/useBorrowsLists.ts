@@ -9,6 +9,7 @@ import {
 import type { ApiResponse } from '../../../api/client/api';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
+import { recentUser } from '../../../session/useOwnRecord';
 import { useHeldBooks } from './useHeldBooks';
 
 const TO_RETURN = ['active', 'relay_pending', 'overdue', 'return_pending'];
@@ -44,8 +45,7 @@ export function useBorrowsLists(isSearching: boolean) {
         throw error;
       });
 
-  const askForQuota = async () => ({ success: await refreshUser() });
-  const quota = useRecord(['borrows', 'quota'], reporting(askForQuota), { freshFor: OPTIONS.freshFor });
+  const quota = useRecord(...recentUser(reporting(refreshUser)));
   const loans = useRecord(['borrows', 'own'], reporting(askForLoans), {
     ...OPTIONS,
     keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },

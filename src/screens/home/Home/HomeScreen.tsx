@@ -4,9 +4,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useReturn } from '../../../hooks/useReturn';
+import { useRecord } from '../../../hooks/useRecord';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { useAuth } from '../../../session/AuthProvider';
+import { recentUser } from '../../../session/useOwnRecord';
 import { haptic } from '../../../utils/haptic';
 import { HomeHeader } from './HomeHeader';
 import { HomeSections } from './HomeSections';
@@ -24,7 +25,7 @@ export function HomeScreen() {
   const [isRefreshing, setRefreshing] = useState(false);
   const [isOrganisationOpen, setOrganisationOpen] = useState(false);
 
-  useReturn(() => void refreshUser().catch(() => undefined));
+  useRecord(...recentUser(refreshUser));
   const refresh = async () => {
     setRefreshing(true);
     await Promise.allSettled([

@@ -8,7 +8,6 @@ import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
 import { goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
 import { useRecord } from '../../../hooks/useRecord';
-import { useAuth } from '../../../session/AuthProvider';
 
 const FRESH_FOR_MS = 30_000;
 const KEPT_FOR_MS = 300_000;
@@ -34,13 +33,6 @@ const useSpace = <Data>(
     enabled,
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR_MS },
   });
-
-/** Reloads the member's record, whose counters the page shows. */
-export function useOwnCounters() {
-  const { refreshUser } = useAuth();
-  const ask = async () => ({ success: await refreshUser() });
-  useSpace('record', ask, [], { lasts: true });
-}
 
 export const useStreak = () => useRecord(...streakRecord);
 export const useBadges = () =>
@@ -87,4 +79,4 @@ export const useFriendFeedPreview = (hasPulled: boolean) =>
   useSpace('friends', () => reading.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
 
 export const reloadSpace = () =>
-  Promise.all([['space'], ['reading']].map((queryKey) => queryClient.refetchQueries({ queryKey })));
+  Promise.all([['space'], ['reading'], ['recent user']].map((queryKey) => queryClient.refetchQueries({ queryKey })));
