@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { books, type Book, type BookQueue, type QueueRow } from '../../../api/books';
 import { reservations } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
+import type { Flag } from '../../../api/client/oneForm';
 import { Button } from '../../../components/buttons/Button';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
@@ -82,6 +83,14 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
   );
 }
 
+/** Without the service's answer, which may be lost, nobody knows whether another member waits. */
+function skippedText(answer?: { nextNotified?: Flag }): string {
+  if (!answer) return 'Réservation passée.';
+  return answer.nextNotified
+    ? 'Réservation passée — le membre suivant a été notifié.'
+    : "Réservation passée — plus personne en file d'attente.";
+}
+
 function useSkipping(book: Book) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -93,11 +102,7 @@ function useSkipping(book: Book) {
       refusal: 'Impossible de passer cette réservation.',
       failure: apiErrorMessage,
     });
-    if (!answer) return;
-    const outcome = answer.data?.nextNotified
-      ? 'le membre suivant a été notifié.'
-      : "plus personne en file d'attente.";
-    showToast(`Réservation passée — ${outcome}`);
+    if (answer) showToast(skippedText(answer.data));
   };
 
   const skip = ({ borrow_uuid: uuid, borrower_name, queue_expires_at }: QueueRow) => {

@@ -97,6 +97,16 @@ test.each([
   await screen.findByText(shown);
 });
 
+test('behind another page the camera confirms nothing', async () => {
+  const params = { mode: 'auto-scan' };
+  const navigation = await openScreen('QRScan', QRScanScreen, { params });
+  await findCamera();
+  act(() => navigation.navigate('Map'));
+  expect(screen.UNSAFE_queryByType(CameraView)).toBeNull();
+  act(() => navigation.goBack());
+  await findCamera();
+});
+
 test('without the camera, the code of a parcel can be typed in all the same', async () => {
   const refused = { granted: false, canAskAgain: false } as PermissionResponse;
   jest.spyOn(Camera, 'getCameraPermissionsAsync').mockResolvedValue(refused);

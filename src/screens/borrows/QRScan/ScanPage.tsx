@@ -11,6 +11,7 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useCameraAccess } from '../../../hooks/useCameraAccess';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { a11yLive } from '../../../platform/a11y';
 import { CodeScanner } from '../../../platform/views/CodeScanner';
 import { texts } from '../../../theme/texts';
@@ -99,7 +100,8 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
   return (
     <>
       <View style={[styles.picture, isSmall && styles.small]}>
-        <CodeScanner codes={['qr']} onCode={onCode} />
+        {/* Behind another page the camera would go on reading codes. */}
+        {useIsInFront() && <CodeScanner codes={['qr']} onCode={onCode} />}
         <Viewfinder
           width={size}
           height={size}
