@@ -58,6 +58,9 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
   screen.getByRole('button', { name: 'Les Misérables, tome 1 — non disponible' });
   expect(asked.filter((request) => request.includes('?search='))).toHaveLength(10);
   expect(most).toBeLessThanOrEqual(5);
+
+  fireEvent.press(screen.getByRole('button', { name: 'c' }));
+  await screen.findByText('Erreur serveur (500). Veuillez réessayer.');
 });
 
 test.each([

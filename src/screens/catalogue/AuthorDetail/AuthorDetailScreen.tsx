@@ -3,6 +3,8 @@ import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import type { ExternalBook } from '../../../api/books';
+import { outcomeOf } from '../../../api/client/attempt';
+import { apiErrorMessage } from '../../../api/client/errors';
 import type { Author, MainStackParams } from '../../../app/navigation/params';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Spinner } from '../../../platform/views/Spinner';
@@ -39,14 +41,15 @@ function AuthorPage({ author }: { author: Author }) {
   const navigation = useNavigation();
   const leave = useLeavePage();
   const { showToast } = useToast();
-  const { works, matchOf, findMatch } = useBibliography(author.name);
+  const { works, matchOf, isMatching, findMatch } = useBibliography(author.name);
 
   const open = async (work: ExternalBook) => {
     void haptic('light');
-    const match = await findMatch(work);
+    const match = await outcomeOf(findMatch(work));
     // The member may have left this page meanwhile.
     if (!navigation.isFocused()) return;
-    if (match) navigation.navigate('BookDetail', { bookUuid: match.uuid });
+    if (match instanceof Error) showToast(apiErrorMessage(match), 'error');
+    else if (match) navigation.navigate('BookDetail', { bookUuid: match.uuid });
     else showToast(`« ${work.title} » n'est pas encore dans le catalogue Tezi Varandel.`, 'info');
   };
 
@@ -55,7 +58,12 @@ function AuthorPage({ author }: { author: Author }) {
       list={works}
       keyOf={keyOf}
       renderItem={({ item }) => (
-        <WorkRow work={item} match={matchOf(item)} onPress={() => void open(item)} />
+        <WorkRow
+          work={item}
+          match={matchOf(item)}
+          isMatching={isMatching}
+          onPress={() => void open(item)}
+        />
       )}
       header={
         <View>

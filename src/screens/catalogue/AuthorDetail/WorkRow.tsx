@@ -12,12 +12,13 @@ import type { Match } from './useBibliography';
 
 interface Props {
   work: ExternalBook;
-  /** Null when the catalogue does not have the work, undefined while that is looked up. */
+  /** Null when the catalogue does not have the work, undefined when that is not known. */
   match?: Match | null;
+  isMatching: boolean;
   onPress: () => void;
 }
 
-export function WorkRow({ work, match, onPress }: Props) {
+export function WorkRow({ work, match, isMatching, onPress }: Props) {
   const { title, coverUrl, publishedDate } = work;
   const spoken = match ? 'disponible sur Tezi Varandel' : 'non disponible';
   return (
@@ -39,7 +40,7 @@ export function WorkRow({ work, match, onPress }: Props) {
         {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
       </View>
       {match === undefined ? (
-        <SkeletonBlock width={64} height={24} borderRadius={12} />
+        isMatching && <SkeletonBlock width={64} height={24} borderRadius={12} />
       ) : (
         <Mark isHere={match !== null} />
       )}

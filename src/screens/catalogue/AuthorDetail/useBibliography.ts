@@ -1,5 +1,6 @@
 import { books, type ExternalBook } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/client/errors';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { foldText } from '../../../utils/foldText';
@@ -21,8 +22,11 @@ const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase(
 
 async function lookUp({ title }: ExternalBook): Promise<Match | null> {
   if (!title) return null;
-  const { success, data } = await books.list({ search: title, limit: 1 });
-  const book = success && Array.isArray(data) ? data[0] : undefined;
+  const { data } = await answerOrThrow(
+    () => books.list({ search: title, limit: 1 }),
+    'Erreur lors du chargement du catalogue.',
+  );
+  const book = Array.isArray(data) ? data[0] : undefined;
   const start = title.toLowerCase().slice(0, LETTERS_COMPARED);
   if (!book?.title?.toLowerCase().includes(start)) return null;
   return { uuid: book.uuid, coverUrl: book.cover_url, coverExternal: book.cover_external };
@@ -83,9 +87,10 @@ export function useBibliography(name = '') {
       },
     },
     matchOf,
+    isMatching: matches.isLoading,
     findMatch: async (work: ExternalBook) => {
       const known = matchOf(work);
-      return known === undefined ? lookUp(work).catch(() => null) : known;
+      return known === undefined ? lookUp(work) : known;
     },
   };
 }
