@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Text, View, type TextInput } from 'react-native';
 
 import { isAdmin } from '../../../api/auth';
 import { books, type BookStats } from '../../../api/books';
@@ -25,6 +25,8 @@ import {
 } from './useCatalogueControls';
 import { useCatalogueList } from './useCatalogueList';
 
+const FOCUS_DELAY_MS = 250;
+
 interface Props {
   params: CatalogueParams;
   searchRequest: SearchRequest | null;
@@ -48,6 +50,13 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
     shows: ['books', 'copies'],
     freshFor: 0,
   });
+
+  const searchField = useRef<TextInput>(null);
+  useEffect(() => {
+    if (params.focusSearch !== true) return;
+    const timer = setTimeout(() => searchField.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [params]);
 
   const refresh = async () => {
     setRefreshing(true);
@@ -74,7 +83,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
             <SearchBox
               text={text}
               onChange={controls.type}
-              focusRequest={params.focusSearch === true ? params : null}
+              fieldRef={searchField}
               secondsLeft={list.secondsLeft}
               offline={list.offline}
             />

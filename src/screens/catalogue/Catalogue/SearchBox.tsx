@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import type { Ref } from 'react';
 import { Text, View, type TextInput } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
@@ -8,32 +8,21 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
-const FOCUS_DELAY = 250;
-
 interface Props {
   text: string;
   onChange: (text: string) => void;
-  /** Each new value that is not null opens the keyboard. */
-  focusRequest: object | null;
+  fieldRef: Ref<TextInput>;
   /** Until the next request, after the service has refused one as one too many. */
   secondsLeft: number;
   offline: { stale: boolean } | null;
 }
 
-export function SearchBox({ text, onChange, focusRequest, secondsLeft, offline }: Props) {
+export function SearchBox({ text, onChange, fieldRef, secondsLeft, offline }: Props) {
   const { t } = useLanguage();
-  const field = useRef<TextInput>(null);
-
-  useEffect(() => {
-    if (!focusRequest) return;
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY);
-    return () => clearTimeout(timer);
-  }, [focusRequest]);
-
   return (
     <>
       <SearchField
-        ref={field}
+        ref={fieldRef}
         value={text}
         onChangeText={onChange}
         placeholder={t('catalogue.search_detailed')}
