@@ -134,7 +134,7 @@ function Heading({ depotName, onOpen }: HeadingProps) {
       <View style={styles.top}>
         <BackButton onPress={leave} />
         <Text {...a11yHdr()} maxFontSizeMultiplier={1.4} style={[texts.heading, styles.title]}>
-          {`${t('admin.relayTransfer.title')} — ${depotName}`}
+          {[t('admin.relayTransfer.title'), depotName].filter(Boolean).join(' — ')}
         </Text>
         <IconTouchable
           name="help-circle"

@@ -183,9 +183,9 @@ function NoReview({ isMine, mayWrite, onWrite, onExplore }: NoReviewProps) {
         subtitle={mayWrite ? toWriters : toReaders}
       />
       {mayWrite ? (
-        <Button icon="edit-3" label="Écrire une revue" onPress={onWrite} />
+        <Button look="outline" icon="edit-3" label="Écrire une revue" onPress={onWrite} />
       ) : (
-        <Button icon="book-open" label="Explorer le catalogue" onPress={onExplore} />
+        <Button look="outline" icon="book-open" label="Explorer le catalogue" onPress={onExplore} />
       )}
     </View>
   );
