@@ -1,3 +1,4 @@
+import { oneTabAtATime } from '../../platform/device/otherTabs';
 import { api } from './api';
 import { apiErrorMessage, failureOf } from './errors';
 import { hasArrived } from './hasArrived';
@@ -53,20 +54,25 @@ export async function flushOfflineQueue({
   if (!API_BASE || replaying) return;
   replaying = true;
   try {
-    const session = currentSession();
-    const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
-    const member = await lastMember();
-    for (const entry of await readQueue()) {
-      // The session may end during a request. Without tokens the next one would be refused, and given up.
-      if (session !== currentSession() || !(await getToken())) break;
-      if (entry.givenUp || (entry.memberUuid && entry.memberUuid !== member)) continue;
-      const outcome = await replay(entry, session);
-      counts[outcome.kind] += 1;
-      if (outcome.kind === 'delivered') await dequeue(entry);
-      else if (outcome.kind !== 'kept') await updateEntry(entry, { givenUp: outcome.reason });
-    }
-    if (counts.expired + counts.failed > 0) onDropped?.(counts.expired, counts.failed);
+    const { expired, failed } = await oneTabAtATime('queue', sendAll);
+    if (expired + failed > 0) onDropped?.(expired, failed);
   } finally {
     replaying = false;
   }
+}
+
+async function sendAll() {
+  const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
+  const session = currentSession();
+  const member = await lastMember();
+  for (const entry of await readQueue()) {
+    // The session may end during a request. Without tokens the next one would be refused, and given up.
+    if (session !== currentSession() || !(await getToken())) break;
+    if (entry.givenUp || (entry.memberUuid && entry.memberUuid !== member)) continue;
+    const outcome = await replay(entry, session);
+    counts[outcome.kind] += 1;
+    if (outcome.kind === 'delivered') await dequeue(entry);
+    else if (outcome.kind !== 'kept') await updateEntry(entry, { givenUp: outcome.reason });
+  }
+  return counts;
 }

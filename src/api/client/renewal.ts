@@ -62,7 +62,7 @@ let running: { session: number; token: Promise<string> } | null = null;
 /** Requests that are refused together share one renewal. */
 export function renewedToken(session: number, refused: string): Promise<string> {
   if (running?.session === session) return running.token;
-  const mine = { session, token: oneTabAtATime(() => renew(session, refused)) };
+  const mine = { session, token: oneTabAtATime('session', () => renew(session, refused)) };
   running = mine;
   const done = () => {
     if (running === mine) running = null;
