@@ -191,6 +191,18 @@ export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/mes
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
+/**
+ * Looks whether a message was changed although the answer was lost. Elsewhere `changing` compares the
+ * page's own queries, but the messages of a room are in none.
+ */
+const whether =
+  (salon: string, message: string, isChanged: (known?: SalonMessage) => boolean) => async () => {
+    const { data } = await salons.messages(salon, { limit: 60 });
+    return data && isChanged(data.find(({ uuid }) => uuid === message));
+  };
+const hasOwn = (emoji: string) => (message?: SalonMessage) =>
+  !!message?.reactions?.some((each) => each.emoji === emoji && each.userReacted);
+
 export const salons = {
   list: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane', { ...query })),
   mine: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane/mine', { ...query })),
@@ -250,14 +262,33 @@ export const salons = {
       { find: async () => hasPicture(url, await salons.messages(uuid, { limit: 10 })) },
     ),
   editMessage: (uuid: string, message: string, content: string) =>
-    changeInRoom(uuid).patch(messagePath(uuid, message), { content }),
-  removeMessage: (uuid: string, message: string) => changeInRoom(uuid).delete(messagePath(uuid, message)),
+    changeInRoom(uuid).patch(
+      messagePath(uuid, message),
+      { content },
+      { find: whether(uuid, message, (known) => known?.content === content) },
+    ),
+  removeMessage: (uuid: string, message: string) =>
+    changeInRoom(uuid).delete(messagePath(uuid, message), undefined, {
+      find: whether(uuid, message, (known) => !known),
+    }),
   pin: (uuid: string, message: string, pinned: boolean) =>
-    changeInRoom(uuid).patch(`${messagePath(uuid, message)}/pin`, { pinned }),
+    changeInRoom(uuid).patch(
+      `${messagePath(uuid, message)}/pin`,
+      { pinned },
+      { find: whether(uuid, message, (known) => !!known?.is_pinned === pinned) },
+    ),
   react: (uuid: string, message: string, emoji: string) =>
-    changeInRoom(uuid).post(`${messagePath(uuid, message)}/react`, { emoji }),
+    changeInRoom(uuid).post(
+      `${messagePath(uuid, message)}/react`,
+      { emoji },
+      { find: whether(uuid, message, hasOwn(emoji)) },
+    ),
   removeReaction: (uuid: string, message: string, emoji: string) =>
-    changeInRoom(uuid).delete(`${messagePath(uuid, message)}/react`, { emoji }),
+    changeInRoom(uuid).delete(
+      `${messagePath(uuid, message)}/react`,
+      { emoji },
+      { find: whether(uuid, message, (known) => !hasOwn(emoji)(known)) },
+    ),
   pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
 
   findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),

@@ -1,0 +1,35 @@
+import { interrupt } from '../testing/interrupt';
+import { storeSession } from '../testing/storeSession';
+import { auth } from './auth';
+import { salons } from './salons';
+
+const SALON = '5a000000-0000-4000-8000-000000000001';
+
+test.each([
+  ['editMessage', 'Corrigé'],
+  ['pin', true],
+  ['react', '😂'],
+  ['removeReaction', '😂'],
+  ['removeMessage'],
+] as [keyof typeof salons, ...unknown[]][])(
+  'after a lost answer, %s has succeeded only when the message was changed',
+  async (name, ...values) => {
+    const { data: session } = await auth.login('034 00 000 02', 'demo-1234');
+    await storeSession(session);
+    const { data: sent } = await salons.send(SALON, { content: 'Voilà', reply_to_uuid: null });
+    const message = sent!.uuid;
+    if (name === 'removeReaction') await salons.react(SALON, message, '😂');
+
+    let arrives = false;
+    interrupt((request, answer) =>
+      request.startsWith('GET')
+        ? undefined
+        : Promise.resolve(arrives && answer()).then(() => Promise.reject(new TypeError('cut'))),
+    );
+    const change = salons[name] as (...args: unknown[]) => Promise<{ success: boolean }>;
+    await expect(change(SALON, message, ...values)).rejects.toThrow();
+    arrives = true;
+    await expect(change(SALON, message, ...values)).resolves.toMatchObject({ success: true });
+    jest.restoreAllMocks();
+  },
+);
