@@ -74,7 +74,7 @@ function Entry({ entry }: { entry: AuditLogEntry }) {
       <View style={layout.lines}>
         <View style={styles.head}>
           <Text style={[texts.strong, layout.shrink]}>{label}</Text>
-          <Text style={texts.fine}>{formatDateTime(entry.created_at)}</Text>
+          <Text style={[texts.fine, styles.date]}>{formatDateTime(entry.created_at)}</Text>
         </View>
         <Text style={texts.small}>{admin}</Text>
         {entry.target_key ? (
@@ -102,5 +102,6 @@ const styles = themedStyles(() => ({
     height: 38,
     borderRadius: 19,
   },
-  head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: Spacing.sm },
+  head: { flexDirection: 'row', flexWrap: 'wrap', columnGap: Spacing.sm },
+  date: { marginLeft: 'auto' },
 }));

@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ComponentProps, ReactNode } from 'react';
-import { Platform, ScrollView, Text, View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 
 import { organization, type OrganizationAdmin } from '../../../api/organization';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
+import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Notice } from '../../../components/notices/Notice';
@@ -158,11 +159,7 @@ function Owner({ admins, chosen, disabled, onChoose }: OwnerProps) {
           propriétaire par défaut.
         </Text>
       ) : (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={layout.stack}
-        >
+        <SidewaysRow>
           {admins?.map((admin) => (
             <OwnerChip
               key={admin.id}
@@ -172,7 +169,7 @@ function Owner({ admins, chosen, disabled, onChoose }: OwnerProps) {
               onPress={() => onChoose(admin.id === chosen ? null : admin.id)}
             />
           ))}
-        </ScrollView>
+        </SidewaysRow>
       )}
       <Text style={texts.fine}>
         {

@@ -208,6 +208,6 @@ const Placeholders = () => (
 
 const styles = themedStyles(() => ({
   placeholders: { gap: Spacing.md },
-  quote: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
-  words: { flexShrink: 1, color: Colors.textFaint, textAlign: 'center' },
+  quote: { alignItems: 'center', gap: Spacing.xs },
+  words: { color: Colors.textFaint, textAlign: 'center' },
 }));

@@ -17,6 +17,7 @@ import { updates } from '../../../platform/device/updates';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 
 /** In a released app the service's address is fixed, and most buttons here are disabled. */
 const isProduction = !__DEV__;
@@ -195,7 +196,7 @@ export function DevSettingsScreen() {
       <SectionCard title="Aide mémoire">
         {REMINDERS.map((line) => (
           <Text key={line} style={texts.small}>
-            {line}
+            {frenchSpacing(line)}
           </Text>
         ))}
       </SectionCard>
