@@ -11,8 +11,25 @@ import type { Account } from './members/members';
 import { tokenIn } from './signedIn';
 import type { Store } from './store';
 
-/** For each title, a text with the state of its copies, loans and queue: it differs after a change. */
-function circulation({ copies, loans, reservations, handoverCodes }: Store): Map<string, string> {
+function transfersIn({ copyTransfers, relayBatches, relayTransfers }: Store) {
+  const betweenRelays = [
+    ...relayBatches,
+    ...relayTransfers.map(({ copyId, ...transfer }) => ({ ...transfer, copyIds: [copyId] })),
+  ];
+  return [
+    ...copyTransfers,
+    ...betweenRelays.map(({ toId, ...transfer }) => {
+      return { ...transfer, to: { type: 'depot' as const, id: toId } };
+    }),
+  ];
+}
+
+/**
+ * For each title, a text with the state of its copies, loans, queue and transfers: it differs after a
+ * change.
+ */
+function circulation(store: Store): Map<string, string> {
+  const { copies, loans, reservations, handoverCodes } = store;
   const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const facts = new Map<string, string>();
   const add = (title: string | undefined, ...fact: unknown[]) =>
@@ -26,11 +43,18 @@ function circulation({ copies, loans, reservations, handoverCodes }: Store): Map
   handoverCodes
     .filter(({ returnTo }) => returnTo)
     .forEach(({ copyId, token }) => add(titleOf.get(copyId), token));
+  for (const { uuid, status, copyIds } of transfersIn(store)) {
+    copyIds.forEach((copyId) => add(titleOf.get(copyId), uuid, status));
+  }
   return facts;
 }
 
-/** For each title, the members who have it on loan or wait for it, and the places of its copies. */
-function ties({ copies, loans, reservations }: Store) {
+/**
+ * For each title, the members who have it on loan or wait for it, the places of its copies, and those where
+ * they are going.
+ */
+function ties(store: Store) {
+  const { copies, loans, reservations } = store;
   const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   return [
     ...loans.filter(isOpen).map((loan) => ({ title: titleOf.get(loan.copyId), id: loan.borrowerId })),
@@ -38,6 +62,9 @@ function ties({ copies, loans, reservations }: Store) {
       .filter(({ status }) => ['waiting', 'confirmed'].includes(status))
       .map(({ bookUuid, memberId }) => ({ title: bookUuid, id: memberId })),
     ...copies.map(({ bookUuid, place }) => ({ title: bookUuid, place })),
+    ...transfersIn(store)
+      .filter(({ status }) => ['open', 'pending', 'accepted'].includes(status))
+      .flatMap(({ copyIds, to }) => copyIds.map((id) => ({ title: titleOf.get(id), place: to }))),
   ];
 }
 
@@ -122,7 +149,7 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     titles.forEach((title) => tell(store.accounts, `circulation ${title}`));
     // With those from before the change: a member who brought a book back has no more to do with it.
     const touched = [...tiesBefore, ...ties(store)].filter(({ title }) => title && titles.has(title));
-    tell(membersAmong(store, touched), 'loans', 'copies');
+    tell(membersAmong(store, touched), 'loans', 'copies', 'transfers');
     if (titles.size > 0) tell(store.accounts.filter(isAdmin), 'loans');
     for (const { subject, memberIds } of changedBetween(sharedBefore, sharedRecords(store))) {
       tell(store.accounts.filter(({ id }) => memberIds.includes(id)), subject);

@@ -6,7 +6,7 @@ import { queryClient } from './queryClient';
 type Kind =
   | 'loans'
   | 'copies'
-  /** Copies, loans and queue of one title, for its open page: lists would reload with every loan. */
+  /** Where a title's copies are, for its open page. Lists would reload with every loan. */
   | 'circulation'
   | 'transfers'
   | 'books'
