@@ -1,11 +1,11 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import type { ComponentType } from 'react';
+import { useEffect, type ComponentType } from 'react';
 
 import { hiddenTab } from '../../platform/views/hiddenTab';
 import { Fab } from '../Fab';
 import { ProfileEditProvider } from '../ProfileEditProvider';
 import { FixedTabBar } from './FixedTabBar';
-import { screenOf } from './lazyScreen';
+import { preloadScreen, screenOf } from './lazyScreen';
 import type { TabParams } from './params';
 import { tabRoutes } from './routes';
 import { TabFadeInWrapper } from './TabFadeInWrapper';
@@ -29,7 +29,30 @@ const Borrows = fadingIn(screenOf('Borrows', tabRoutes.Borrows));
 const Community = fadingIn(screenOf('Community', tabRoutes.Community));
 const Profile = fadingIn(screenOf('Profile', tabRoutes.Profile));
 
+/** In ms, so that Home is drawn and its covers are there. */
+const HOME_AT_REST = 4000;
+const OPENED_NEXT = ['Catalogue', 'Borrows', 'BookDetail', 'Community', 'Corvane', 'Profile'];
+
+/** Loads the code of the pages that most members open next, one after the other. */
+function useNextPages() {
+  useEffect(() => {
+    let isOver = false;
+    const load = async () => {
+      for (const route of OPENED_NEXT) {
+        if (!isOver) await preloadScreen(route);
+      }
+    };
+    // A page loads its code again when it opens, and reports a failure itself.
+    const timer = setTimeout(() => void load().catch(() => undefined), HOME_AT_REST);
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, []);
+}
+
 export function MainTabs() {
+  useNextPages();
   const badges = useTabBadges();
   return (
     <ProfileEditProvider>
