@@ -55,10 +55,14 @@ it.each([
   expect(after(300)).toBe(expected);
 });
 
-it('returns when the list starts anew', () => {
-  const { rerender } = renderHook(useTabBarScroll, { initialProps: false });
+it('returns when the list starts anew, and when it goes', () => {
+  const { rerender, unmount } = renderHook(useTabBarScroll, { initialProps: false });
   animateTabBar(106);
   expect(after(300)).toBe(106);
   rerender(true);
+  expect(after(300)).toBe(0);
+  animateTabBar(106);
+  expect(after(300)).toBe(106);
+  unmount();
   expect(after(300)).toBe(0);
 });

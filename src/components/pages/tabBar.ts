@@ -36,12 +36,12 @@ export function resetTabBar(): void {
 }
 
 /**
- * Hides the tab bar while a page scrolls down, and shows it on the way up. The bar returns when a
- * list loads anew: a short list could not bring it back.
+ * Hides the tab bar while a page scrolls down, and shows it on the way up. The bar also returns when a
+ * list loads anew or goes: a short list, or what takes its place, could not bring it back.
  */
 export function useTabBarScroll(isLoading = false) {
   const last = useRef(0);
-  useEffect(resetTabBar, [isLoading]);
+  useEffect(() => resetTabBar, [isLoading]);
   return {
     scrollEventThrottle: 16,
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
