@@ -5,13 +5,14 @@ import { Text, View } from 'react-native';
 import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
 import { messages, type ConversationSummary } from '../../../api/messages';
 import { SearchField } from '../../../components/inputs/SearchField';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { Radius, Spacing } from '../../../theme/tokens';
 import { ConversationPlaceholder, ConversationRow } from './ConversationRow';
 
 const matches = ({ user_name: name, last_message: last }: ConversationSummary, search: string) =>
@@ -73,6 +74,7 @@ export function MessagesScreen() {
           // `reset` would take the rows away while it loads.
           onClose={() => void (list.data.length > 0 ? list.onRefresh() : list.reset())}
         />
+        {list.loading && <SkeletonBlock height={46} borderRadius={Radius.md} />}
         {list.data.length > 0 && (
           <SearchField
             value={text}

@@ -8,12 +8,14 @@ import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { Skeletons } from '../../../components/lists/PaginatedFlatList';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
+import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Spacing } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { canWriteReview } from '../../../utils/canWriteReview';
 import { ReviewCard, ReviewCardPlaceholder } from './ReviewCard';
 import { ORDERS, shownReviews, type Order } from './shownReviews';
@@ -112,6 +114,17 @@ export function ReviewsScreen({ embedded = false }: Props) {
         </View>
       }
     >
+      {list.loading && (
+        <View {...a11yHidden} style={[styles.above, styles.inset, embedded && { paddingTop: Spacing.sm }]}>
+          {!embedded && (
+            <>
+              <SkeletonBlock height={46} borderRadius={Radius.md} />
+              <SkeletonBlock height={44} borderRadius={Radius.full} />
+            </>
+          )}
+          <SkeletonBlock width={80} height={19} />
+        </View>
+      )}
       {hasRows && (
         <View style={[styles.above, embedded && { paddingTop: Spacing.sm }]}>
           {!embedded && (
