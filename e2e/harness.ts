@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { AddressInfo } from 'node:net';
 import { type TestContext, after } from 'node:test';
-import { type Page, chromium } from 'playwright-core';
+import { type Locator, type Page, chromium } from 'playwright-core';
 
 import { findBrowser } from '../scripts/browser.mjs';
 import { DEMO_PASSWORD } from '../service/auth/passwords';
@@ -99,6 +99,19 @@ export async function signIn(page: Page, phone: string, password = DEMO_PASSWORD
   const answer = page.waitForResponse(/\/api\/auth\/login/);
   await page.getByRole('button', { name: 'Se connecter' }).click();
   if ((await answer).ok()) await phoneField.waitFor({ state: 'hidden' });
+}
+
+export async function staysAboveKeyboard(page: Page, field: Locator): Promise<void> {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await field.click();
+  await page.setViewportSize({ width: 360, height: 350 });
+  await page.waitForFunction(
+    (typedIn) => {
+      const { left, bottom } = typedIn!.getBoundingClientRect();
+      return document.elementFromPoint(left + 20, bottom - 4) === typedIn;
+    },
+    await field.elementHandle(),
+  );
 }
 
 /** Counts how many messages a page draws from now on, by the time of day that each of them formats. */

@@ -1,7 +1,7 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { openApp, signIn } from './harness';
+import { openApp, signIn, staysAboveKeyboard } from './harness';
 
 const WHEN = '15/03/2091 14:30';
 
@@ -54,4 +54,12 @@ test('a living book is booked, met and rated, at the same hour on both sides of 
   await press(reader, 'OK');
   await shows(reader, WHEN);
   await rate(reader, '4 étoiles');
+});
+
+test('the last field of a sheet stays in sight above a small phone’s keyboard', async (t) => {
+  const page = await openApp(t);
+  await openLivingBooks(page, '034 00 000 14');
+  await press(page, /^Dix ans de pêche/);
+  await press(page, 'Réserver une session avec ce livre vivant');
+  await staysAboveKeyboard(page, page.getByRole('textbox', { name: 'Notes pour le livre vivant' }));
 });

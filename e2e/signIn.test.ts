@@ -1,7 +1,7 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { openApp, signIn } from './harness';
+import { openApp, signIn, staysAboveKeyboard } from './harness';
 
 async function signOut(page: Page) {
   await page.getByRole('tab', { name: 'Réglages' }).click();
@@ -24,14 +24,7 @@ test('a member signs in, stays signed in and signs out', async (t) => {
 test('the field that is typed in stays in sight above a small phone’s keyboard', async (t) => {
   const page = await openApp(t);
   await signIn(page, '034 00 000 01', 'faux');
-  await page.setViewportSize({ width: 360, height: 640 });
-  const password = page.getByRole('textbox', { name: 'Mot de passe' });
-  await password.click();
-  await page.setViewportSize({ width: 360, height: 350 });
-  await page.waitForFunction(
-    (field) => field!.getBoundingClientRect().bottom < innerHeight,
-    await password.elementHandle(),
-  );
+  await staysAboveKeyboard(page, page.getByRole('textbox', { name: 'Mot de passe' }));
 });
 
 test('a tab whose session another tab has ended asks for a sign-in', async (t) => {
