@@ -1,4 +1,5 @@
-import { useEffect, useState, type ComponentType } from 'react';
+import { onlineManager } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
 import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard';
@@ -42,6 +43,18 @@ export function lazyScreen(
       );
     }, [attempt]);
 
+    const retry = () => {
+      setFailed(false);
+      setAttempt(attempt + 1);
+    };
+    const onNetwork = useEffectEvent(retry);
+    useEffect(() => {
+      if (!hasFailed) return;
+      return onlineManager.subscribe((isOnline) => {
+        if (isOnline) onNetwork();
+      });
+    }, [hasFailed]);
+
     const [title = '', subtitle] = (route && waitingTitles(t)[route]) ?? [];
     const frame = { title, subtitle, right: false, embedded: props.embedded };
     if (Screen) {
@@ -51,10 +64,6 @@ export function lazyScreen(
         </ErrorBoundary>
       );
     }
-    const retry = () => {
-      setFailed(false);
-      setAttempt(attempt + 1);
-    };
     return (
       <Page {...frame}>
         {hasFailed ? (

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
@@ -37,5 +38,14 @@ test('a section that cannot be drawn leaves the others, and can be tried again',
   await screen.findByText('Other section');
   isBroken = false;
   fireEvent.press(screen.getByRole('button', { name: /n’a pas pu être affichée/ }));
+  screen.getByText('Whole again');
+});
+
+test('a page whose code could not be loaded opens once the network is back', async () => {
+  isBroken = false;
+  const load = jest.fn(async () => Broken).mockRejectedValueOnce(new Error('Failed to fetch'));
+  await openScreen('About', lazyScreen(load));
+  await screen.findByText('Cette page n’a pas pu être chargée');
+  await act(async () => [false, true].forEach((isOnline) => onlineManager.setOnline(isOnline)));
   screen.getByText('Whole again');
 });
