@@ -103,6 +103,7 @@ export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]
     queryFn: () => answerOrThrow(() => reading.feed(limit), 'Erreur'),
     staleTime: 120000,
     placeholderData: keepPreviousData,
+    meta: { shows: ['friends'] },
     networkMode: 'always',
     ...options,
   });

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
+import { friends } from '../../../api/friends';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { pickDaily } from '../../../utils/pickDaily';
@@ -49,4 +50,12 @@ test('a loan asked for counts at once, without a return to the page', async () =
   const free = data.find(({ is_available }) => is_available);
   await act(() => borrows.request({ bookUuid: free!.uuid, dueDays: 14 }));
   await screen.findByText('1 / 3');
+});
+
+test('what a friend does is no longer shown once the friendship has ended', async () => {
+  await open('034 00 000 02');
+  const shown = 'Activité de Miora Rasolofonirina';
+  await screen.findAllByLabelText(shown);
+  await act(() => friends.remove('a0000000-0000-4000-8000-000000000001'));
+  await waitFor(() => expect(screen.queryByLabelText(shown)).toBeNull());
 });
