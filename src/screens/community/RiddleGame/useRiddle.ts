@@ -57,7 +57,7 @@ export function useRiddle() {
     if (!outcome) {
       // The guess may have counted all the same.
       void refresh();
-      return false;
+      return answer !== null;
     }
     const { correct, status, attempts_count: used } = outcome;
     const next = afterGuess(riddle, title, outcome);
