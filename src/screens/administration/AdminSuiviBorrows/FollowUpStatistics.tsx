@@ -54,6 +54,12 @@ export function FollowUpStatistics({
           ]}
         />
       )}
+      {!kpis && (
+        <SkeletonBlock
+          height={MIN_TAP_SIZE * (isBreakdownOpen ? 1 + HOLDERS_SHOWN : 1)}
+          borderRadius={Radius.lg}
+        />
+      )}
       {holders.length > 0 && (
         <Card style={styles.box}>
           <ToggleLine
