@@ -70,12 +70,20 @@ test('a member whose turn it is reads so, and gets to where the loan is confirme
 });
 
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {
-  const asked = interrupt();
+  let loadQueue = Promise.resolve();
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/queue') ? loadQueue.then(answer) : undefined,
+  );
   const navigation = await open({ bookUuid: WAITED_FOR });
   await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
+  let continueLoading = () => {};
+  loadQueue = new Promise((resolve) => (continueLoading = resolve));
   await press(/^Rejoindre la file d'attente/);
   await screen.findByText("Ajouté à la file d'attente !");
+  await press(/^Rejoindre la file d'attente/);
+  await act(async () => continueLoading());
   await screen.findByText('Vous êtes en file (rang 4)');
+  expect(asked.filter((request) => request === 'POST /api/reservations')).toHaveLength(1);
 
   asked.length = 0;
   await press(/^Voir le parcours/);

@@ -144,6 +144,12 @@ function AlreadyInQueue({ book, rank, date }: { book: Book; rank: number; date?:
 
 function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
   const { send, isBusy } = useSend();
+  // The button stays until the queue has loaded again: a second request would be refused.
+  const [hasJoined, setJoined] = useState(false);
+  const join = async () => {
+    const answer = await send(() => reservations.create(book.uuid), { done: "Ajouté à la file d'attente !" });
+    setJoined(!!answer);
+  };
   return (
     <>
       <Button
@@ -153,9 +159,8 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
         label={`Rejoindre la file d'attente (${book.queue_count || 0})`}
         accessibilityLabel={`Rejoindre la file d'attente pour "${book.title}"`}
         loading={isBusy()}
-        onPress={() =>
-          send(() => reservations.create(book.uuid), { done: "Ajouté à la file d'attente !" })
-        }
+        disabled={hasJoined}
+        onPress={join}
       />
       {isAtLimit && (
         <Text style={[texts.small, texts.centred]}>
