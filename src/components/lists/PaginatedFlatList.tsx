@@ -46,6 +46,7 @@ interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'onEndReached' 
   ListErrorComponent?: ReactElement;
   isSought?: (item: Item) => boolean;
   keepsPlace?: boolean;
+  arrangement?: string;
   ref?: Ref<FlatList<Item>>;
 }
 
@@ -86,6 +87,7 @@ export function PaginatedFlatList<Item>({
   ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
   isSought,
   keepsPlace = false,
+  arrangement,
   ref,
   ...list
 }: Props<Item>) {
@@ -94,6 +96,9 @@ export function PaginatedFlatList<Item>({
   useLayoutEffect(() => {
     if (loading && !keepsPlace) rows.current?.scrollToOffset({ offset: 0, animated: false });
   }, [loading, keepsPlace]);
+  useLayoutEffect(() => {
+    rows.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [arrangement]);
 
   const sought = isSought && !loading ? data.findIndex(isSought) : -1;
   // `scrollToIndex` fails for a row not measured yet: try again once the list has grown.

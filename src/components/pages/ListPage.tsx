@@ -33,6 +33,8 @@ interface Props<Item> extends PageProps {
   header?: ReactElement;
   /** Does not scroll to the top when loading anew: for a header with the search field in use. */
   keepsPlace?: boolean;
+  /** Names the filter and order of rows that are arranged on the phone: with another one the list starts at its top. */
+  arrangement?: string;
   listRef?: Ref<FlatList<Item>>;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;
@@ -57,6 +59,7 @@ export function ListPage<Item>({
   end,
   header,
   keepsPlace,
+  arrangement,
   listRef,
   children,
   isSought,
@@ -87,6 +90,7 @@ export function ListPage<Item>({
         skeletonCount={skeletonCount}
         isSought={isSought}
         keepsPlace={keepsPlace}
+        arrangement={arrangement}
         ListHeaderComponent={header}
         ListEmptyComponent={
           <View style={styles.middle}>

@@ -43,6 +43,7 @@ export function RecommendationsScreen() {
       subtitle="Sur mesure, selon vos lectures"
       right={<RecomputeButton isBusy={isRecomputing} onPress={recompute} />}
       list={{ ...list, data: arranged(list.data, filter, sort) }}
+      arrangement={`${filter} ${sort}`}
       keyOf={(recommendation) => recommendation.book_uuid}
       renderItem={({ item }) => (
         <RecommendationCard

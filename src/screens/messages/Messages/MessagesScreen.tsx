@@ -42,6 +42,7 @@ export function MessagesScreen() {
       subtitle={unread > 0 ? `${unread} non lu${unread > 1 ? 's' : ''}` : undefined}
       right={false}
       list={{ ...list, data: found, error: failure && list.error }}
+      arrangement={wanted}
       keyOf={({ user_uuid: uuid }) => uuid}
       renderItem={({ item }) => <ConversationRow conversation={item} />}
       skeleton={ConversationPlaceholder}

@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { FlatList, Linking } from 'react-native';
 
 import type { RelayDirectoryEntry } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
@@ -22,7 +22,10 @@ test('a search finds what is written with accents, within the tab', async () => 
   await screen.findByText('1 relai · triés par nom');
   screen.getByText("Bibliothèque de l'école d'Ivandry");
 
+  // The nearest relay members come first: the list must not stay scrolled to its middle.
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset');
   openTab('Membres Relais');
+  expect(scroll).toHaveBeenCalledWith({ offset: 0, animated: false });
   screen.getByText(/^Aucun relais ne correspond à « ECOLE »\./);
   fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' })[1]!);
   await screen.findByText(/^\d+ relais · triés par nom$/);

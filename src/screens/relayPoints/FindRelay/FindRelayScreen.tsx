@@ -64,6 +64,7 @@ export function FindRelayScreen() {
         />
       }
       list={listOfRecord(directory, relays)}
+      arrangement={`${tab} ${searched}`}
       keyOf={keyOf}
       renderItem={({ item }) =>
         item.kind === 'depot' ? <RelayPointCard depot={item} /> : <RelayMemberCard member={item} />
