@@ -172,7 +172,13 @@ const isQueued = <Row extends { status: string }>(
 function queueOf(loans: Loan[], reservations: Reservation[]): Waiting[] {
   const requests = loans
     .filter(isAsked)
-    .map((loan) => ({ memberId: loan.borrowerId, expires_at: null, ...loan }));
+    .map((loan) => ({
+      memberId: loan.borrowerId,
+      expires_at: null,
+      ...loan,
+      // The copy waits for them: their page must not say that they will hear when it is free.
+      ...(loan.isKept && { status: 'accepted' as const }),
+    }));
   return [...requests, ...reservations]
     .filter(isQueued)
     .sort((a, b) => a.created_at.localeCompare(b.created_at));

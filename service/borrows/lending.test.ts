@@ -1,4 +1,4 @@
-import type { Book, BookJourney } from '../../src/api/books';
+import type { Book, BookJourney, BookQueue } from '../../src/api/books';
 import type { Borrow, Reservation } from '../../src/api/borrows';
 import type { QrPayload } from '../../src/api/handovers';
 import type { Notification } from '../../src/api/notifications';
@@ -263,6 +263,8 @@ test('a free copy waits for the first in line, then for the next', async () => {
   expect(last).toMatchObject({ title: 'Candide', depot_name: 'Relais Ankorondrano' });
 
   // Once confirmed, the copy is kept until the hand-over.
+  const { queueMembers } = await read<BookQueue>(MEMBER, `/api/books/${bookUuid}/queue`);
+  expect(queueMembers).toMatchObject([{ status: 'accepted' }]);
   expect(await as(HOLDER, 'POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({ code: 'BOOK_UNAVAILABLE' });
   await as(HOLDER, 'POST', '/api/reservations', { bookUuid });
   const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/borrows/${last?.uuid}/relay-handover`);
