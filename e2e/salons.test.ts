@@ -98,4 +98,15 @@ test('a notification leads to an answer in a closed thread; live messages draw n
   await write(tahina, 'Ou de la poésie');
   await row(miora, 'Ou de la poésie').waitFor();
   assert.equal(await timesDrawn(), 1);
+
+  // What was read in the room no longer counts as unread in the list of salons.
+  await tahina.waitForTimeout(1000);
+  await write(tahina, 'Ou les deux');
+  await row(miora, 'Ou les deux').waitFor();
+  await miora.getByRole('button', { name: 'Retour' }).click();
+  await miora.waitForFunction(async () => {
+    const headers = { authorization: `Bearer ${localStorage.tezi_access_token}` };
+    const { data } = await (await fetch('/api/corvane/mine', { headers })).json();
+    return data.every((salon: { unread_count: number }) => salon.unread_count === 0);
+  });
 });

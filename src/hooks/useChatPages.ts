@@ -161,7 +161,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
     const next = new Map(rows.map((row) => [row, row]));
     const added: Message[] = [];
-    for (const { queuedAt, sentAt = queuedAt, options, givenUp } of kept) {
+    for (const { queuedAt, sentAt, options, givenUp } of kept) {
       const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
@@ -173,7 +173,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
           !isWaiting(each) &&
           isOwn(each) &&
           each.content === text.content &&
-          Date.parse(each.created_at) > sentAt - ROUNDING,
+          Date.parse(each.created_at) > (sentAt ?? queuedAt) - ROUNDING,
       );
       if (row) next.set(row, { ...row, ...state });
       else if (givenUp || !hasArrived) {

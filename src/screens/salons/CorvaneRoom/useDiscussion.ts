@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { tellChanged } from '../../../api/client/changes';
 import type { ServerEvents } from '../../../api/client/realtime';
 import { serviceTime } from '../../../api/client/transport';
 import { messagesInSalon, salons } from '../../../api/salons';
@@ -12,7 +13,6 @@ import type { RoomMessage } from './threads';
 
 const PAGE_SIZE = 60;
 const RELOAD_EVERY = 5000;
-/** Marks messages that arrive over the channel as read together. */
 const MARK_READ_EVERY = 5000;
 
 const markRead = (salon: string) => salons.markRead(salon).catch(() => undefined);
@@ -29,6 +29,30 @@ function withOthersReaction(
     return [...left, { emoji, count: 1, userReacted: false }];
   }
   return left.map((each) => (each.emoji === emoji ? { ...each, count: each.count + 1 } : each));
+}
+
+/** Marks messages as read that arrive over the channel: those that follow each other closely together. */
+function useReadMarks(salon: string) {
+  const markedAt = useRef(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const mark = () => {
+    clearTimeout(timer.current);
+    timer.current = undefined;
+    markedAt.current = Date.now();
+    return markRead(salon);
+  };
+  const onLeave = useEffectEvent(async () => {
+    if (!timer.current) return;
+    await mark();
+    // The list of salons may have been loaded meanwhile, with these messages as unread.
+    tellChanged('salonMessages');
+  });
+  useEffect(() => () => void onLeave(), []);
+  return () => {
+    if (timer.current) return;
+    const pause = Math.max(0, markedAt.current + MARK_READ_EVERY - Date.now());
+    timer.current = setTimeout(() => void mark(), pause);
+  };
 }
 
 export function useDiscussion(salon: string) {
@@ -74,13 +98,10 @@ export function useDiscussion(salon: string) {
   }, [isConnected, joinSalon, leaveSalon, salon]);
   useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY);
 
-  const markedAt = useRef(0);
+  const markSoon = useReadMarks(salon);
   const onMessage = useEffectEvent(({ message }: ServerEvents['salon:message']) => {
     if (!message?.uuid) return;
-    if (!isOwn(message) && Date.now() - markedAt.current > MARK_READ_EVERY) {
-      markedAt.current = Date.now();
-      void markRead(salon);
-    }
+    if (!isOwn(message)) markSoon();
     chat.change((list) => withLiveMessage(list, message, isOwn(message)));
   });
   const onChange = useEffectEvent(
