@@ -48,6 +48,7 @@ test('books typed one after another, up to the one that is left to add by hand',
   await type(ANNA);
   await type(UNKNOWN);
   screen.getByText('3 scans · 1 créés · 1 doublons · 1 erreurs');
+  expect(screen.queryByText('Livre ajouté')).toBeNull();
   await waitFor(async () =>
     expect((await books.list({ q: 'Anna Karénine' })).data).toMatchObject([
       { copies_available_count: 2 },

@@ -48,7 +48,9 @@ export function useScans({
     }
     const { success, bookTitle, message } = answer;
     const status = answer.status || (success ? 'created' : 'error');
-    if (success) showToast(`${bookTitle || 'Livre'} ajouté`, 'success');
+    // An unknown ISBN is accepted too, but adds no book.
+    if (success && status !== 'created') showToast(message || 'ISBN non reconnu', 'warning');
+    else if (success) showToast(`${bookTitle || 'Livre'} ajouté`, 'success');
     else showToast(message || 'Erreur', status === 'duplicate' ? 'warning' : 'error');
     if (success && !bookTitle) setUnknownIsbns((known) => [...new Set([...known, isbn])]);
 
