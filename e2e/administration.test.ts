@@ -25,7 +25,7 @@ test('what a super-administrator decides reaches the member: a reminder, then a 
   await shows(admin, `${LATE} a été notifié`);
   await shows(member, 'Rappel de retour');
 
-  await press(admin, /^Retour$/);
+  await press(admin, 'Retour au dashboard');
   await press(admin, /^Points relais/);
   await press(admin, 'Créer un point relais');
   await admin.getByPlaceholder('Nom du point relais').fill(POINT);

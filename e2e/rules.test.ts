@@ -20,13 +20,13 @@ test('what is decided for everyone shows at once on a phone that lies open', asy
   await shows(member, /^Les emprunts sont temporairement suspendus/);
   await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
   await member.getByText(/^Les emprunts sont temporairement suspendus/).waitFor({ state: 'detached' });
-  await press(admin, /^Retour$/);
+  await press(admin, 'Retour au dashboard');
 
   await press(admin, /^Configuration/);
   await admin.getByLabel('Emprunts simultanés', { exact: true }).fill('9');
   await press(admin, 'Enregistrer Emprunts simultanés');
   await shows(member, / \/ 9$/);
-  await press(admin, /^Retour$/);
+  await press(admin, 'Retour au dashboard');
 
   // The association's card loads its data each time it is opened.
   await press(member, 'Informations Tezi Varandel');

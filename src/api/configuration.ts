@@ -35,6 +35,8 @@ export interface AuditLogEntry {
 
 const change = changing('rules');
 
+const isPauseNow = async (wanted: boolean) => (await configuration.pauseStatus()).data?.paused === wanted;
+
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
   saveSetting: (key: string, value: string) =>
@@ -43,8 +45,9 @@ export const configuration = {
     change.post(path`/api/admin/settings/reset/${key}`, {}),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
-  pause: (reason: string) => change.post('/api/admin/borrows/pause', { reason }),
-  resume: () => change.post('/api/admin/borrows/resume', {}),
+  pause: (reason: string) =>
+    change.post('/api/admin/borrows/pause', { reason }, { find: () => isPauseNow(true) }),
+  resume: () => change.post('/api/admin/borrows/resume', {}, { find: () => isPauseNow(false) }),
 
   switchFlag: (key: string, isEnabled: boolean) =>
     change.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }, {

@@ -66,5 +66,7 @@ export const rewards = {
 
   settings: () => api.get<{ xp_per_review?: number | null }>(`${GAMES}/settings`),
   saveXpPerReview: (xp_per_review: number) =>
-    changing('challenges settings').patch(`${GAMES}/settings`, { xp_per_review }),
+    changing('challenges settings').patch(`${GAMES}/settings`, { xp_per_review }, {
+      find: async () => (await rewards.settings()).data?.xp_per_review === xp_per_review,
+    }),
 };

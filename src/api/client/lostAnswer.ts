@@ -101,7 +101,7 @@ export async function watchOutcome<Answer extends ApiResponse>(
 
   const isNamed = (record: Fields) =>
     Object.entries(record).some(
-      ([name, value]) => /(id|key|code)$/i.test(name) && names.includes(String(value)),
+      ([name, value]) => /(id|key|key_name|code)$/i.test(name) && names.includes(String(value)),
     );
 
   /**

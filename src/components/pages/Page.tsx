@@ -15,6 +15,8 @@ export interface PageProps {
   /** Takes the bell's place; `false` keeps the place empty. */
   right?: ReactNode;
   onBack?: () => void;
+  /** Spoken in place of "Retour". */
+  backLabel?: string;
   /** Inside another page, which has the header and the safe area already. */
   embedded?: boolean;
   footer?: ReactNode;
@@ -41,7 +43,7 @@ export function Page({
   );
 }
 
-type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack'> & { title: string };
+type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack' | 'backLabel'> & { title: string };
 
 function PageHeader({ onBack, ...header }: HeaderProps) {
   const leave = useLeavePage();

@@ -86,6 +86,7 @@ export function AdminDepotsScreen() {
           />
         }
         onBack={() => backToDashboard(navigation)}
+        backLabel="Retour au tableau de bord admin"
         list={{ ...list, onRefresh: refresh }}
         skeleton={PointPlaceholder}
         empty={{ icon: 'map-pin', title: t('admin.common.empty') }}

@@ -67,9 +67,10 @@ test("an edit leaves a colleague's switch as it is", async () => {
   expect(await screen.findByRole('switch', { name: 'Activer la règle XP Lecture' })).not.toBeChecked();
 });
 
-test('a refused switch falls back, and a new badge joins the list though its answer is lost', async () => {
+test('a switch that was refused or never sent falls back, and a new badge joins the list though its answer is lost', async () => {
   interrupt((request, answer) => {
     if (request.endsWith('/publish')) return Response.json({ success: false, message: 'Non.' });
+    if (request.endsWith('/xp-rules/borrow')) return Promise.reject(new TypeError('Network request failed'));
     if (request !== 'POST /api/games/admin/badges') return undefined;
     return answer().then(() => Promise.reject(new TypeError('Network request failed')));
   });
@@ -78,6 +79,11 @@ test('a refused switch falls back, and a new badge joins the list though its ans
   fireEvent.press(await publish());
   await screen.findByText('Non.');
   expect(await publish()).toBeChecked();
+
+  await press('XP', 'tab');
+  fireEvent.press(await screen.findByRole('switch', { name: 'Désactiver la règle XP Emprunt' }));
+  await screen.findByText('Erreur réseau. Réessayez.');
+  await screen.findByRole('switch', { name: 'Désactiver la règle XP Emprunt' });
 
   await press('Badges', 'tab');
   await press('Créer un nouveau badge');

@@ -7,7 +7,9 @@ import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
+import { useToggle } from '../../../hooks/useToggle';
 import { texts } from '../../../theme/texts';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './entries';
@@ -17,26 +19,29 @@ import type { GameRecord } from './useGameData';
 
 export function GamesTab({ games }: { games: GameRecord<'games'> }) {
   const { data: rows = [], change } = games;
+  const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [opening, setOpening] = useState<GameOpening | null>(null);
   const open = (game?: GameDefinition) => {
     void haptic('light');
     setOpening({ game });
   };
-  const changeRow = (code: string, changes: Partial<GameDefinition>) =>
-    change((known) => known.map((game) => (game.code === code ? { ...game, ...changes } : game)));
-
-  const publish = async ({ code, is_published }: GameDefinition, isPublished: boolean) => {
-    void haptic('light');
-    changeRow(code, { is_published: isPublished ? 1 : 0 });
-    const answer = await send(() => calls.publish(code, isPublished), {
-      key: `publish ${code}`,
-      done: isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil",
-      refusal: 'Erreur lors de la publication',
-      failure: () => NETWORK_ERROR,
-    });
-    if (!answer) changeRow(code, { is_published });
-  };
+  const publishing = useToggle({
+    said: (code) => !!rows.find((game) => game.code === code)?.is_published,
+    saidAt: games.answer,
+    send: async (code, isPublished) => {
+      const answer = await calls.publish(code, !!isPublished);
+      if (answer.success) showToast(isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil");
+      return answer;
+    },
+    ask: async (code) => {
+      const game = (await calls.list()).data?.find((each) => each.code === code);
+      return game && !!game.is_published;
+    },
+    refusal: 'Erreur lors de la publication',
+    failure: () => NETWORK_ERROR,
+  });
+  const shown = rows.map((game) => ({ ...game, is_published: publishing.isOn(game.code) }));
   const remove = async (code: string) => {
     const answer = await send(() => calls.remove(code), {
       key: code,
@@ -65,7 +70,7 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
           text="Aucun jeu configuré. Créez votre premier jeu."
         />
       )}
-      {rows.map((game) => (
+      {shown.map((game) => (
         <EntryCard
           key={game.code}
           actions={{
@@ -79,10 +84,13 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
           <SwitchRow
             label="Publier sur l'accueil"
             hint="Afficher ce jeu sur le HomeScreen des membres"
-            isOn={!!game.is_published}
-            disabled={isBusy(`publish ${game.code}`)}
+            isOn={game.is_published}
+            disabled={publishing.isSending(game.code)}
             accessibilityLabel={`Publier le jeu ${game.title}`}
-            onChange={(isPublished) => void publish(game, isPublished)}
+            onChange={() => {
+              void haptic('light');
+              publishing.toggle(game.code);
+            }}
           />
         </EntryCard>
       ))}

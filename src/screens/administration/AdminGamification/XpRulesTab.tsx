@@ -7,7 +7,9 @@ import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
+import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
+import { useToggle } from '../../../hooks/useToggle';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { haptic } from '../../../utils/haptic';
@@ -18,28 +20,29 @@ import { XpRuleSheet, type XpRuleOpening } from './XpRuleSheet';
 
 export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
   const { data: rows = [], change } = rules;
+  const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [opening, setOpening] = useState<XpRuleOpening | null>(null);
   const open = (rule?: XpRule) => {
     void haptic('light');
     setOpening({ rule });
   };
-  const changeRow = (key: string, changes: Partial<XpRule>) =>
-    change((known) =>
-      known.map((rule) => (rule.rule_key === key ? { ...rule, ...changes } : rule)),
-    );
-
-  const toggle = async ({ rule_key: key, is_active }: XpRule, isActive: boolean) => {
-    void haptic('light');
-    changeRow(key, { is_active: isActive ? 1 : 0 });
-    const answer = await send(() => calls.updateXpRule(key, { is_active: isActive }), {
-      key: `switch ${key}`,
-      done: isActive ? 'Règle XP activée' : 'Règle XP désactivée',
-      refusal: 'Erreur lors de la mise à jour',
-      failure: () => NETWORK_ERROR,
-    });
-    if (!answer) changeRow(key, { is_active });
-  };
+  const activity = useToggle({
+    said: (key) => !!rows.find((rule) => rule.rule_key === key)?.is_active,
+    saidAt: rules.answer,
+    send: async (key, isActive) => {
+      const answer = await calls.updateXpRule(key, { is_active: !!isActive });
+      if (answer.success) showToast(isActive ? 'Règle XP activée' : 'Règle XP désactivée');
+      return answer;
+    },
+    ask: async (key) => {
+      const rule = (await calls.xpRules()).data?.find((each) => each.rule_key === key);
+      return rule && !!rule.is_active;
+    },
+    refusal: 'Erreur lors de la mise à jour',
+    failure: () => NETWORK_ERROR,
+  });
+  const shown = rows.map((rule) => ({ ...rule, is_active: activity.isOn(rule.rule_key) }));
   const remove = async (key: string) => {
     const answer = await send(() => calls.removeXpRule(key), {
       key,
@@ -74,7 +77,7 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
           text="Aucune règle XP configurée. Créez votre première règle."
         />
       )}
-      {groupXpRulesByCategory(rows).map((group) => (
+      {groupXpRulesByCategory(shown).map((group) => (
         <View key={group.category} style={styles.group}>
           <SectionTitle look="capitals" level={3}>
             {group.category}
@@ -92,8 +95,11 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
               <RuleFacts
                 rule={rule}
                 category={group.category}
-                isSwitching={isBusy(`switch ${rule.rule_key}`)}
-                onToggle={(isActive) => void toggle(rule, isActive)}
+                isSwitching={activity.isSending(rule.rule_key)}
+                onToggle={() => {
+                  void haptic('light');
+                  activity.toggle(rule.rule_key);
+                }}
               />
             </EntryCard>
           ))}
@@ -108,7 +114,7 @@ interface FactsProps {
   rule: XpRule;
   category: string;
   isSwitching: boolean;
-  onToggle: (isActive: boolean) => void;
+  onToggle: () => void;
 }
 
 function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {

@@ -65,6 +65,7 @@ export function AdminSanctionsScreen() {
     title: t('admin.sanctions.title'),
     right: false,
     onBack: () => backToDashboard(navigation),
+    backLabel: 'Retour au tableau de bord admin',
   };
   return (
     <>

@@ -98,6 +98,7 @@ function Rules() {
       title={t('admin.settings.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
+      backLabel="Retour au dashboard"
       records={[settings, pause]}
       contentContainerStyle={styles.content}
     >

@@ -35,6 +35,7 @@ export function FeatureFlagsScreen() {
       title="Feature flags"
       right={false}
       onBack={() => backToDashboard(navigation)}
+      backLabel="Retour au dashboard"
       records={[{ isRefreshing, refresh: () => run(reload) }]}
       above={
         <InfoBanner

@@ -56,6 +56,7 @@ export function RemindersScreen() {
       title={t('admin.reminders.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
+      backLabel="Retour au dashboard"
       list={{ ...list, data: rows, loading: list.loading || isSeeking }}
       keyOf={keyOf}
       skeleton={ReminderPlaceholder}

@@ -43,7 +43,7 @@ test('a tester is found, and each one opens on their own events alone', async ()
 
   await press(first!);
   await screen.findByText('Chargement de la timeline…');
-  await press('Retour');
+  await press('Retour à la liste des testeurs');
   await press(second!);
   await screen.findByText('Erreur lors du chargement de la timeline.');
   isRefused = false;

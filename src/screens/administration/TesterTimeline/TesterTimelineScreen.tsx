@@ -44,6 +44,7 @@ export function TesterTimelineScreen() {
           title="Timeline testeurs"
           right={false}
           onBack={() => backToDashboard(navigation)}
+          backLabel="Retour au dashboard admin"
           list={list}
           keyOf={({ id, uuid }, index) => String(id ?? uuid ?? index)}
           renderItem={({ item }) => <TesterCard tester={item} onPress={() => setChosen(item)} />}
