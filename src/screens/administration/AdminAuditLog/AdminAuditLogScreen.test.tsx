@@ -28,3 +28,12 @@ test.each([
   await screen.findByText(notice);
   expect((await screen.findAllByText(shown)).length).toBeGreaterThan(0);
 });
+
+test('a phone without connection is not told that there is no log', async () => {
+  interrupt((request) =>
+    request.includes('/admin/logs') ? Promise.reject(new TypeError('Network request failed')) : undefined,
+  );
+  await open('034 00 000 05');
+  await screen.findByText('Connexion indisponible.', undefined, { timeout: 4000 });
+  expect(screen.queryByText(/^Journal d'audit non disponible/)).toBeNull();
+});

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
+import { NetworkError } from '../../../api/client/errors';
 import { configuration, type AuditLogEntry } from '../../../api/configuration';
 import { secrets } from '../../../api/secrets';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -18,6 +19,12 @@ const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[
   pagination: { hasMore: page * PAGE < rows.length },
 });
 
+/** A service without this log refuses, or answers with a page of its own. */
+const unlessCut = (error: unknown) => {
+  if (error instanceof NetworkError) throw error;
+  return null;
+};
+
 function createReader(onSource: (source: Source) => void) {
   let latest = {};
   let secretsLog: AuditLogEntry[] | null = null;
@@ -30,9 +37,9 @@ function createReader(onSource: (source: Source) => void) {
 
     const mine = {};
     latest = mine;
-    const answer = await configuration.log({ page, limit: PAGE, filter }).catch(() => null);
+    const answer = await configuration.log({ page, limit: PAGE, filter }).catch(unlessCut);
     const hasLog = !!answer?.success;
-    const own = !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(() => null) : null;
+    const own = !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(unlessCut) : null;
     const rows = (own?.success && own.data) || null;
     if (mine === latest) {
       secretsLog = rows;

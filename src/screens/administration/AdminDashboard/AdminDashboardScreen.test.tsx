@@ -45,6 +45,15 @@ test('one request that fails leaves all figures unknown', async () => {
   screen.getByLabelText('Défis & badges');
 });
 
+test('a refused request leaves its own figures unknown', async () => {
+  interrupt((request) =>
+    request.endsWith('/admin/dashboard') ? Response.json({ success: false }) : undefined,
+  );
+  await open(SUPER);
+  await screen.findByLabelText('À valider : 8');
+  screen.getByLabelText('En retard');
+});
+
 test('the welcome comes until it has been read', async () => {
   await open(ADMIN);
   await waitFor(() => expect(Alert.alert).toHaveBeenCalledTimes(1));

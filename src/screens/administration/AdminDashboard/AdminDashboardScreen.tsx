@@ -27,7 +27,7 @@ export function AdminDashboardScreen() {
   const { user, logout } = useAuth();
   const { t } = useLanguage();
   const dashboard = useDashboard();
-  const { counts, isKnown, isLoading, isRefreshing } = dashboard;
+  const { counts, isLoading, isRefreshing } = dashboard;
   const navigation = useNavigation();
   useWelcome();
   if (!user) return null;
@@ -72,7 +72,7 @@ export function AdminDashboardScreen() {
       )}
       <View style={styles.tiles}>
         {tilesOf(counts, t).map((tile) => (
-          <KpiTile key={tile.label} tile={tile} isKnown={isKnown} onPress={() => openTile(tile)} />
+          <KpiTile key={tile.label} tile={tile} onPress={() => openTile(tile)} />
         ))}
       </View>
       {menuFor(user, counts, t).map((section) => (
@@ -139,16 +139,15 @@ function useWelcome() {
 
 interface KpiTileProps {
   tile: Tile;
-  isKnown: boolean;
   onPress: () => void;
 }
 
-function KpiTile({ tile, isKnown, onPress }: KpiTileProps) {
+function KpiTile({ tile, onPress }: KpiTileProps) {
   const { icon, label, count } = tile;
   const color = Colors[tile.color] as string;
   return (
     <Touch
-      label={isKnown ? `${label} : ${count}` : label}
+      label={count === undefined ? label : `${label} : ${count}`}
       onPress={onPress}
       style={[styles.tile, { borderColor: color }]}
     >
@@ -156,7 +155,7 @@ function KpiTile({ tile, isKnown, onPress }: KpiTileProps) {
         <Icon name={icon} size={16} color={Colors.textInverse} />
       </View>
       <OneLineText minimumFontScale={0.55} style={[styles.number, { color }]}>
-        {isKnown ? count : '–'}
+        {count ?? '–'}
       </OneLineText>
       <OneLineText numberOfLines={2} minimumFontScale={0.75} style={[texts.fine, texts.centred]}>
         {label}

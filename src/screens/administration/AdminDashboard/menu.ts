@@ -3,19 +3,22 @@ import type { Translate } from '../../../i18n/createTranslate';
 import type { IconName } from '../../../theme/iconName';
 import type { Colors } from '../../../theme/tokens';
 
+type Count = number | undefined;
+
+/** Undefined while the service has not given them. */
 export interface Counts {
-  pendingMembers: number;
-  pendingRequests: number;
-  overdue: number;
-  suspended: number;
-  activeMembers: number;
-  books: number;
-  activeBorrows: number;
-  askedBorrows: number;
+  pendingMembers: Count;
+  pendingRequests: Count;
+  overdue: Count;
+  suspended: Count;
+  activeMembers: Count;
+  books: Count;
+  activeBorrows: Count;
+  askedBorrows: Count;
   /**
    * Older services send these two under other names; the tiles read those too, the menu's badges do not.
    */
-  badges: { overdue: number; suspended: number };
+  badges: { overdue: Count; suspended: Count };
 }
 
 type PlainRoute =
@@ -46,7 +49,7 @@ export interface Tile {
   icon: IconName;
   label: string;
   color: keyof typeof Colors;
-  count: number;
+  count: Count;
   opens: PlainRoute;
   filter?: string;
 }

@@ -1,4 +1,4 @@
-import { adminMembers, type AdminDashboardSummary } from '../../../api/adminMembers';
+import { adminMembers } from '../../../api/adminMembers';
 import { catalogRequests } from '../../../api/catalogRequests';
 import type { ApiResponse } from '../../../api/client/api';
 import { useLastKnown } from '../../../hooks/useLastKnown';
@@ -33,20 +33,19 @@ export function useDashboard() {
     freshFor: 0,
     shows: ['members', 'requests', 'loans', 'books'],
   });
-  const summary: AdminDashboardSummary = useLastKnown(data?.summary) ?? {};
+  const summary = useLastKnown(data?.summary);
+  const { users, books, borrows } = summary ?? {};
+  const count = (figure: unknown) => summary && (Number(figure) || 0);
   const counts: Counts = {
-    pendingMembers: useLastKnown(data?.pendingMembers) ?? 0,
-    pendingRequests: useLastKnown(data?.pendingRequests) ?? 0,
-    overdue: Number(summary.borrows?.overdue ?? summary.overdue_borrows) || 0,
-    suspended: Number(summary.users?.suspended ?? summary.suspended_members) || 0,
-    activeMembers: Number(summary.users?.active) || 0,
-    books: Number(summary.books?.total) || 0,
-    activeBorrows: Number(summary.borrows?.active) || 0,
-    askedBorrows: Number(summary.pending_borrow_requests) || 0,
-    badges: {
-      overdue: Number(summary.borrows?.overdue) || 0,
-      suspended: Number(summary.users?.suspended) || 0,
-    },
+    pendingMembers: useLastKnown(data?.pendingMembers),
+    pendingRequests: useLastKnown(data?.pendingRequests),
+    overdue: count(borrows?.overdue ?? summary?.overdue_borrows),
+    suspended: count(users?.suspended ?? summary?.suspended_members),
+    activeMembers: count(users?.active),
+    books: count(books?.total),
+    activeBorrows: count(borrows?.active),
+    askedBorrows: count(summary?.pending_borrow_requests),
+    badges: { overdue: count(borrows?.overdue), suspended: count(users?.suspended) },
   };
-  return { counts, isKnown: !!data, isLoading, isRefreshing, refresh };
+  return { counts, isLoading, isRefreshing, refresh };
 }

@@ -14,6 +14,7 @@ import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
+import { themedStyles } from '../../../theme/themedStyles';
 import { layOver } from '../../../utils/layOver';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
@@ -53,6 +54,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const isStillOpen = useStillOpen(depot && String(depot.id));
   const [fields, change, shown] = useSheetForm(depot, fieldsOf);
   const { week, isActive } = fields;
+  const isSending = isBusy();
 
   const save = async () => {
     const { error: day } = (week && buildScheduleString(week)) ?? {};
@@ -82,6 +84,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
 
   const text = (field: 'name' | 'address' | 'phone' | 'hours') => ({
     value: fields[field],
+    editable: !isSending,
     onChangeText: (value: string) => change({ [field]: value }),
     style: layout.field,
   });
@@ -91,7 +94,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
       title="Modifier le point relais"
       confirm={{
         label: t('admin.common.save'),
-        loading: isBusy(),
+        loading: isSending,
         onPress: save,
         cancelLabel: t('admin.common.cancel'),
       }}
@@ -109,7 +112,9 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
       <View style={layout.stack}>
         <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
         {week ? (
-          <WeeklyHoursEditor schedule={week} onChange={(changed) => change({ week: changed })} />
+          <View style={isSending && styles.closed}>
+            <WeeklyHoursEditor schedule={week} onChange={(changed) => change({ week: changed })} />
+          </View>
         ) : (
           <>
             <Input
@@ -131,8 +136,13 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
         title={isActive ? 'Actif' : 'Inactif'}
         accessibilityLabel={isActive ? 'Désactiver ce point relais' : 'Activer ce point relais'}
         isChosen={isActive}
+        disabled={isSending}
         onPress={() => change({ isActive: !isActive })}
       />
     </FormSheet>
   );
 }
+
+const styles = themedStyles(() => ({
+  closed: { opacity: 0.6, pointerEvents: 'none' },
+}));

@@ -7,6 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
 import { Avatar } from '../../../components/members/Avatar';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { texts } from '../../../theme/texts';
@@ -60,7 +61,8 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
           onPress={() => onPick({ uuid, name })}
         />
       ))}
-      {isLong && !isSearching && members.length === 0 && (
+      {isLong && !isSearching && found.failure !== null && <LoadFailure record={found} />}
+      {isLong && !isSearching && found.failure === null && members.length === 0 && (
         <Text style={[texts.muted, texts.centred]}>Aucun membre trouvé.</Text>
       )}
     </ScrollView>

@@ -82,6 +82,7 @@ export function RequestDecision({ decision, onClose }: Props) {
             numberOfLines={4}
             maxLength={MOST_CHARACTERS}
             value={note}
+            editable={!isSending}
             onChangeText={(text) => change({ note: text })}
             inputStyle={styles.note}
             style={styles.field}

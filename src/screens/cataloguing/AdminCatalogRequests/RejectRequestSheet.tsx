@@ -44,6 +44,7 @@ export function RejectRequestSheet({ request, isBusy, onClose, onReject }: Props
         multiline
         numberOfLines={3}
         value={reason}
+        editable={!isBusy}
         onChangeText={(text) => change({ reason: text })}
         inputStyle={{ minHeight: 84 }}
         style={layout.field}
