@@ -255,6 +255,7 @@ export const pageRoutes = {
   CorvaneRoom: page<{
     uuid: string;
     name?: string;
+    listed?: Salon;
     pendingRequester?: { uuid?: string; name?: string };
     initialTab?: 'discussion' | 'pinned' | 'quotes' | 'polls' | 'notes';
     initialMessageUuid?: string;

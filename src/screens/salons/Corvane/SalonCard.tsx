@@ -35,7 +35,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
   const [isPressed, setPressed] = useState(false);
   const { uuid, name, theme, description, creator_name: creator, created_at: created } = salon;
   const unread = salon.unread_count ?? 0;
-  const open = () => navigation.navigate('CorvaneRoom', { uuid, name });
+  const open = () => navigation.navigate('CorvaneRoom', { uuid, name, listed: salon });
   return (
     <Card
       style={[

@@ -50,6 +50,14 @@ test('an archived salon is only read', async () => {
   expect(screen.getByLabelText('Joindre une image')).toBeDisabled();
 });
 
+test('the messages of a salon from the list do not wait for its record', async () => {
+  const path = `GET /api/corvane/${salonUuid(1)}`;
+  const asked = interrupt((request) => (request === path ? new Promise(() => {}) : undefined));
+  await open(1, { listed: { uuid: salonUuid(1), name: 'Le café', my_role: 'member' } });
+  await screen.findByText('Chargement…');
+  await waitFor(() => expect(asked.join()).toContain(`${path}/messages`));
+});
+
 test('a salon that cannot be loaded is asked for again', async () => {
   refuse(`GET /api/corvane/${salonUuid(1)}`, 'Service en pause.');
   await open();

@@ -10,7 +10,7 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { a11yText } from '../../../platform/a11y';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { useSalon, type SalonRecord } from '../shared/useSalon';
 import { InvitationPrompt } from './invitations/InvitationPrompt';
@@ -37,8 +37,8 @@ export function CorvaneRoomScreen() {
   const { params } = useRoute<RouteProp<RootParams, 'CorvaneRoom'>>();
   const navigation = useNavigation();
   const leavePage = useLeavePage();
-  const record = useSalon(params.uuid);
-  const { salon, isMember, isMod, isArchived, hasPendingInvite } = record;
+  const record = useSalon(params.uuid, { listed: params.listed });
+  const { salon, isWhole, isMember, isMod, isArchived, hasPendingInvite } = record;
   useLateMembership(record);
 
   if (!salon) {
@@ -61,12 +61,16 @@ export function CorvaneRoomScreen() {
           <Text style={[texts.fine, { color: '#555' }]}>Salon archivé</Text>
         </View>
       )}
+      {!isWhole && <PageNotice isWaiting text="Chargement…" />}
       {isMember ? (
-        <Room
-          {...panel}
-          initialTab={params.initialTab}
-          initialMessage={params.initialMessageUuid}
-        />
+        // The messages load beside the record, whose book would push them down.
+        <View style={isWhole ? layout.fill : layout.hidden}>
+          <Room
+            {...panel}
+            initialTab={params.initialTab}
+            initialMessage={params.initialMessageUuid}
+          />
+        </View>
       ) : hasPendingInvite ? (
         <InvitationPrompt salon={salon} />
       ) : (

@@ -17,11 +17,16 @@ const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: Us
   isAdmin(user) ||
   (!!creator && creator === user?.uuid);
 
+interface Options extends Pick<RecordOptions<Salon>, 'toastFor'> {
+  /** The row of a list. It stands for the record of the member's own salons until that has loaded. */
+  listed?: Salon;
+}
+
 /**
  * A salon's record, and the member's rights in it. All callers share one record: `change` shows at once
  * in each of them.
  */
-export function useSalon(uuid: string, options?: Pick<RecordOptions<Salon>, 'toastFor'>) {
+export function useSalon(uuid: string, { listed, ...options }: Options = {}) {
   const { user } = useAuth();
   const record = useRecord(['salon', uuid], () => salons.get(uuid), {
     shows: [`salons ${uuid}`],
@@ -29,11 +34,12 @@ export function useSalon(uuid: string, options?: Pick<RecordOptions<Salon>, 'toa
     refusal: 'Impossible de charger ce salon.',
     ...options,
   });
-  const { data: salon } = record;
+  const salon = record.data ?? (record.isLoading && listed?.my_role ? listed : undefined);
   const isMember = !!salon && isMemberOf(salon);
   return {
     ...record,
     salon,
+    isWhole: !!record.data,
     isMember,
     /** Not always a member: the association's administrators look after every salon. */
     isMod: !!salon && isModeratorOf(salon, user),
