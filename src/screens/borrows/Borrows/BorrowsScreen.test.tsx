@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, FlatList } from 'react-native';
 
 import { borrows, type Borrow } from '../../../api/borrows';
+import { tellChanged } from '../../../api/client/changes';
 import { flushOfflineQueue } from '../../../api/client/offlineQueue';
 import { handovers } from '../../../api/handovers';
 import { interrupt } from '../../../testing/interrupt';
@@ -263,6 +264,21 @@ test('a request that the phone kept shows as soon as it is sent', async () => {
   await expect(borrows.request(request)).rejects.toThrow('mise en file');
   await act(() => flushOfflineQueue());
   await screen.findByRole('button', { name: /^Annuler la demande d'emprunt pour Candide/ });
+});
+
+test('an open sheet changes with the list behind it', async () => {
+  const book = { uuid: 'b', title: 'Candide', is_available: 1 };
+  interrupt((request) =>
+    request.startsWith('GET /api/books/mine')
+      ? Response.json({ success: true, data: [book] })
+      : undefined,
+  );
+  await open(HOLDER);
+  await press('Details de Candide');
+  await waitFor(() => expect(screen.getAllByText('Disponible')).toHaveLength(2));
+  book.is_available = 0;
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(screen.getAllByText('Emprunté')).toHaveLength(2));
 });
 
 test('a relay member brings back their own copy, not the first that was withdrawn', async () => {

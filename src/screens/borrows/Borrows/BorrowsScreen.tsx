@@ -29,7 +29,7 @@ import { BorrowSkeletonCard, HeldBookRow } from './HeldBookRow';
 import { HeldBookSheet } from './HeldBookSheet';
 import { IncomingRequests } from './IncomingRequests';
 import { useLoansToReturn } from './LoansToReturn';
-import { shownLists } from './shownLists';
+import { latestOf, shownLists } from './shownLists';
 import { useBorrowsLists } from './useBorrowsLists';
 import type { HeldBooks } from './useHeldBooks';
 
@@ -73,7 +73,7 @@ export function BorrowsScreen() {
     void haptic('light');
     setOpened(book);
   };
-  const { renderLoan, sheets } = useLoansToReturn(lists.drop);
+  const { renderLoan, sheets } = useLoansToReturn(lists.toReturn, lists.drop);
   const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const loans = new Set<object>(shown.toReturn);
@@ -197,7 +197,7 @@ export function BorrowsScreen() {
       />
       {sheets}
       <HeldBookSheet
-        book={opened}
+        book={latestOf(lists.heldBooks, opened)}
         requests={(opened && requestsByBook.get(opened.uuid)) ?? []}
         onClose={() => setOpened(null)}
       />
