@@ -109,5 +109,5 @@ function CreateButton({ area, user }: { area: Area; user: User | null }) {
 }
 
 const styles = themedStyles(() => ({
-  actions: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, paddingLeft: Spacing.sm },
 }));
