@@ -32,7 +32,9 @@ export function ScreenHeader({
   const [rightWidth, setRightWidth] = useState(MIN_TAP_SIZE);
   return (
     <View style={[styles.header, style]}>
-      <View style={[styles.side, { minWidth: MIN_TAP_SIZE }]}>{onBack && <BackButton onPress={onBack} spoken={backLabel} />}</View>
+      <View style={[styles.side, onBack && { minWidth: MIN_TAP_SIZE }]}>
+        {onBack && <BackButton onPress={onBack} spoken={backLabel} />}
+      </View>
       <View {...(title && a11yHdr(1))} style={styles.titles}>
         <OneLineText maxFontSizeMultiplier={1.4} minimumFontScale={0.55} style={styles.title}>
           {title}
