@@ -74,7 +74,9 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
 
   // Not `useTypingPause`: a word that is cleared and typed again within the pause would not change its text.
   useEffect(() => {
-    const timer = setTimeout(() => choose({ query: text }), TYPING_PAUSE_MS);
+    const settle = () =>
+      setFilters((known) => (known.query === text ? known : { ...known, query: text }));
+    const timer = setTimeout(settle, TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [text]);
 
