@@ -26,9 +26,10 @@ export function AdminDepotsScreen() {
     key: ['managed relay points'],
     fetcher: () => places.depots(),
     pageSize: Infinity,
+    shows: ['copies'],
     failure: () => t('admin.common.networkError'),
   });
-  const newPoint = useNewPoint(() => void list.onRefresh());
+  const newPoint = useNewPoint();
 
   const refresh = async () => {
     const hasCome = await list.onRefresh();
@@ -54,8 +55,6 @@ export function AdminDepotsScreen() {
         failure: () => t('admin.common.error'),
       });
       if (answer) patch(depot, { is_active: next });
-      // When only the answer was lost, the service has made the change: the list tells.
-      else void list.onRefresh();
     };
     if (next || count === 0) {
       void save();

@@ -30,7 +30,7 @@ const emptyDraft = () => ({
 const MAP_CLOSES_MS = Platform.OS === 'ios' ? 700 : 0;
 
 /** The fields keep their values while the member is on the map page. */
-export function useNewPoint(onCreated: () => void) {
+export function useNewPoint() {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -75,7 +75,6 @@ export function useNewPoint(onCreated: () => void) {
         : `Point relais créé — ${responsible?.name} est désormais membre-relais`;
     showToast((responsible && news) || 'Point relais créé');
     setStep('closed');
-    onCreated();
   };
 
   return {

@@ -48,6 +48,7 @@ export function useOrganization() {
   const record = useRecord(['admin', 'organization'], places.organization, {
     onlyNew: true,
     freshFor: 0,
+    shows: ['copies'],
   });
   const start = valuesOf(record.data);
   const form = useForm<OrganizationChanges>({ start });
@@ -99,7 +100,6 @@ export function useOrganization() {
       if (!answer) return null;
       showToast(answer.message || t('admin.organization.saved'));
       record.change((known) => ({ ...known, ...changes }));
-      record.retry();
       return answer;
     });
   };
