@@ -70,7 +70,8 @@ test("a tab behind another is out of the keyboard's reach, and Home comes back a
   await page.mouse.wheel(0, 1500);
   await isInView(false);
 
-  await page.getByRole('tab', { name: 'Catalogue' }).click();
+  // The bar of tabs is moving away from the pointer.
+  await page.getByRole('tab', { name: 'Catalogue' }).press('Enter');
   await page.getByRole('button', { name: 'Voir le résumé de Les Misérables' }).waitFor();
   for (let presses = 0; presses < 20; presses += 1) {
     await page.keyboard.press('Tab');
