@@ -74,6 +74,19 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
   expect(offered).toEqual(choices);
 });
 
+test('when the return code has expired, the sheet offers the other ways to return the book', async () => {
+  let status = 'return_pending';
+  interrupt((request) => {
+    if (!request.endsWith('/return-qr')) return loans({ ...BORROWED, status })(request);
+    status = 'active';
+    return Response.json({ success: true, data: { qr: null } });
+  });
+  await open();
+  await press('Actions pour Candide');
+  await press(CODE);
+  await screen.findByRole('button', { name: RELAY_POINT });
+});
+
 test('held books come by pages, all of them again after a reload, and a search finds the last', async () => {
   await open(HOLDER);
   // By their texts: roles take seconds to look up among so many rows.

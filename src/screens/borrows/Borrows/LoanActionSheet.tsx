@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { borrows, extensionOf, type Borrow } from '../../../api/borrows';
+import { tellChanged } from '../../../api/client/changes';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -181,7 +182,11 @@ function useReturnCode(loan: Borrow) {
 
   const ask = async () => {
     const { success, data } = await borrows.returnCode(loan.uuid);
-    if (!success || !data?.qr) return;
+    if (!success || !data?.qr) {
+      // Expired or scanned meanwhile: load the loan again, for the sheet to offer what is left to do.
+      tellChanged('loans');
+      return;
+    }
     openCode({
       mode: 'return_handover',
       borrowUuid: loan.uuid,
