@@ -114,6 +114,12 @@ export async function staysAboveKeyboard(page: Page, field: Locator): Promise<vo
   );
 }
 
+/** Types again and again: nobody sees it until both phones have opened their real-time channel. */
+export async function typeUntil(field: Locator, isSeen: Locator): Promise<void> {
+  const typing = setInterval(() => void field.press('a').catch(() => undefined), 500);
+  await isSeen.waitFor().finally(() => clearInterval(typing));
+}
+
 /** Counts how many messages a page draws from now on, by the time of day that each of them formats. */
 export async function countTimesDrawn(page: Page): Promise<() => Promise<number>> {
   await page.evaluate(() => {

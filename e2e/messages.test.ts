@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { countTimesDrawn, openApp, signIn } from './harness';
+import { countTimesDrawn, openApp, signIn, typeUntil } from './harness';
 
 const write = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: /^Message à/ }).fill(text);
@@ -19,8 +19,10 @@ test('two members write to each other, live, also after a time without a connect
   await miora.goto('/conversation/a0000000-0000-4000-8000-000000000002');
   await tahina.goto('/conversation/a0000000-0000-4000-8000-000000000001');
 
-  await tahina.getByRole('textbox', { name: /^Message à/ }).fill('Alors');
-  await miora.getByText('Tahina Rakotomavo écrit…').waitFor();
+  await typeUntil(
+    tahina.getByRole('textbox', { name: /^Message à/ }),
+    miora.getByText('Tahina Rakotomavo écrit…'),
+  );
   await write(miora, 'Samedi, dix heures ?');
   await bubble(tahina, 'Samedi, dix heures ?').click({ button: 'right' });
   await tahina.getByRole('button', { name: 'Répondre' }).click();
