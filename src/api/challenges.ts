@@ -1,5 +1,6 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
+import { lastMember } from './client/lastMember';
 import { path, withQuery } from './client/path';
 
 export interface ChallengeParticipant {
@@ -41,5 +42,11 @@ export const challenges = {
       appearsIn: () => challenges.mine(5),
     }),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    change.post(path`/api/friend-challenges/${uuid}/respond`, { action }),
+    change.post(path`/api/friend-challenges/${uuid}/respond`, { action }, {
+      find: async () => {
+        const [{ data }, member] = await Promise.all([challenges.get(uuid), lastMember()]);
+        const own = data?.participants?.find((participant) => participant.uuid === member);
+        return own && own.status === (action === 'accept' ? 'accepted' : 'declined');
+      },
+    }),
 };

@@ -10,9 +10,18 @@ import { FriendChallengeHistoryScreen } from './FriendChallengeHistoryScreen';
 
 const press = async (label: string | RegExp) => fireEvent.press(await screen.findByLabelText(label));
 
+/** The service does what is asked, but its answer is lost. */
+const loseAnswerTo = (lost: RegExp) =>
+  interrupt((request, answer) =>
+    lost.test(request)
+      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
+      : undefined,
+  );
+
 afterEach(() => jest.restoreAllMocks());
 
 test('who is invited accepts, and finds the books of the genre', async () => {
+  loseAnswerTo(/respond$/);
   const navigation = await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
@@ -24,12 +33,7 @@ test('who is invited accepts, and finds the books of the genre', async () => {
 });
 
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
-  // The service has launched the challenge, but its answer is lost.
-  const asked = interrupt((request, answer) =>
-    request === 'POST /api/friend-challenges'
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  const asked = loseAnswerTo(/^POST .*friend-challenges$/);
   await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
     from: 'FriendChallengeHistory',
   });
