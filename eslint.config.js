@@ -66,6 +66,9 @@ module.exports = defineConfig([
       'import/namespace': 'off',
       'no-restricted-syntax': ['error', namedWithoutRole],
       'react-hooks/exhaustive-deps': 'error',
+      // React Compiler skips a component with syntax that it does not know, and the phone then draws too much.
+      'react-hooks/todo': 'error',
+      'react-hooks/invariant': 'error',
     },
   },
   { files: ['**/*.web.{ts,tsx}'], settings: resolveAs('.web', '') },

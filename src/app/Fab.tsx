@@ -43,12 +43,11 @@ export function Fab() {
     if (!chosen) return;
     setChosen(null);
     const { to, params, isTab } = chosen;
+    const action = isTab
+      ? CommonActions.navigate('MainTabs', { screen: to, params })
+      : CommonActions.navigate(to, params);
     try {
-      navigation.dispatch(
-        isTab
-          ? CommonActions.navigate('MainTabs', { screen: to, params })
-          : CommonActions.navigate(to, params),
-      );
+      navigation.dispatch(action);
     } catch {
       showToast('Action indisponible pour le moment', 'error');
     }

@@ -145,3 +145,8 @@ export function useRecord<Data, Extra = object>(
     },
   };
 }
+
+/** For a `sharedRecord`. React Compiler skips components that spread the arguments of a hook. */
+export const useSharedRecord = <Data, Extra>([key, ask, options]: ReturnType<
+  typeof sharedRecord<Data, Extra>
+>) => useRecord(key, ask, options);

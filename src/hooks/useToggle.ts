@@ -64,7 +64,7 @@ export function useToggle(options: Options) {
 
   const settle = async (key: string, before: Choice) => {
     let held = before;
-    for (;;) {
+    while (true) {
       const press = presses.get(key);
       const wanted = press?.wanted ?? held;
       if (wanted === held) break;

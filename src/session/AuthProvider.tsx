@@ -118,28 +118,29 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     globalThis.__teziUserRole = user?.role;
   }, [user?.role]);
 
-  const login = async (phone: string, password: string) => {
+  const signIn = async (phone: string, password: string) => {
+    const { success, data, message } = await auth.login(phone, password);
+    if (!success || !data) throw new Error(message || 'Connexion échouée');
+    const session = startNewSession();
+    await rememberMember(data.user.uuid);
+    await storeTokens(data.accessToken, data.refreshToken, session);
+    onSignedIn?.(data.user);
+    noteRecent();
+    setUser(data.user);
+    setUnreachable(false);
+    setFailedStarts(0);
+    refreshUser().catch(ignore);
+    await forgetRegistration();
+    setPending(null);
+    announcePhone().catch(ignore);
+    flushOfflineQueue().catch(ignore);
+    return data;
+  };
+  const login = (phone: string, password: string) => {
     guardedUntil.current = Infinity;
-    try {
-      const { success, data, message } = await auth.login(phone, password);
-      if (!success || !data) throw new Error(message || 'Connexion échouée');
-      const session = startNewSession();
-      await rememberMember(data.user.uuid);
-      await storeTokens(data.accessToken, data.refreshToken, session);
-      onSignedIn?.(data.user);
-      noteRecent();
-      setUser(data.user);
-      setUnreachable(false);
-      setFailedStarts(0);
-      refreshUser().catch(ignore);
-      await forgetRegistration();
-      setPending(null);
-      announcePhone().catch(ignore);
-      flushOfflineQueue().catch(ignore);
-      return data;
-    } finally {
+    return signIn(phone, password).finally(() => {
       guardedUntil.current = Date.now() + GUARD_AFTER_SIGN_IN;
-    }
+    });
   };
 
   /** Deletes what the phone keeps of the member, except requests that wait to be sent. */

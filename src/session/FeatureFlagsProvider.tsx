@@ -99,9 +99,13 @@ export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
     running.current = null;
   };
   const load = (isForced: boolean): Promise<void> => {
-    if (running.current) isWantedAgain.current ||= isForced;
-    running.current ??= loadUntilNew(isForced);
-    return running.current;
+    if (running.current) {
+      if (isForced) isWantedAgain.current = true;
+      return running.current;
+    }
+    const started = loadUntilNew(isForced);
+    running.current = started;
+    return started;
   };
 
   const start = useEffectEvent(() => load(false));

@@ -5,6 +5,7 @@ import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { TeziAlertContext, TeziAlertDialog, type OpenDialog } from './TeziAlertLayer';
 
 let lastKey = 0;
+const nextKey = () => (lastKey += 1);
 
 export function TeziAlertProvider({ children }: { children: ReactNode }) {
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
@@ -16,7 +17,7 @@ export function TeziAlertProvider({ children }: { children: ReactNode }) {
     () =>
       bindTeziAlert((description) =>
         setDialog(
-          description && { ...description, key: ++lastKey, layer: layers.at(-1) ?? null },
+          description && { ...description, key: nextKey(), layer: layers.at(-1) ?? null },
         ),
       ),
     [layers],

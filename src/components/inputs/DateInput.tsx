@@ -37,7 +37,7 @@ export function DateInput({
   minimumDate,
   maximumDate,
   mode = 'date',
-  placeholder = mode === 'time' ? 'HH:MM' : 'JJ/MM/AAAA',
+  placeholder,
   disabled = false,
   style,
   ref,
@@ -45,7 +45,8 @@ export function DateInput({
   const [isOpen, setOpen] = useState(false);
   useAnnouncement(error);
   const shown = mode === 'time' ? isoToTime(value) : isoToFr(value);
-  const name = label ?? placeholder;
+  const example = placeholder ?? (mode === 'time' ? 'HH:MM' : 'JJ/MM/AAAA');
+  const name = label ?? example;
   const clear = () => {
     onChange('');
     setOpen(false);
@@ -72,7 +73,7 @@ export function DateInput({
               maxFontSizeMultiplier={1.4}
               style={[styles.value, !shown && styles.placeholder]}
             >
-              {shown || placeholder}
+              {shown || example}
             </OneLineText>
             {!shown && <Icon name="chevron-down" size={16} color={Colors.textMuted} />}
           </View>

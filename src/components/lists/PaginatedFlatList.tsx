@@ -84,7 +84,7 @@ export function PaginatedFlatList<Item>({
   skeletonCount = 6,
   skeletonLabel,
   ListEmptyComponent,
-  ListErrorComponent = <Failure error={error} onRetry={onRetry} />,
+  ListErrorComponent,
   isSought,
   keepsPlace = false,
   arrangement,
@@ -116,7 +116,7 @@ export function PaginatedFlatList<Item>({
   const instead = loading ? (
     <Skeletons renderer={skeletonRenderer} count={skeletonCount} label={skeletonLabel} />
   ) : hasFailed ? (
-    ListErrorComponent
+    (ListErrorComponent ?? <Failure error={error} onRetry={onRetry} />)
   ) : (
     ListEmptyComponent
   );

@@ -31,7 +31,7 @@ export function InfoBanner({
   icon,
   onClose,
   style,
-  accessibilityLabel = typeof message === 'string' ? message : undefined,
+  accessibilityLabel,
 }: Props) {
   if (!message) return null;
   const tone = variant in ICONS ? variant : 'info';
@@ -41,7 +41,7 @@ export function InfoBanner({
       <View
         accessible
         accessibilityRole="alert"
-        accessibilityLabel={accessibilityLabel}
+        accessibilityLabel={accessibilityLabel ?? (typeof message === 'string' ? message : undefined)}
         style={styles.notice}
       >
         <Icon name={icon ?? ICONS[tone]} size={18} color={text} />

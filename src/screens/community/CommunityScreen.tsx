@@ -13,7 +13,7 @@ import { resetTabBar } from '../../components/pages/tabBar';
 import { unreadByType } from '../../hooks/unreadByType';
 import { useLastKnown } from '../../hooks/useLastKnown';
 import { useOnFocus } from '../../hooks/useOnFocus';
-import { useRecord } from '../../hooks/useRecord';
+import { useSharedRecord } from '../../hooks/useRecord';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
@@ -52,7 +52,7 @@ export function CommunityScreen() {
   useEffect(() => resetTabBar(), [area]);
 
   // Some answers come without these counts: the last ones stay.
-  const unread = useLastKnown(useRecord(...unreadByType).answer?.community);
+  const unread = useLastKnown(useSharedRecord(unreadByType).answer?.community);
   const tabs: Tab<Area>[] = [
     { key: 'corvane', label: t('community.sub_corvane'), icon: 'message-circle' },
     { key: 'events', label: t('community.sub_events'), icon: 'calendar' },

@@ -41,10 +41,11 @@ export function useSettings() {
     );
     if (!answer) return;
     // Text typed while the request was on its way has not been saved: it stays.
-    setTyped((known) => {
-      const { [key]: latest, ...others } = known;
-      return latest === sent ? others : known;
-    });
+    setTyped((known) =>
+      known[key] === sent
+        ? Object.fromEntries(Object.entries(known).filter(([name]) => name !== key))
+        : known,
+    );
     const message = done ?? answer.message;
     if (message) showToast(message);
   };

@@ -13,7 +13,7 @@ interface Props<Key extends string | number> {
 
 export const ChoiceLine = <Key extends string | number>({
   label,
-  spoken = `${label} :`,
+  spoken,
   options,
   chosen,
   onChoose,
@@ -27,7 +27,7 @@ export const ChoiceLine = <Key extends string | number>({
       options={options.map(([key, name]) => ({
         key,
         label: name,
-        accessibilityLabel: `${spoken} ${name}`,
+        accessibilityLabel: `${spoken ?? `${label} :`} ${name}`,
       }))}
       chosen={chosen}
       onPress={onChoose}

@@ -58,7 +58,8 @@ export function usePasswordReset() {
     keepToken((await send(() => auth.forgotPassword(member), texts))?.data);
   };
 
-  const checkCode = async (code = cells.join('')) => {
+  const checkCode = async (filledIn?: string) => {
+    const code = filledIn ?? cells.join('');
     if (code.length < CODE_LENGTH) return refuse('Code incomplet (6 chiffres requis)');
     // A key for each code: a code that the phone fills in does not wait for the answer about a typed one.
     const texts = { key: code, feel: 'select', refusal: 'Code incorrect ou expiré.', failure } as const;

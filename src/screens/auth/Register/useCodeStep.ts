@@ -29,7 +29,8 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const codeInFlight = useRef('');
   const lastCopied = useRef('');
 
-  const check = async (code = cells.join('')) => {
+  const check = async (filledIn?: string) => {
+    const code = filledIn ?? cells.join('');
     if (!userId || code.length < CODE_LENGTH) return;
     codeInFlight.current = code;
     setChecking(true);

@@ -6,7 +6,7 @@ import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { useRecord } from '../../../hooks/useRecord';
+import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
 import { pinnedPosition } from '../../../utils/positions';
@@ -32,7 +32,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   });
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
-  useRecord(...recentUser(refreshUser));
+  useSharedRecord(recentUser(refreshUser));
 
   const device = useExactPosition();
   const from = device ?? pinnedPosition(user);

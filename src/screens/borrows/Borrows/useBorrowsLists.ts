@@ -7,7 +7,7 @@ import {
   type Reservation,
 } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
-import { useRecord } from '../../../hooks/useRecord';
+import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
 import { useHeldBooks } from './useHeldBooks';
@@ -45,7 +45,7 @@ export function useBorrowsLists(isSearching: boolean) {
         throw error;
       });
 
-  const quota = useRecord(...recentUser(reporting(refreshUser)));
+  const quota = useSharedRecord(recentUser(reporting(refreshUser)));
   const loans = useRecord(['borrows', 'own'], reporting(askForLoans), {
     ...OPTIONS,
     keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },

@@ -14,11 +14,11 @@ interface Props {
 }
 
 export function AttendeeStrip({ event, onOpenProfile }: Props) {
-  const { attendees = [], attendee_count: count = attendees.length } = event;
+  const { attendees = [], attendee_count: count } = event;
   if (attendees.length === 0) return null;
   return (
     <View style={layout.stack}>
-      <SectionTitle>{`Participants (${count})`}</SectionTitle>
+      <SectionTitle>{`Participants (${count ?? attendees.length})`}</SectionTitle>
       <SidewaysRow>
         {attendees.map(({ uuid, name, avatar_url: picture }, index) => (
           <View key={uuid ?? index} style={styles.person}>

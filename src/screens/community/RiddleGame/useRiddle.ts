@@ -24,7 +24,8 @@ export function useRiddle() {
   });
   const riddle = data?.riddle;
   // Hidden once the riddle has changed otherwise: by a new day, or by a guess whose answer was lost.
-  const lastGuess = result?.attempts_count === riddle?.attempts_count ? result : null;
+  const isCurrent = result?.attempts_count === riddle?.attempts_count;
+  const lastGuess = isCurrent ? result : null;
 
   const onFailure = useEffectEvent(() =>
     showToast(

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useRecord } from '../../../hooks/useRecord';
+import { useSharedRecord } from '../../../hooks/useRecord';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
@@ -25,7 +25,7 @@ export function HomeScreen() {
   const [isRefreshing, setRefreshing] = useState(false);
   const [isOrganisationOpen, setOrganisationOpen] = useState(false);
 
-  useRecord(...recentUser(refreshUser));
+  useSharedRecord(recentUser(refreshUser));
   const refresh = async () => {
     setRefreshing(true);
     await Promise.allSettled([

@@ -8,7 +8,7 @@ import { reviews } from '../../../api/reviews';
 import { salons } from '../../../api/salons';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { trendRecord } from '../../../hooks/readingRecords';
-import { useRecord } from '../../../hooks/useRecord';
+import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 import { firstRecords, FRESH_FOR_MS, useHome } from './homeRecords';
 
@@ -17,15 +17,15 @@ const BOOKS_PER_GENRE = 5;
 /** Sections further down the page load only when `isSettled`. */
 export function useHomeFeed(user: User | null, isSettled: boolean) {
   const first = firstRecords(user);
-  const popular = useRecord(...first.popular);
-  const streak = useRecord(...first.streak);
-  const goal = useRecord(...first.goal);
-  const returned = useRecord(...first.returned);
-  const riddle = useRecord(...first.riddle);
+  const popular = useSharedRecord(first.popular);
+  const streak = useSharedRecord(first.streak);
+  const goal = useSharedRecord(first.goal);
+  const returned = useSharedRecord(first.returned);
+  const riddle = useSharedRecord(first.riddle);
   const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), ['reviews']);
   const followed = useHome('followed', follows.mine, ['friends']);
   const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
-  const trend = useRecord(...trendRecord);
+  const trend = useSharedRecord(trendRecord);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
   // Unlike `useRecord`, this hook does not pause by itself behind another page.
   const recommendations = useRecommendations({ subscribed: useIsInFront() });

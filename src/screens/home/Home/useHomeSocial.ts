@@ -4,7 +4,7 @@ import { home } from '../../../api/home';
 import { members } from '../../../api/members';
 import { salons } from '../../../api/salons';
 import { usePosition } from '../../../hooks/usePosition';
-import { useRecord } from '../../../hooks/useRecord';
+import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { pinnedPosition } from '../../../utils/positions';
 import { firstRecords, FRESH_FOR_MS, useHome } from './homeRecords';
 
@@ -15,8 +15,8 @@ const NEARBY_BOOKS = 10;
 /** Cards further down the page load only when `isSettled`. One that fails is not shown. */
 export function useHomeSocial(user: User | null, isSettled: boolean) {
   const first = firstRecords(user);
-  const readingNow = useRecord(...first.readingNow);
-  const together = useRecord(...first.together);
+  const readingNow = useSharedRecord(first.readingNow);
+  const together = useSharedRecord(first.together);
   const buddy = useHome('buddy', home.buddy, ['friends', 'members'], isSettled);
   const wishes = useHome('shared wishes', () => home.sharedWishes(2), ['friends'], isSettled);
   const poll = useHome('poll', salons.activePoll, ['salons', 'salonPolls'], isSettled);

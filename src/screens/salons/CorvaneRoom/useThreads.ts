@@ -32,15 +32,14 @@ function useShowMessage({ jumpTarget, isLoading, show }: Jump): string | null {
   useEffect(() => {
     if (!jumpTarget) return;
     let missed = 0;
-    let timer = setTimeout(function look() {
+    const timer = setInterval(() => {
       const outcome = attempt(jumpTarget);
-      if (outcome === 'shown') return;
       // Attempts while the messages are being loaded do not count.
       if (outcome === 'missing') missed += 1;
       if (missed === ATTEMPTS) onMissing();
-      else timer = setTimeout(look, RETRY_AFTER);
+      if (outcome === 'shown' || missed === ATTEMPTS) clearInterval(timer);
     }, RETRY_AFTER);
-    return () => clearTimeout(timer);
+    return () => clearInterval(timer);
   }, [jumpTarget]);
 
   useEffect(() => {

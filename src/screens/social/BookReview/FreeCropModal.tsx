@@ -78,8 +78,10 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
       const turned = await edited(uri, 0.95, (edits) => edits.rotate(90)).catch(() => null);
       if (!turned) return;
       setUri(turned.uri);
-      const { width = picture.height, height = picture.width } = turned;
-      setCropping(startCropping({ width, height }, area));
+      const { width, height } = turned;
+      setCropping(
+        startCropping({ width: width ?? picture.height, height: height ?? picture.width }, area),
+      );
     });
 
   const cut = () =>

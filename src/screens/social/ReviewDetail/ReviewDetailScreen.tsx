@@ -33,8 +33,10 @@ export function ReviewDetailScreen() {
   const { data: review } = record;
 
   if (!review) return <RecordPlaceholder title={t('reviewDetail.title')} record={record} />;
-  const toggle = (comment: string, isOpen = !openThreads.has(comment)) =>
-    setOpenThreads((now) => new Set([...now, comment].filter((each) => isOpen || each !== comment)));
+  const toggle = (comment: string, isOpen?: boolean) => {
+    const opens = isOpen ?? !openThreads.has(comment);
+    setOpenThreads((now) => new Set([...now, comment].filter((each) => opens || each !== comment)));
+  };
   const postAndShow = async (draft: Draft) => {
     const isPosted = await post(draft);
     // The new answer comes last, where a long thread is folded.

@@ -15,7 +15,7 @@ import { useRoomBelow } from '../../../components/pages/useIsTab';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAfter } from '../../../hooks/useAfter';
-import { useRecord } from '../../../hooks/useRecord';
+import { useSharedRecord } from '../../../hooks/useRecord';
 import { a11yLive } from '../../../platform/a11y';
 import { RefreshControl } from '../../../platform/views/RefreshControl';
 import { useAuth } from '../../../session/AuthProvider';
@@ -72,7 +72,7 @@ function MemberSpace({ user }: { user: User }) {
   const account = { ...actions, signOut: () => beforeLeaving(actions.signOut) };
   const search = useSpaceSearch({ user, account, show, showPart });
   const { data: badges, isLoading: areBadgesAwaited } = useBadges();
-  useRecord(...recentUser(refreshUser));
+  useSharedRecord(recentUser(refreshUser));
   const [overlay, setOverlay] = useState<Overlay | null>(null);
   const [hasPulled, setPulled] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);

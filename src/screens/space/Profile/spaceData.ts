@@ -7,7 +7,7 @@ import { events } from '../../../api/events';
 import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
 import { goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
-import { useRecord } from '../../../hooks/useRecord';
+import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 
 const FRESH_FOR_MS = 30_000;
 const KEPT_FOR_MS = 300_000;
@@ -34,12 +34,12 @@ const useSpace = <Data>(
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR_MS },
   });
 
-export const useStreak = () => useRecord(...streakRecord);
+export const useStreak = () => useSharedRecord(streakRecord);
 export const useBadges = () =>
   useSpace('badges', badges.mine, ['reading', 'loans', 'reviews', 'challenges'], {
     copy: ['espace_gamification', 'badges'],
   });
-export const useGoal = () => useRecord(...goalRecord);
+export const useGoal = () => useSharedRecord(goalRecord);
 
 export const useServiceWeek = () =>
   useSpace('week', readingSessions.week, ['reading'], { lasts: true });
@@ -53,7 +53,7 @@ export const useActivitySummary = () =>
   useSpace('summary', reading.summary, ['reading', 'loans', 'reviews'], {
     copy: ['espace_activity_summary'],
   });
-export const useActivityTrend = () => useRecord(...trendRecord);
+export const useActivityTrend = () => useSharedRecord(trendRecord);
 
 export function useMonthlyActivity() {
   const year = new Date().getFullYear();
