@@ -66,7 +66,10 @@ export function useNewPoint() {
       ...(place.position && { latitude: place.position.lat, longitude: place.position.lng }),
       ...(draft.responsible && { linked_member_uuid: draft.responsible.uuid }),
     };
-    const answer = await send(() => relayPoints.create(point), { refusal: t('admin.common.error') });
+    const answer = await send(() => relayPoints.create(point), {
+      refusal: t('admin.common.error'),
+      failure: { cut: t('admin.common.networkError'), unsent: t('admin.common.networkError') },
+    });
     if (!answer) return;
     const { responsible, promoted_to_relay: isPromoted } = answer.data ?? {};
     const news =

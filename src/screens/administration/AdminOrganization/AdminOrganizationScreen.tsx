@@ -50,6 +50,7 @@ export function AdminOrganizationScreen() {
       title={t('admin.organization.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
+      backLabel={t('admin.common.back').trim()}
     >
       {record.isLoading && <PageNotice isWaiting />}
       {!record.data && record.failure && (

@@ -4,6 +4,7 @@ import type { AdminSetting } from '../../../api/configuration';
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
+import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
@@ -24,6 +25,7 @@ function rangeOf({ min_value: least, max_value: most }: AdminSetting): string {
 }
 
 export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: Props) {
+  const { t } = useLanguage();
   const { label, description, type, value, updated_at, updated_by_name } = setting;
   const stored = String(value ?? '');
   const range = rangeOf(setting);
@@ -56,8 +58,8 @@ export function SettingRow({ setting, typed, isBusy, onType, onSave, onReset }: 
         <Button
           size="card"
           icon="check"
-          label="Enregistrer"
-          busyLabel="Chargement…"
+          label={t('admin.common.save')}
+          busyLabel={t('admin.common.loading')}
           loading={isBusy}
           accessibilityLabel={`Enregistrer ${label}`}
           onPress={onSave}
