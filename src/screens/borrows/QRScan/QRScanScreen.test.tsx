@@ -74,7 +74,7 @@ test('a refused code can be tried again, typed when it came by message', async (
   };
   press('Réessayer le scan');
   type('AB12');
-  await screen.findByText('QR code invalide ou illisible.');
+  await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
   press('Réessayer le scan');
   expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('');
   type('AB12');
@@ -84,7 +84,7 @@ test('a refused code can be tried again, typed when it came by message', async (
 
 test.each([
   [{ success: true, data: { transferred: 1 } }, 'Confirmé !'],
-  [{ success: true, data: null }, 'QR code invalide ou illisible.'],
+  [{ success: true, data: null }, 'Pas de connexion réseau. Vérifiez votre connexion.'],
   [{ success: false }, "Erreur réseau. Vérifiez si c'est fait avant de recommencer."],
 ])('after a lost answer, the service says what became of the scan: %j', async (outcome, shown) => {
   interrupt((request) => {

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf, type Failure } from '../../../api/client/errors';
 import { useBusy } from '../../../hooks/useBusy';
 import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
@@ -12,10 +12,14 @@ export interface Outcome {
   transferred: number;
 }
 
+/** Without an answer the code may be good: two people at a hand-over must not take it for a bad one. */
+const UNANSWERED: Failure[] = ['cut', 'unknown', 'busy'];
+
 const refusalFor = (error: unknown) => ({
   success: false,
-  // Perhaps the book has been handed over, and only the answer got lost.
-  message: failureOf(error) === 'unknown' ? apiErrorMessage(error) : 'QR code invalide ou illisible.',
+  message: UNANSWERED.includes(failureOf(error))
+    ? apiErrorMessage(error)
+    : 'QR code invalide ou illisible.',
   data: undefined,
 });
 
