@@ -17,6 +17,8 @@ const READ = 'b0000000-0000-4000-8000-000000000009';
 /** Its copy is kept for the signed-in member, who has to confirm. */
 const KEPT = 'b0000000-0000-4000-8000-000000000026';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
+/** The signed-in member waits for the hand-over. */
+const ASKED_FOR = 'b0000000-0000-4000-8000-000000000034';
 /** One of its two copies is lent. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
 
@@ -67,6 +69,16 @@ test('a member whose turn it is reads so, and gets to where the loan is confirme
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
   await press('Ouvrir « Mes livres »');
   expect(navigation.getCurrentRoute()).toMatchObject({ name: 'MainTabs', params: { screen: 'Borrows' } });
+});
+
+test('nobody is invited to ask for a book that they have asked for already', async () => {
+  const { isOpen, open: answer } = gate();
+  interrupt((request, reply) => (request.endsWith('/queue') ? isOpen.then(reply) : undefined));
+  await open({ bookUuid: ASKED_FOR });
+  await screen.findByRole('button', { name: 'Chargement…' });
+  expect(screen.queryByText('Ce livre est disponible')).toBeNull();
+  await answer();
+  await screen.findByText('Vous êtes déjà en file (rang 1)');
 });
 
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {

@@ -33,7 +33,10 @@ import { withdrawalTexts } from './withdrawalTexts';
 
 type Detail = ReturnType<typeof useBookDetail>;
 interface Props
-  extends Pick<Detail, 'isWhole' | 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'keptCopy'> {
+  extends Pick<
+    Detail,
+    'isWhole' | 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'isQueueLoading' | 'keptCopy'
+  > {
   book: Book;
   params: Partial<MainStackParams['BookDetail']>;
 }
@@ -101,6 +104,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
             copies={detail.copies && copies}
             targetCopyUuid={params.copyUuid}
             queue={queue}
+            isQueueLoading={detail.isQueueLoading}
             queueDisplay={outlook}
             rules={borrowRules(user)}
           />

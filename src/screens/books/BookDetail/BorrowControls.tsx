@@ -20,11 +20,12 @@ interface Props {
   copies?: BookCopy[];
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
+  isQueueLoading: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-export function BorrowControls({ queue, rules, ...request }: Props) {
+export function BorrowControls({ queue, isQueueLoading, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
@@ -48,9 +49,12 @@ export function BorrowControls({ queue, rules, ...request }: Props) {
   if (ownRow && isReservedFor(ownRow) && !(isAvailable && isAtLimit)) return <KeptForMember {...ownRow} />;
   return (
     <>
-      <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />
+      {!isQueueLoading && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
       {isAvailable && isAtLimit ? (
         <LimitReached {...rules} />
+      ) : isQueueLoading ? (
+        // The member may be in the queue already.
+        <Button loading label="Chargement…" />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
       ) : isAvailable ? (

@@ -62,6 +62,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: useLastKnown(copies.answer),
     queue: queue.data,
+    isQueueLoading: queue.isLoading,
     keptCopy,
     isLoading: title.isLoading,
     isAbsent: title.isAbsent,
