@@ -62,7 +62,7 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
       ),
     }));
   return (
-    <Page title="Défi entre amis">
+    <Page title="Défi entre amis" edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
         <Text style={texts.title}>{name}</Text>
         {genre ? <Text style={texts.muted}>Genre : {genre}</Text> : null}

@@ -41,7 +41,7 @@ export function CodePage({ name, mode, params }: Props) {
     return <ScanResult stays outcome={{ success: true, transferred: read.transferred ?? 0 }} />;
   }
   return (
-    <Page>
+    <Page edges={['top', 'bottom']}>
       <QRScanBar title={mode.label} />
       {code ? (
         <ScrollView contentContainerStyle={styles.content}>

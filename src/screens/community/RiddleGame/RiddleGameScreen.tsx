@@ -84,7 +84,7 @@ export function RiddleGameScreen() {
   }
   const { streak = 0, attempts = [], cycle_history: days } = riddle;
   return (
-    <Page>
+    <Page edges={['top', 'bottom']}>
       <Header riddle={riddle} />
       <KeyboardAvoidingView behavior="padding" style={layout.fill}>
         <ScrollView
@@ -181,6 +181,6 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.sm,
     paddingHorizontal: Spacing.md,
   },
-  content: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.xxl },
+  content: { gap: Spacing.md, padding: Spacing.md, paddingBottom: Spacing.lg },
   rules: { gap: Spacing.xs, marginBottom: 0 },
 }));

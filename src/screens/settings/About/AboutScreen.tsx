@@ -31,7 +31,7 @@ export function AboutScreen() {
   const leave = useLeavePage('Profile');
   const navigation = useNavigation();
   return (
-    <Page title="À propos" right={false} onBack={leave}>
+    <Page title="À propos" right={false} onBack={leave} edges={['top', 'bottom']}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.hero}>
           <View style={styles.logoFrame}>

@@ -65,7 +65,7 @@ export function OtaDiagnosticsScreen() {
   };
 
   return (
-    <Page style={styles.page}>
+    <Page edges={['top', 'bottom']} style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
         <Touch label="Retour" onPress={leave} style={styles.back}>
           <Text style={styles.link}>‹ Retour</Text>
