@@ -114,9 +114,10 @@ test('an answer that could not be sent stays in the field; what is written meanw
 });
 
 test.each([
-  ['after it has failed', false],
-  ['before', true],
-])('whoever leaves while a comment is on its way finds it at the return, %s', async (_case, isEarly) => {
+  ['after it has failed', false, ''],
+  ['before', true, ''],
+  ['before, and writes another', true, 'Autre'],
+])('whoever leaves while a comment is on its way finds it at the return, %s', async (_case, isEarly, typed) => {
   const { navigation, review } = await open();
   const { letGo } = hold(/\/comments$/, refused);
   const push = () => act(() => navigation.navigate('ReviewDetail', { reviewUuid: review.uuid }));
@@ -126,10 +127,12 @@ test.each([
   await press('Envoyer le commentaire');
   act(() => navigation.goBack());
   if (isEarly) push();
+  if (typed) write(typed);
   await letGo();
   await screen.findByText('Trop de requêtes.');
   if (!isEarly) push();
-  await waitFor(() => expect(field()).toHaveProp('value', 'Parti trop tôt'));
+  const found = ['Parti trop tôt', typed].filter(Boolean).join('\n');
+  await waitFor(() => expect(field()).toHaveProp('value', found));
 });
 
 test('what could not be sent is not lost on who has begun another answer', async () => {

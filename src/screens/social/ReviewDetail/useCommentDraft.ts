@@ -16,11 +16,14 @@ const withoutSent = (now: Draft, sent: Draft): Draft => ({
   target: now.target === sent.target ? null : now.target,
 });
 
-/** Puts a text that could not be sent back, before what was typed meanwhile. */
-const withUnsent = (now: Draft, unsent: Draft): Draft => {
+/**
+ * Puts a text that could not be sent back, before what was typed meanwhile. In the field that it was
+ * sent from (`isSender`) it still stands, perhaps edited, unless the member has begun another answer.
+ */
+const withUnsent = (now: Draft, unsent: Draft, isSender: boolean): Draft => {
   if (now.text === '') return unsent;
-  const isSame = now.target === unsent.target || now.text.startsWith(unsent.text);
-  return isSame ? now : { ...now, text: `${unsent.text}\n${now.text}` };
+  const stands = now.text.startsWith(unsent.text) || (isSender && now.target === unsent.target);
+  return stands ? now : { ...now, text: `${unsent.text}\n${now.text}` };
 };
 
 /**
@@ -33,9 +36,10 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
   const [draft, setDraft] = useState(EMPTY);
   const { data: unsent } = useQuery<Draft | null>({ queryKey, queryFn: skipToken });
   const [takenBack, setTakenBack] = useState<Draft | null>(null);
+  const [isSender, setSender] = useState(false);
   if (unsent && unsent !== takenBack) {
     setTakenBack(unsent);
-    setDraft((now) => withUnsent(now, unsent));
+    setDraft((now) => withUnsent(now, unsent, isSender));
   }
   useEffect(() => {
     if (unsent) cache.setQueryData(['unsent comment', review], null);
@@ -48,6 +52,7 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
     reply: (target: Draft['target']) => setDraft((now) => ({ text: target ? '' : now.text, target })),
     send: async () => {
       if (draft.text.trim() === '') return;
+      setSender(true);
       const session = currentSession();
       if (await post(draft)) setDraft((now) => withoutSent(now, draft));
       else if (session === currentSession()) cache.setQueryData(queryKey, { ...draft });
