@@ -86,19 +86,18 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
   const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
-  let isCut = true;
-  interrupt((request, answer) =>
-    request === CREATE && isCut
-      ? answer().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+  const cut = [CREATE, 'DELETE'];
+  interrupt((request, answer) => {
+    if (!cut[0] || !request.startsWith(cut[0])) return undefined;
+    cut.shift();
+    return answer().then(() => Promise.reject(new TypeError('cut')));
+  });
   const navigation = await open();
   await press('Tout sélectionner');
   await press('Membre Relais');
   await press(/^Sélectionner le membre relais/);
   await press(/^Créer le transfert/);
   await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
-  isCut = false;
   await press(/^Créer le transfert/);
 
   await screen.findByText('Lot en attente de validation');
