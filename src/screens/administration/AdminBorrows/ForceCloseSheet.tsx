@@ -4,7 +4,6 @@ import type { AdminBorrowRow, Destination } from '../../../api/adminBorrows';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Notice } from '../../../components/notices/Notice';
-import { useSheetForm } from '../../../hooks/useSheetForm';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
@@ -12,36 +11,32 @@ import { FormSheet } from '../../../components/sheets/FormSheet';
 import { AboutLoan, NoteField } from './AboutLoan';
 import { isHandedOver } from './loanFacts';
 import type { Destinations } from './useDestinations';
+import type { ClosingEntries } from './useForcedClosing';
 
 interface Props {
   loan: AdminBorrowRow;
-  destinations: Destinations | null;
+  isOpen: boolean;
+  offered: Destinations | null;
+  entries: ClosingEntries;
+  onEnter: (changes: Partial<ClosingEntries>) => void;
   isClosing: boolean;
-  onConfirm: (destination: Destination, note: string) => void;
+  onConfirm: () => unknown;
   onClose: () => void;
   onClosed: () => void;
 }
 
-interface Entries {
-  /** An empty object returns the copy to its former holder. */
-  chosen?: Destination;
-  note: string;
-}
-
-const noEntries = (): Entries => ({ note: '' });
-
 const NOT_LOADED = 'Impossible de charger cette liste.';
 
-export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onClose, onClosed }: Props) {
-  const [{ chosen, note }, change, offered] = useSheetForm(destinations, noEntries);
+export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ...sheet }: Props) {
+  const { chosen, note } = entries;
   const { depots = null, members = null } = offered ?? {};
-  const choose = (next: Destination) => change({ chosen: next });
+  const choose = (next: Destination) => onEnter({ chosen: next });
   const depot = depots?.find(({ id }) => id === chosen?.depotId);
   const isFormer = !!chosen && !chosen.depotId && !chosen.destinationMemberUuid;
   const { lender_name: lender } = loan;
   return (
     <FormSheet
-      visible={!!destinations}
+      visible={sheet.isOpen}
       title="Forcer la fermeture"
       confirm={{
         look: 'danger',
@@ -50,10 +45,10 @@ export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onCl
         busyLabel: 'Fermeture en cours…',
         disabled: !chosen,
         loading: isClosing,
-        onPress: () => chosen && onConfirm(chosen, note),
+        onPress: sheet.onConfirm,
       }}
-      onClose={onClose}
-      onClosed={onClosed}
+      onClose={sheet.onClose}
+      onClosed={sheet.onClosed}
     >
       <AboutLoan loan={loan} />
       <Notice tone="gold" icon="alert-triangle" text={warningFor(loan)} />
@@ -128,7 +123,7 @@ export function ForceCloseSheet({ loan, destinations, isClosing, onConfirm, onCl
         placeholder="Raison de la fermeture (audit)…"
         value={note}
         isLocked={isClosing}
-        onChange={(text) => change({ note: text })}
+        onChange={(text) => onEnter({ note: text })}
       />
     </FormSheet>
   );

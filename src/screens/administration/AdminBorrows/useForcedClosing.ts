@@ -3,11 +3,20 @@ import { useState } from 'react';
 import { adminBorrows, type AdminBorrowRow, type Destination } from '../../../api/adminBorrows';
 import { PermissionError } from '../../../api/client/errors';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere, useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/device/alert';
 import { useDecision } from './useDecision';
 import { type Destinations, useDestinations } from './useDestinations';
+
+export interface ClosingEntries {
+  /** An empty object returns the copy to its former holder. */
+  chosen?: Destination;
+  note: string;
+}
+
+const noEntries = (): ClosingEntries => ({ note: '' });
 
 /** Ends the loan whose sheet is open. `leaveFor` closes that sheet, then takes the next step. */
 export function useForcedClosing(
@@ -18,6 +27,8 @@ export function useForcedClosing(
   const { decide, busyKey } = useDecision();
   const { load, isLoading } = useDestinations();
   const [destinations, setDestinations] = useState<Destinations | null>(null);
+  // Kept here, since the chooser unmounts with the loan's sheet while another page is in front.
+  const [entries, enter, offered] = useSheetForm(destinations, noEntries);
   const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
   const isStillOpen = useStillOpen(loan?.borrow_uuid ?? null);
   const chooser = useNextStep(() => setDestinations(null));
@@ -63,9 +74,12 @@ export function useForcedClosing(
     isClosing,
     label,
     sheet: {
-      destinations,
+      isOpen: !!destinations,
+      offered,
+      entries,
+      onEnter: enter,
       isClosing,
-      onConfirm: close,
+      onConfirm: () => entries.chosen && close(entries.chosen, entries.note),
       onClose: () => setDestinations(null),
       onClosed: chooser.start,
     },
