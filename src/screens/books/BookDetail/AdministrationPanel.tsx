@@ -16,11 +16,12 @@ import { WithdrawCopySheet } from './WithdrawCopySheet';
 interface Props {
   book: Book;
   copies: BookCopy[];
+  areCopiesLoading: boolean;
   summary?: CopySummary;
   onChange: (changes: Partial<Book>) => void;
 }
 
-export function AdministrationPanel({ book, copies, summary, onChange }: Props) {
+export function AdministrationPanel({ book, copies, areCopiesLoading, summary, onChange }: Props) {
   const [isEditing, setEditing] = useState(false);
   const [isWithdrawing, setWithdrawing] = useState(false);
   return (
@@ -59,6 +60,7 @@ export function AdministrationPanel({ book, copies, summary, onChange }: Props) 
             icon="x-circle"
             label="Retirer du catalogue"
             accessibilityLabel="Retirer le livre du catalogue"
+            loading={areCopiesLoading}
             onPress={() => setWithdrawing(true)}
           />
         </>

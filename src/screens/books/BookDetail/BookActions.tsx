@@ -47,7 +47,13 @@ export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: Rest
 
 const TIME_TO_READ_TOAST_MS = 1500;
 
-export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[] }) {
+interface HolderProps {
+  book: Book;
+  copies: BookCopy[];
+  areCopiesLoading: boolean;
+}
+
+export function HolderControls({ book, copies, areCopiesLoading }: HolderProps) {
   const navigation = useNavigation();
   const { user } = useAuth();
   const status = book.withdrawal_status;
@@ -70,6 +76,7 @@ export function HolderControls({ book, copies }: { book: Book; copies: BookCopy[
       label="Déclarer indisponible"
       accessibilityLabel={`Déclarer "${book.title}" indisponible`}
       accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
+      loading={areCopiesLoading}
       onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
     />
   );

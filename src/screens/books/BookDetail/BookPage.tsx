@@ -32,16 +32,12 @@ import { useWish, WishHeart } from './WishHeart';
 import { withdrawalTexts } from './withdrawalTexts';
 
 type Detail = ReturnType<typeof useBookDetail>;
-interface Props
-  extends Pick<
-    Detail,
-    'isWhole' | 'bookAnswer' | 'changeBook' | 'copies' | 'queue' | 'isQueueLoading' | 'keptCopy'
-  > {
+interface Props extends Omit<Detail, 'book' | 'isLoading' | 'isAbsent' | 'failure' | 'retry'> {
   book: Book;
   params: Partial<MainStackParams['BookDetail']>;
 }
 
-export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
+export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...detail }: Props) {
   const { bottom } = useSafeAreaInsets();
   const leave = useLeavePage();
   const { user } = useAuth();
@@ -88,6 +84,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
           <AdministrationPanel
             book={book}
             copies={copies}
+            areCopiesLoading={areCopiesLoading}
             summary={summary}
             onChange={detail.changeBook}
           />
@@ -110,7 +107,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
           />
         )}
         {!status && <ContactHolder book={book} holders={holders} />}
-        <HolderControls book={book} copies={copies} />
+        <HolderControls book={book} copies={copies} areCopiesLoading={areCopiesLoading} />
         {!status && !isAdminView && <ReviewControl book={book} isWhole={detail.isWhole} />}
         <JourneyButton book={book} />
       </View>

@@ -41,6 +41,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     () => copiesApi.list(bookUuid, from),
     { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans', circulation] },
   );
+  const knownCopies = useLastKnown(copies.answer);
 
   // Offline the page shows the phone's stored copy, and says whether that has expired.
   const isCutOff = title.failure !== null && failureOf(title.error) !== 'refused';
@@ -60,7 +61,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
-    copies: useLastKnown(copies.answer),
+    copies: knownCopies,
+    areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
     isQueueLoading: queue.isLoading,
     keptCopy,

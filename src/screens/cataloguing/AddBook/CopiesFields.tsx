@@ -7,6 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { QuantityStepper } from '../../../components/inputs/QuantityStepper';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -20,7 +21,7 @@ interface Props {
 }
 
 export function CopiesFields({ newCopies, error }: Props) {
-  const { copies, change, depots } = newCopies;
+  const { copies, change, depots, areDepotsLoading } = newCopies;
   return (
     <>
       <View style={styles.field}>
@@ -36,11 +37,15 @@ export function CopiesFields({ newCopies, error }: Props) {
         ) : null}
         {copies.holderKind === 'depot' && (
           <HolderBox title="Choisir le point relais :">
-            <DepotChoice
-              depots={depots}
-              chosen={copies.depotId}
-              onChoose={(depotId) => change({ depotId })}
-            />
+            {areDepotsLoading ? (
+              <Spinner />
+            ) : (
+              <DepotChoice
+                depots={depots}
+                chosen={copies.depotId}
+                onChoose={(depotId) => change({ depotId })}
+              />
+            )}
           </HolderBox>
         )}
         {copies.holderKind === 'member' && (

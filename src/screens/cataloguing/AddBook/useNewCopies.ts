@@ -52,6 +52,7 @@ export function useNewCopies() {
       if (changes.holderKind === 'member' && members.length === 0) setSearch('');
     },
     depots: depots.data ?? [],
+    areDepotsLoading: depots.isLoading,
     members,
     isSearching: found.isLoading,
     searchMembers: (text: string) => {
