@@ -125,8 +125,13 @@ export const auth = {
     api.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
-  resetPassword: (resetToken: string, code: string, newPassword: string) =>
-    api.post('/api/auth/reset-password', { resetToken, code, newPassword }, once),
+  /** Signs the member out on all devices. */
+  resetPassword: (member: ResetIdentifier, reset: { resetToken: string; code: string; newPassword: string }) =>
+    changing('devices').post('/api/auth/reset-password', reset, {
+      isSecret: true,
+      // Members sign in by phone: after a reset by e-mail, the app cannot try the new password.
+      find: async () => ('phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined),
+    }),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
     api.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }, once),
   /** Signs the member out on all other devices. */

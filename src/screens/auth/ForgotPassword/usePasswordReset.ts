@@ -84,7 +84,8 @@ export function usePasswordReset() {
     }
     void haptic('medium');
     const texts = { feel: 'success', refusal: 'Erreur, vérifiez votre code', failure } as const;
-    const answer = await send(() => auth.resetPassword(resetToken, code, password), texts);
+    const reset = { resetToken, code, newPassword: password };
+    const answer = await send(() => auth.resetPassword(member, reset), texts);
     if (!answer) return;
     alert(
       'Mot de passe réinitialisé',
