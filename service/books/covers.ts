@@ -110,13 +110,17 @@ function coverOf(store: Store, name: string): Cover | undefined {
     const book = OUTSIDE_BOOKS[id];
     return book && { id: 10_000 + id, title: book.title, author: book.author ?? '', isAlbum: false };
   }
+  const review = store.reviews.find(({ uuid }) => uuid === name);
+  if (review) {
+    return { id: review.memberId, title: review.ext_title ?? '', author: review.ext_author ?? '', isAlbum: false };
+  }
   const title = store.titles.find(({ uuid }) => uuid === name);
   if (!title) return undefined;
   const isAlbum = ALBUMS.includes(title.genre ?? '') || !!title.tags?.includes('album');
   return { id: title.id, title: title.title, author: title.author ?? '', isAlbum };
 }
 
-/** Covers of the books that came without a picture, drawn from title and author. */
+/** Drawn from title and author, for books that came without a picture. */
 export const covers = new Hono<Env>();
 
 covers.get('/:file{.+\\.svg}', (c) => {

@@ -39,7 +39,7 @@ interface ReviewTables {
 
 export const reviews: Subject<ReviewTables> = {
   seed: ({ copies, loans, titles }) => ({
-    reviews: [...seedReviews(titles, copies, loans), ...seedCommunityReviews(titles)],
+    reviews: [...seedReviews(titles, copies, loans), ...seedCommunityReviews()],
     comments: seedComments(),
   }),
   routes: [

@@ -1,4 +1,3 @@
-import type { Title } from '../books/books';
 import { daysAgo, pick, uuidOf } from '../demoValues';
 import type { StoredComment, StoredReview } from './reviews';
 
@@ -13,7 +12,7 @@ const JOURNAL = [
 ];
 
 /** Reviews of books that the association does not have. */
-export function seedCommunityReviews(titles: Title[]): StoredReview[] {
+export function seedCommunityReviews(): StoredReview[] {
   const row = (number: number, memberId: number, days: number): StoredReview => ({
     uuid: uuidOf('4', 9000 + number),
     memberId,
@@ -42,7 +41,7 @@ export function seedCommunityReviews(titles: Title[]): StoredReview[] {
       ext_title: 'Nouvelles de la saison des pluies',
       ext_author: 'R. Andriamanga',
       ext_genre: 'Littérature africaine',
-      ext_cover_url: titles[2]?.cover_url ?? null,
+      ext_cover_url: `/uploads/covers/${DISCUSSED}.svg`,
       likedBy: [2, 3, 14],
     },
     {
