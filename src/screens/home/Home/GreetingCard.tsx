@@ -26,7 +26,8 @@ interface Props {
 }
 
 export function GreetingCard({ user, greeting: { kicker, headline, emoji, subline } }: Props) {
-  const { isEnabled } = useFeatureFlags();
+  // Not `isEnabled`, which is also true as long as the switches are unknown.
+  const { borrows_paused: isPaused } = useFeatureFlags().flags;
   const firstName = user?.name.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
   const limit = user?.borrow_limit ?? 3;
@@ -46,7 +47,7 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
       </View>
       <View style={styles.rule} />
       <QuotaBar count={count} limit={limit} />
-      {isEnabled('borrows_paused') ? (
+      {isPaused ? (
         <Notice
           tone="danger"
           icon="alert-triangle"

@@ -37,6 +37,7 @@ test('offline the page says so, and offers to try again; no section stays empty 
   const friendsHeading = pickDaily(SECTION_INTROS.friends);
   await waitFor(() => expect(screen.queryByText(friendsHeading)).toBeNull());
   expect(screen.queryByText('Aucun livre disponible')).toBeNull();
+  expect(screen.queryByText(/emprunts sont temporairement suspendus/)).toBeNull();
   isCut = false;
   fireEvent.press(screen.getByLabelText('Fermer le message'));
   await screen.findByText('Binôme de la semaine');
