@@ -145,6 +145,19 @@ test('a link to a genre says so until another is chosen', async () => {
   await waitFor(() => expect(listed(asked, 'genre')).toEqual(['Roman', 'Policier']));
 });
 
+test('a link shows what it leads to, whatever was searched for before', async () => {
+  const navigation = await open();
+  await press(/^Filtrer par Genre/);
+  await press('Policier');
+  act(() => navigation.navigate('Catalogue', { initialSearch: 'Les Misérables' }));
+  await card('Les Misérables');
+  act(() => navigation.navigate('Catalogue', { genre: 'Policier' }));
+  await screen.findByText('Filtré par : Policier');
+  await card("L'Affaire Lerouge");
+  act(() => navigation.navigate('Catalogue', { filter: 'mine' }));
+  await waitFor(() => expect(screen.queryByText('Filtré par : Policier')).toBeNull());
+});
+
 test('without a network the first page comes from the phone, and nothing else does', async () => {
   await open();
   await screen.findByText('20+ chargés');

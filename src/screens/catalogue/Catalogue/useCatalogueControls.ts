@@ -52,23 +52,22 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
   const [isGenreFromLink, setGenreFromLink] = useState(() => knownGenre(params.genre) !== null);
 
   const choose = (change: Partial<Filters>) => setFilters((known) => ({ ...known, ...change }));
-  const search = (wanted: string) => {
-    setText(wanted);
-    choose({ query: wanted });
+  /** The search and filters that the member left here earlier would hide what a link leads to. */
+  const startAnew = (query: string, genre = ALL) => {
+    setText(query);
+    setFilters({ ...NO_FILTERS, sort: filters.sort, query, genre });
   };
 
   const [applied, setApplied] = useState({ params, request });
   if (applied.params !== params || applied.request !== request) {
     setApplied({ params, request });
-    if (request && applied.request !== request) search(request.text);
+    if (request && applied.request !== request) startAnew(request.text);
     if (applied.params !== params) {
       if (params.focusSearch === true) setPanelShown(true);
-      if (params.initialSearch) search(params.initialSearch);
+      const { initialSearch, filter } = params;
       const genre = knownGenre(params.genre);
-      if (genre && genre !== filters.genre) {
-        choose({ genre });
-        setGenreFromLink(true);
-      }
+      if (initialSearch !== undefined || genre || filter) startAnew(initialSearch ?? '', genre ?? ALL);
+      if (genre && genre !== filters.genre) setGenreFromLink(true);
     }
   }
 
@@ -85,7 +84,10 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     setPanelShown,
     text,
     // An emptied field shows the whole catalogue at once, without the pause after typing.
-    type: (typed: string) => (typed === '' ? search('') : setText(typed)),
+    type: (typed: string) => {
+      setText(typed);
+      if (typed === '') choose({ query: '' });
+    },
     filters,
     choose,
     chooseGenre: (genre: string) => {
