@@ -95,6 +95,11 @@ test('what was corrected in a found book stays when its ISBN is left again', asy
   await screen.findByText(/^TROUVÉ VIA/);
   expect(await field('Titre du livre')).toHaveProp('value', 'Presque-songes, édition bilingue');
   expect(asked.filter((request) => request.endsWith(PRESQUE_SONGES))).toHaveLength(2);
+  // Not published under an ISBN that was typed afterwards and not looked up.
+  await type(ISBN, WALDEN);
+  expect(screen.queryByRole('button', { name: 'Publier le livre' })).toBeNull();
+  await type(ISBN, PRESQUE_SONGES);
+  screen.getByRole('button', { name: 'Publier le livre' });
 });
 
 test('an unknown ISBN leads to the form, and a failed look-up does not', async () => {

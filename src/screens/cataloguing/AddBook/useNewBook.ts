@@ -86,7 +86,8 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     step,
     setStep,
     isbn: rowFor(isbn, setIsbn, search),
-    found,
+    // Once the ISBN is changed, the book found is another one: it must not be published under this ISBN.
+    found: found?.isbn === isbn.trim() ? found : null,
     form,
     change,
     clearDraft,
