@@ -165,4 +165,7 @@ test('without an answer, nothing is said of the year, the week or the goal', asy
   await waitFor(() => expect(screen.getAllByText(/^Pas de connexion réseau/)).toHaveLength(3));
   expect(screen.queryByText(/^Aucun objectif|^Aucune activité|\d pages$/)).toBeNull();
   expect(screen.queryByRole('button', { name: /pas de lecture|pages? lues?$|^Définir/ })).toBeNull();
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText('livres cette année');
+  expect(screen.queryByText(/projetés$/)).toBeNull();
 });

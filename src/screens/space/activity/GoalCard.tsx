@@ -60,7 +60,7 @@ export function GoalCard() {
         </View>
         <Icon name="chevron-right" size={18} color={Colors.textMuted} />
       </Touch>
-      <GoalEditor goal={goal} onSaved={(saved) => change(() => saved)} />
+      <GoalEditor goal={goal} isUnknown={isUnknown} onSaved={(saved) => change(() => saved)} />
     </Card>
   );
 }

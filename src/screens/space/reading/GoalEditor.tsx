@@ -30,10 +30,12 @@ const HAPTIC_STEP = 5;
 
 interface Props {
   goal?: ReadingGoal;
+  /** The goal is still loading, or could not be loaded: how much was read is not known either. */
+  isUnknown: boolean;
   onSaved: (goal: ReadingGoal) => void;
 }
 
-export function GoalEditor({ goal, onSaved }: Props) {
+export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [isOpen, setOpen] = useState(false);
@@ -80,7 +82,7 @@ export function GoalEditor({ goal, onSaved }: Props) {
     setChosen(null);
     setLastSaved(target);
     setOpen(false);
-    const { projectedTotal, onTrack } = computeProjection(read, target);
+    const { projectedTotal, onTrack } = computeProjection(answer.data?.books_read ?? read, target);
     const state = onTrack ? 'dans les temps' : 'à accélérer';
     showToast(`Objectif mis à jour : ${target} livres · projection ${projectedTotal} · ${state}`);
     void writeNote('goal-target', target);
@@ -130,7 +132,7 @@ export function GoalEditor({ goal, onSaved }: Props) {
               />
             ))}
           </View>
-          <GoalForecast read={read} target={target} />
+          {!isUnknown && <GoalForecast read={read} target={target} />}
           <GoalHistoryBox changes={history} />
         </ScrollView>
         <View style={styles.footer}>
