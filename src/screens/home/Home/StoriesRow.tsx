@@ -56,7 +56,7 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
       />
       <View style={styles.veil} />
       <View style={styles.face}>
-        <Avatar uri={friend.user_avatar} name={friend.user_name} size={28} />
+        <Avatar uri={friend.user_avatar} name={friend.user_name} size={28} userUuid={friend.user_uuid} />
       </View>
       <View style={styles.dot} />
     </View>
