@@ -11,6 +11,7 @@ import type { Store } from '../store';
 import { bookPage, bookRecord, kilometresTo, nearbyRecord } from './bookRecords';
 import { catalogue, inCirculation, keptCopies } from './catalogue';
 import { findTitles } from './findTitles';
+import { WRITERS } from './writers';
 
 const heldBooks = (store: Store, member: Account): Book[] =>
   catalogue(store, member)
@@ -95,9 +96,14 @@ bookLists.post('/:uuid/wishlist', (c) => {
   return ok(c, { in_wishlist: isAdded });
 });
 
-/** The demo knows nothing of writers but their books, so these stand in for a biography. */
 bookLists.get('/author-bio', (c) => {
   const name = c.req.query('name') ?? '';
+  const [shortBio, more] = WRITERS.get(name) ?? [];
+  if (shortBio) {
+    const bio = `${shortBio} ${more}`;
+    return ok(c, { bio, shortBio, nationality: 'Malgache', portraitUrl: null, wikiUrl: null });
+  }
+  // Of other writers the demo knows nothing but their books.
   const own = c.var.store.titles.filter(({ author }) => author === name);
   if (own.length === 0) return refuse(c, 404, 'Auteur inconnu.');
   const bio = `${name} est l'auteur de ${own.map(({ title }) => `« ${title} »`).join(', ')}.`;

@@ -118,6 +118,46 @@ export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[
     source: 'google_books',
   },
   { title: 'Guide des oiseaux de Madagascar', publishedDate: '2013', source: 'open_library' },
+  {
+    title: "L'Ombre et le Vent",
+    author: 'Flavien Ranaivo',
+    publishedDate: '1947',
+    pages: 32,
+    source: 'Bibliothèque nationale',
+  },
+  {
+    title: 'Ny Fofombadiko',
+    author: 'Emilson Daniel Andriamalala',
+    publishedDate: '1954',
+    pages: 120,
+    source: 'Bibliothèque nationale',
+  },
+  {
+    title: 'Ny Zanako',
+    author: 'Clarisse Ratsifandrihamanana',
+    publishedDate: '1969',
+    pages: 96,
+    source: 'Bibliothèque nationale',
+  },
+  {
+    title: 'Histoires',
+    author: 'Raombana',
+    publishedDate: '1980',
+    pages: 360,
+    source: 'Bibliothèque nationale',
+  },
+  {
+    title: 'Folihala',
+    author: 'Dox',
+    pages: 64,
+    source: 'Bibliothèque nationale',
+  },
+  {
+    title: 'Lesona tsotsotra',
+    author: 'Justin Rainizanabololona',
+    pages: 180,
+    source: 'Bibliothèque nationale',
+  },
 ];
 
 /** Records without a number of pages stand for those that have no picture either. */
