@@ -149,6 +149,26 @@ test('without a network no loan is closed; with one its copy goes where it was s
   expect(await loanOf('034 00 000 04', 'Bel-Ami')).toMatchObject({ status: 'returned' });
 });
 
+test('a forced closing outlasts a look at another page, and ends behind one', async () => {
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  interrupt((request, reply) => (request.endsWith('/force-close') ? held.then(reply) : undefined));
+  const navigation = await openLoans();
+  await openLoan('Bel-Ami');
+  await press("Forcer la fermeture de l'emprunt de Bel-Ami");
+  fireEvent.press(await screen.findByRole('radio', { name: /^Ne pas assigner/ }));
+  const note = () => screen.findByPlaceholderText('Raison de la fermeture (audit)…');
+  fireEvent.changeText(await note(), 'Perdu');
+  act(() => navigation.navigate('Notifications'));
+  act(() => navigation.goBack());
+  expect(await note()).toHaveProp('value', 'Perdu');
+
+  await press('Confirmer la fermeture');
+  act(() => navigation.navigate('Notifications'));
+  release();
+  await waitFor(() => expect(dialogs()).toEqual(['Succès: Emprunt clôturé.']));
+});
+
 test('a member leaves the waiting line, and the next one gets the book', async () => {
   await openLoans();
   await openLoan('Bel-Ami');

@@ -42,9 +42,11 @@ export function useForcedClosing(
     );
     if (!answer) return;
     const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');
-    if (!isStillOpen()) tell();
-    else if (destinations) chooser.leaveFor(() => leaveFor(tell));
-    else leaveFor(tell);
+    if (!isStillOpen()) return tell();
+    if (destinations && isStillHere()) return chooser.leaveFor(() => leaveFor(tell));
+    // Behind another page, the chooser has gone already and would not report its end.
+    setDestinations(null);
+    leaveFor(tell);
   };
 
   const begin = () => {
