@@ -53,6 +53,9 @@ test('one ISBN fills the form; the next, unknown, leaves only what the member ty
   expect(await field('Titre du livre')).toHaveDisplayValue('Anna Karénine');
   screen.getByRole('button', { name: 'Supprimer la photo' });
   await type('2024', '1885');
+  // A book found by one ISBN does not stay under another.
+  await type('ISBN (13 chiffres)', `${ANNA}1`);
+  expect(await field('Titre du livre')).toHaveDisplayValue('');
 
   await press('Scanner code-barres');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('IsbnScan'));

@@ -55,7 +55,7 @@ export function withFound(
 /** Takes out what another ISBN has filled in. What the member typed or photographed stays. */
 export function withIsbn(draft: Draft, isbn: string): Draft {
   const { found, cover } = draft;
-  if (!found) return { ...draft, isbn };
+  if (!found || found.isbn === isbn.trim()) return { ...draft, isbn };
   const filled = fieldsOf(found.record);
   const typed = (field: keyof BookFields) => (draft[field] === filled[field] ? '' : draft[field]);
   return {

@@ -80,10 +80,14 @@ export function useDeclaration() {
     return true;
   };
 
+  const changeIsbn = (isbn: string) => {
+    setDraft((known) => withIsbn(known, isbn));
+    setUnknown(false);
+  };
   return {
     draft,
     change,
-    isbn: rowFor(draft.isbn, (isbn) => change({ isbn }), search),
+    isbn: rowFor(draft.isbn, changeIsbn, search),
     isUnknown,
     isSending: isBusy(),
     declare,
