@@ -12,6 +12,10 @@ import { navigationRef } from './navigationRef';
 
 const tap = (identifier: string, title: string, data: object) =>
   ({ notification: { request: { identifier, content: { title, data } } } }) as never;
+const tapOnIos = (identifier: string, payload: object) => {
+  const request = { identifier, content: { title: '', data: null }, trigger: { type: 'push', payload } };
+  return { notification: { request } } as never;
+};
 
 jest.mock('expo-notifications', () => ({
   ...jest.requireActual('expo-notifications'),
@@ -59,7 +63,7 @@ test('a tapped push leads to its page: the one that started the app once, others
   const [listener] = jest.mocked(Notifications.addNotificationResponseReceivedListener).mock
     .lastCall as [(response: never) => void];
   act(() => listener(tap('1', '', { type: 'event', eventUuid: 'e' })));
-  act(() => listener(tap('2', '', { type: 'new_book', bookUuid: 'b' })));
+  act(() => listener(tapOnIos('2', { type: 'new_book', bookUuid: 'b' })));
   await waitFor(() => expect(route()).toMatchObject({ name: 'BookDetail' }));
   expect(navigationRef.getRootState()?.routes).toHaveLength(3);
 

@@ -15,10 +15,12 @@ let lastTap: string | undefined;
 
 /** Null for a tap that was handled before: the system may report the one that started the app twice. */
 function contentOf({ notification }: Notifications.NotificationResponse): PushContent | null {
-  const { identifier, content } = notification.request;
+  const { identifier, content, trigger } = notification.request;
   if (identifier === lastTap) return null;
   lastTap = identifier;
-  return { ...content.data, title: content.title };
+  // On iOS, the fields of a push that was not sent through Expo's own service are only in its payload.
+  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
+  return { ...payload, ...content.data, title: content.title };
 }
 
 let isLaunchTaken = false;
