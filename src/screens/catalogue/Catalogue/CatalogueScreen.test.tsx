@@ -156,6 +156,10 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   await card("L'Affaire Lerouge");
   act(() => navigation.navigate('Catalogue', { filter: 'mine' }));
   await waitFor(() => expect(screen.queryByText('Filtré par : Policier')).toBeNull());
+
+  // The head office has a dozen titles, of which only one is among the latest twenty of the catalogue.
+  act(() => navigation.navigate('Catalogue', { filter: 'org' }));
+  await screen.findByText(/^\d\d livre\(s\) trouvé\(s\)$/);
 });
 
 test('without a network the first page comes from the phone, and nothing else does', async () => {

@@ -17,8 +17,8 @@ import { ALL, type Filters, type Shelf } from './useCatalogueControls';
 import { isRateLimit, useRateLimitPause } from './useRateLimitPause';
 
 const PAGE_SIZE = 20;
-/** One request brings all the books that a member holds. */
-const OWN_PAGE_SIZE = 200;
+/** For the books of one holder, which are picked out here: the service has no filter for them. */
+const SHELF_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
@@ -48,7 +48,7 @@ export function useCatalogueList({
   // The position is asked for once there are books: they do not wait for the phone's question about it.
   const [isFirstLoaded, setFirstLoaded] = useState(false);
   const position = usePosition(isFirstLoaded);
-  const limit = shelf === 'mine' ? OWN_PAGE_SIZE : PAGE_SIZE;
+  const limit = shelf === 'whole' ? PAGE_SIZE : SHELF_PAGE_SIZE;
   const criteria = { limit, search: query, genre, sort, language, wishlistOnly, ...position };
   // A new position changes the distances on the cards. It makes another list only when they are the order.
   const withoutPosition = { ...criteria, lat: null, lng: null };
