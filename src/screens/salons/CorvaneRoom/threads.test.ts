@@ -24,6 +24,7 @@ const thread = [message('A', null, reactions(1, 1)), message('C', 'B'), message(
 test.each<[string, RoomMessage[], ThreadOrder, string[], string]>([
   ['a closed thread', thread, 'chrono', [], 'A:3'],
   ['an open one, in depth and by time', thread, 'chrono', ['A'], 'A:3 1B 2C 1D'],
+  ['a closed one, with an answer that was not sent', [...thread, message('E', 'B', { failed: true })], 'chrono', [], 'A:4 2E'],
   ['an answer to what is not loaded', [message('B', 'Z'), message('A')], 'chrono', [], 'A:0 B:0'],
   [
     'an answer to a message of this phone',
