@@ -151,7 +151,6 @@ export const MessageRow = memo(function MessageRow({
               onCancel={actions.onCancelEdit}
             />
           )}
-          {failed ? <ResendButton text={content} onPress={() => actions.onResend(message)} /> : null}
           {!isDeleted && (
             <MessageReactions
               reactions={message.reactions}
@@ -161,6 +160,12 @@ export const MessageRow = memo(function MessageRow({
           )}
         </View>
       </View>
+      {/* Below the faded row, where it would look disabled. */}
+      {failed ? (
+        <View style={styles.resend}>
+          <ResendButton text={content} onPress={() => actions.onResend(message)} />
+        </View>
+      ) : null}
       {depth === 0 && row.replyCount > 0 && (
         <ThreadToggle row={row} onPress={() => actions.onToggleThread(row)} />
       )}
@@ -223,6 +228,7 @@ const styles = themedStyles(() => ({
   },
   pending: { opacity: 0.5 },
   failed: { opacity: 0.4 },
+  resend: { marginTop: -Spacing.sm, marginBottom: 14 },
   column: { flex: 1, alignItems: 'flex-start' },
   words: { alignSelf: 'stretch', gap: 2 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 6 },
