@@ -15,8 +15,12 @@ export interface ChatMessage extends LocalCopy {
   created_at: string;
 }
 
+const LOCAL = 'local-';
 export const newLocalId = () =>
-  `local-${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
+  `${LOCAL}${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
+
+/** The service refuses an answer to a message that it does not have yet: that goes out as a message of its own. */
+export const keyToAnswer = (key?: string) => (key?.startsWith(LOCAL) ? undefined : key);
 
 export const serviceKey = ({ uuid, server_uuid }: ChatMessage) => server_uuid ?? uuid;
 

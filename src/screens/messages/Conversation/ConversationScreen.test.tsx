@@ -108,6 +108,25 @@ test('what was written without a connection shows when the page opens again, and
   expect(data.filter(({ content }) => content === 'Allô ?')).toHaveLength(2);
 });
 
+test('an answer to a text that waits for a connection does not name it: the service does not have it', async () => {
+  const menu = jest.spyOn(Alert, 'alert').mockImplementation();
+  interrupt((request) =>
+    request.startsWith('POST /api/messages')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
+  );
+  await open();
+  await write('Allô ?');
+  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  fireEvent(await screen.findByRole('button', { name: /^Vous : Allô/ }), 'longPress');
+  act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Répondre')?.onPress?.());
+  await screen.findByLabelText('Message à Tahina. Réponse à Vous');
+  await write('Toujours là ?');
+  await waitFor(async () => expect(await readQueue()).toHaveLength(2));
+  const bodies = (await readQueue()).map(({ options }) => JSON.parse(options.body!));
+  expect(bodies).toEqual([{ content: 'Allô ?' }, { content: 'Toujours là ?' }]);
+});
+
 test('a kept text that the service refuses can be sent by hand, also after a restart', async () => {
   const replies = [
     () => Promise.reject(new TypeError('Network request failed')),

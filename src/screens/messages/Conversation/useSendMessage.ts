@@ -6,7 +6,7 @@ import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
-import { completed, serviceKey } from '../../../utils/chatMessages';
+import { completed, keyToAnswer, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { Conversation, Message } from './useConversation';
 
@@ -79,7 +79,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     void haptic('light');
     // The answered message may have been sent since it was chosen, and then has a new key.
     const answered = replyTarget && find(replyTarget.uuid);
-    const replyToUuid = answered ? serviceKey(answered) : replyTarget?.uuid;
+    const replyToUuid = keyToAnswer(answered ? serviceKey(answered) : replyTarget?.uuid);
     const copy = createCopy(text, {
       reply_to_uuid: replyToUuid || null,
       reply_to_content: replyTarget?.content || null,

@@ -7,7 +7,7 @@ import { dequeue } from '../../../api/client/offlineStore';
 import { messagesInSalon, salons, type Salon } from '../../../api/salons';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
-import { hasKey, serviceKey } from '../../../utils/chatMessages';
+import { hasKey, keyToAnswer, serviceKey } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
@@ -59,7 +59,7 @@ export function useSendText(salon: Salon, { messages, find, latest, change, crea
     const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
     const last = messages.at(-1)?.created_at ?? '';
     const copy = createCopy(text, {
-      reply_to_uuid: (replied ? serviceKey(replied) : answered?.uuid) ?? null,
+      reply_to_uuid: keyToAnswer(replied ? serviceKey(replied) : answered?.uuid) ?? null,
       reply_content: answered?.content ?? null,
       reply_author_name: answered?.author ?? null,
     });
