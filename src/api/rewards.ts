@@ -36,6 +36,13 @@ export interface XpRule {
 
 const GAMES = '/api/games/admin';
 
+const areSame = (stored: GameReward[] = [], wanted: GameReward[]) =>
+  stored.length === wanted.length &&
+  stored.every(
+    ({ badge_key: badge, xp_points: xp }, index) =>
+      (badge ?? null) === wanted[index]!.badge_key && xp === wanted[index]!.xp_points,
+  );
+
 /** Each reloads its own tab for administrators, and everything that shows members "challenges". */
 const changeGames = changing('challenges games');
 const changeBadges = changing('challenges badges');
@@ -49,8 +56,10 @@ export const rewards = {
     changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
   remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
   rewards: (code: string) => api.get<GameReward[]>(path`/api/games/admin/${code}/rewards`),
-  saveRewards: (code: string, rewards: GameReward[]) =>
-    changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards }),
+  saveRewards: (code: string, wanted: GameReward[]) =>
+    changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards: wanted }, {
+      find: async () => areSame((await rewards.rewards(code)).data, wanted),
+    }),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
   createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
