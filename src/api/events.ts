@@ -11,7 +11,8 @@ export interface EventPhoto {
 
 interface EventAttendee {
   uuid?: string | null;
-  name: string;
+  /** Missing for members who have left. */
+  name?: string;
   avatar_url?: string | null;
 }
 

@@ -160,7 +160,8 @@ export interface TrendingSalonMessage {
   salon_theme?: string | null;
   author_name?: string | null;
   author_avatar?: string | null;
-  content: string;
+  /** Pictures come without a text. */
+  content?: string;
   reaction_count?: number;
   reply_count?: number;
   created_at?: string | null;

@@ -3,7 +3,8 @@ import type { TextProps } from 'react-native';
 import { OneLineText } from '../../platform/views/OneLineText';
 
 interface Props extends TextProps {
-  children: string;
+  /** Members who have left may come without a name. */
+  children?: string;
 }
 
 const MOST_LINES = 3;
@@ -13,7 +14,7 @@ const MOST_LINES = 3;
  * are never more lines than words, since a phone with a line left breaks a long word instead of
  * shrinking it.
  */
-export function WholeWords({ children, ...props }: Props) {
+export function WholeWords({ children = '', ...props }: Props) {
   const words = children.trim().split(/\s+/).length;
   return (
     <OneLineText

@@ -29,7 +29,7 @@ export function AttendeeStrip({ event, onOpenProfile }: Props) {
               onPress={uuid ? () => onOpenProfile(uuid) : undefined}
             />
             <OneLineText maxFontSizeMultiplier={1.4} style={[texts.fine, styles.name]}>
-              {name.trim().split(/\s+/)[0]}
+              {name?.trim().split(/\s+/)[0]}
             </OneLineText>
           </View>
         ))}

@@ -54,8 +54,9 @@ export function TrendingSalons({ messages }: { messages: TrendingSalonMessage[] 
 export function spokenMessage(message: TrendingSalonMessage, place: number): string {
   const number = place < PODIUM ? ` numéro ${place + 1}` : '';
   const author = message.author_name || 'Anonyme';
+  const text = message.content?.slice(0, 120) ?? '';
   const counts = `${message.reaction_count ?? 0} réactions, ${message.reply_count ?? 0} réponses`;
-  return `Message tendance${number} dans le salon ${message.salon_name ?? ''}. Message de ${author} : ${message.content.slice(0, 120)}. ${counts}. Ouvrir le salon.`;
+  return `Message tendance${number} dans le salon ${message.salon_name ?? ''}. Message de ${author} : ${text}. ${counts}. Ouvrir le salon.`;
 }
 
 function Message({ message, place }: { message: TrendingSalonMessage; place: number }) {

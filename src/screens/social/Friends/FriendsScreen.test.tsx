@@ -94,3 +94,15 @@ test.each([
   await screen.findByText(text);
   expect(await button('Retirer Aina Ralambo de vos amis')).toBeEnabled();
 });
+
+test('a friend without a name, who has left the association, breaks neither the list nor its search', async () => {
+  const rows = [{ uuid: 'a1', name: null }, { uuid: 'a2', name: 'Dina' }];
+  interrupt((request) =>
+    request.startsWith('GET /api/friends?') ? Response.json({ success: true, data: rows }) : undefined,
+  );
+  await open();
+  await screen.findByText('Dina');
+  type('d');
+  await waitFor(() => expect(screen.getAllByRole('button', { name: /^Retirer/ })).toHaveLength(1));
+  screen.getByText('Dina');
+});

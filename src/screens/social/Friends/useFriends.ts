@@ -7,14 +7,14 @@ import { useMemberSend } from './useMemberSend';
 const PAGE_SIZE = 20;
 
 /** Searches the loaded rows by name. No further pages are loaded meanwhile. */
-export const onlyNamed = <Row extends { name: string }, List extends { data: Row[] }>(
+export const onlyNamed = <Row extends { name?: string }, List extends { data: Row[] }>(
   list: List,
   query: string,
 ) =>
   query
     ? {
         ...list,
-        data: list.data.filter(({ name }) => name.toLowerCase().includes(query)),
+        data: list.data.filter(({ name }) => name?.toLowerCase().includes(query)),
         hasMore: false,
         onEndReached: () => undefined,
       }

@@ -50,7 +50,8 @@ export function CommentItem({
   onReply,
 }: Props) {
   const { user } = useAuth();
-  const { uuid, author_name: name } = comment;
+  const { uuid } = comment;
+  const name = comment.author_name || 'Anonyme';
   const isOwn = !!user && comment.author_uuid === user.uuid;
   // A reaction that this version of the app does not know is not among the kinds.
   const known = ownReaction(comment.reactions);
@@ -73,7 +74,7 @@ export function CommentItem({
     <View style={[styles.row, { marginLeft: insetOf(depth) }]}>
       {depth > 0 && <View style={styles.thread} />}
       <View style={styles.top}>
-        <AuthorPicture comment={comment} isOwn={isOwn} />
+        <AuthorPicture comment={comment} name={name} isOwn={isOwn} />
         <View style={styles.about}>
           <Text style={[texts.medium, texts.bold]}>{name}</Text>
           <Text style={texts.fine}>{`· ${timeAgo(comment.created_at, 'comment')}`}</Text>
@@ -116,9 +117,15 @@ export function CommentItem({
   );
 }
 
-function AuthorPicture({ comment, isOwn }: { comment: ReviewComment; isOwn: boolean }) {
+interface PictureProps {
+  comment: ReviewComment;
+  name: string;
+  isOwn: boolean;
+}
+
+function AuthorPicture({ comment, name, isOwn }: PictureProps) {
   const navigation = useNavigation();
-  const { author_uuid: userUuid, author_name: name, author_avatar: picture } = comment;
+  const { author_uuid: userUuid, author_avatar: picture } = comment;
   const avatar = <Avatar uri={picture} name={name} userUuid={userUuid} size={AVATAR} />;
   if (!userUuid || isOwn) return avatar;
   return (

@@ -136,7 +136,8 @@ function BookBand({ review }: { review: Review }) {
 
 function AuthorLine({ review }: { review: Review }) {
   const navigation = useNavigation();
-  const { author_uuid: userUuid, author_name: name, rating, created_at: written } = review;
+  const { author_uuid: userUuid, rating, created_at: written } = review;
+  const name = review.author_name || 'Anonyme';
   return (
     <Touch
       label={`Voir le profil de ${name}`}
