@@ -48,6 +48,9 @@ const contentOf = (answer: unknown) => (answer as ApiResponse | null)?.data ?? a
 /** "bookUuid" and "book_uuid" are one name. */
 const plainName = (name: string) => name.replaceAll('_', '').toLowerCase();
 
+/** The service may store a position with fewer decimals. */
+const ROUNDING = 0.000001;
+
 /**
  * Whether most of the sent fields are the same in the record: the service may write a date or a price in
  * its own way. Undefined when the record has none of them.
@@ -57,7 +60,8 @@ export function agrees(record: Fields, sent: Fields): boolean | undefined {
   const shared = Object.entries(sent).filter(([name]) => own.has(plainName(name)));
   const isSame = ([name, value]: [string, unknown]) => {
     const said = own.get(plainName(name));
-    return JSON.stringify(said) === JSON.stringify(value) || (value !== null && Number(said) === Number(value));
+    const isSameNumber = value !== null && Math.abs(Number(said) - Number(value)) < ROUNDING;
+    return isSameNumber || JSON.stringify(said) === JSON.stringify(value);
   };
   return shared.length === 0 ? undefined : shared.filter(isSame).length * 2 > shared.length;
 }
@@ -129,10 +133,10 @@ export async function watchOutcome<Answer extends ApiResponse>(
   }
 
   async function lookAt(queries: Query[]): Promise<ApiResponse | false | undefined> {
-    const askedAt = Date.now();
-    await queryClient.refetchQueries({ predicate: (query) => queries.includes(query) });
+    const answersBefore = new Map(queries.map((query) => [query, query.state.dataUpdateCount]));
+    await queryClient.refetchQueries({ predicate: (query) => answersBefore.has(query) });
     const verdicts = queries
-      .filter(({ state }) => state.dataUpdatedAt >= askedAt)
+      .filter((query) => query.state.dataUpdateCount > answersBefore.get(query)!)
       .map((query) => {
         const isAbout = !!id && query.queryHash.includes(id);
         const { data, isFresh } = loaded.get(query)!;
