@@ -126,8 +126,8 @@ test('unsaved entries are asked about before the preview, a theme and signing ou
 
 const PLACE = { address: { suburb: 'Isoraka', city: 'Antananarivo' } };
 
-async function comeBackFromMap(navigation: Awaited<ReturnType<typeof open>>) {
-  const picked = { pickedLat: -18.5, pickedLng: 47.25 };
+async function comeBackFromMap(navigation: Awaited<ReturnType<typeof open>>, pickedLat = -18.5) {
+  const picked = { pickedLat, pickedLng: 47.25 };
   act(() =>
     navigation.dispatch(CommonActions.navigate('Profile', picked, { merge: true, pop: true })),
   );
@@ -163,6 +163,35 @@ test('a position picked in the form waits there with its town', async () => {
   expect(bodiesOf('PATCH')).toEqual([
     { city: 'Isoraka - Antananarivo', latitude: -18.5, longitude: 47.25 },
   ]);
+});
+
+test('a town that is found late goes with a position that was saved, not with one that was dropped', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  let findTown = () => {};
+  interrupt((request, answer) => {
+    if (request.includes('/reverse')) {
+      return new Promise((resolve) => (findTown = () => resolve(Response.json(PLACE))));
+    }
+    // The service stores fewer decimals than the map gives.
+    return request === 'GET /api/auth/me'
+      ? answer().then(async (own) => Response.json(JSON.parse((await own.text()).replace('-18.50000004', '-18.5'))))
+      : undefined;
+  });
+  const navigation = await open('01');
+  await press('Éditer mon profil');
+  await comeBackFromMap(navigation);
+  await press('Annuler les modifications du profil');
+  await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  await act(async () => findTown());
+  await waitFor(() => expect(screen.queryByLabelText(/^Détection/)).toBeNull());
+  expect(screen.queryByText(/^Position épinglée/)).toBeNull();
+
+  await press('Éditer mon profil');
+  await comeBackFromMap(navigation, -18.50000004);
+  await press(SAVE);
+  await screen.findByText('Profil mis à jour');
+  await act(async () => findTown());
+  await screen.findByText('Localité enregistrée : Isoraka - Antananarivo');
 });
 
 test('the third "Plus tard" hides the reminder, also at the next opening', async () => {

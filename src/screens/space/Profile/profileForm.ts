@@ -27,8 +27,13 @@ export const valuesOf = (user: User): ProfileValues => ({
   preferred_genres: parseGenres(user.preferred_genres),
 });
 
+/** In degrees: the service may round what it stores. */
+const ROUNDING = 0.000001;
+
 export const isSamePlace = (one: Position | null, other: Position | null) =>
-  one?.lat === other?.lat && one?.lng === other?.lng;
+  one && other
+    ? Math.abs(one.lat - other.lat) <= ROUNDING && Math.abs(one.lng - other.lng) <= ROUNDING
+    : one === other;
 
 /** Only what differs is sent: other fields may have been changed on another device meanwhile. */
 export function changesOf(values: ProfileValues, user: User): Partial<OwnProfile> {

@@ -60,14 +60,16 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
     const { position, city, wasEditing, session } = pick;
     if (pick !== latest || session !== currentSession()) return;
     const isEditing = form.isEditing && !form.isSending;
+    // False as well when the member has left the form without saving.
+    const isTownWanted = town !== '' && isSamePlace(values.position, position);
     if (!isEditing && !wasEditing) {
       await pin(pick, town);
-    } else if (town && values.city !== city) {
+    } else if (isTownWanted && values.city !== city) {
       showToast(`Position épinglée (${town})`);
-    } else if (town && isEditing) {
+    } else if (isTownWanted && isEditing) {
       form.change({ city: town });
       showToast(`Lieu détecté : ${town} — pensez à enregistrer`);
-    } else if (town && isSamePlace(values.position, position)) {
+    } else if (isTownWanted) {
       await save(
         { city: town },
         {
@@ -76,8 +78,6 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
           failure: apiErrorMessage,
         },
       );
-    } else if (town) {
-      showToast(`Position épinglée (${town})`);
     }
     setLatest((known) => (known === pick ? null : known));
   });
