@@ -149,7 +149,7 @@ export function MapScreen({ embedded = false }: Props) {
             onLocate={locate}
             onZoom={zoom}
           />
-          <MapLegend bottom={embedded ? 56 + bottom + 12 : 28} />
+          <MapLegend bottom={embedded ? TAB_BAR_HEIGHT + bottom + Spacing.sm : 28} />
           <MapSearch
             places={data}
             search={search}
