@@ -49,6 +49,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         keyboardType="numbers-and-punctuation"
         maxLength={10}
         value={date}
+        editable={!submitting}
         onChangeText={(text) => change({ date: text })}
       />
       <TimeInput
@@ -56,6 +57,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         accessibilityLabel="Heure de la session au format heure minute"
         placeholder="14:30"
         value={time}
+        editable={!submitting}
         onChangeText={(text) => change({ time: text })}
       />
       <ChipGroup title="Type de rencontre" style={styles.types}>
@@ -64,6 +66,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
             key={key}
             {...chip}
             active={key === type}
+            disabled={submitting}
             accessibilityHint={key === type ? 'Sélectionné' : undefined}
             onPress={() => change({ type: key })}
             style={styles.type}
@@ -75,6 +78,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         accessibilityLabel="Lieu ou lien de la session"
         placeholder="Bibliothèque, adresse, lien visio…"
         value={place}
+        editable={!submitting}
         onChangeText={(text) => change({ place: text })}
       />
       <Input
@@ -83,6 +87,7 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         placeholder="Précisez le contexte, vos attentes…"
         multiline
         value={notes}
+        editable={!submitting}
         onChangeText={(text) => change({ notes: text })}
         inputStyle={styles.notes}
       />

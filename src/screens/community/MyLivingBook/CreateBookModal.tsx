@@ -54,6 +54,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
         accessibilityLabel="Titre de votre livre vivant"
         placeholder="Le titre de votre histoire (ex: Mes 10 ans de pêche à Madagascar)"
         value={title}
+        editable={!submitting}
         onChangeText={(text) => change({ title: text })}
       />
       <Input
@@ -62,6 +63,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
         placeholder="Décrivez en quelques phrases ce que vous allez partager…"
         multiline
         value={description}
+        editable={!submitting}
         onChangeText={(text) => change({ description: text })}
         inputStyle={styles.description}
       />
@@ -70,6 +72,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
         accessibilityLabel="Tags de votre livre vivant"
         placeholder="voyage, pêche, traditions"
         value={tags}
+        editable={!submitting}
         onChangeText={(text) => change({ tags: text })}
       />
       <Input
@@ -79,6 +82,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
         keyboardType="url"
         autoCapitalize="none"
         value={photo}
+        editable={!submitting}
         onChangeText={(text) => change({ photo: text })}
       />
     </LivingBookSheet>

@@ -48,6 +48,7 @@ export function RateModal({ sessionLabel, visible, submitting, onClose, onConfir
         placeholder="Partagez votre ressenti sur cette rencontre…"
         multiline
         value={comment}
+        editable={!submitting}
         onChangeText={(text) => change({ comment: text })}
         inputStyle={styles.comment}
       />

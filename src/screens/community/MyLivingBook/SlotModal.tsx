@@ -37,6 +37,7 @@ export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
         accessibilityLabel="Jour du créneau"
         placeholder="Lundi, Mardi… ou une date (2025-03-15)"
         value={day}
+        editable={!submitting}
         onChangeText={(text) => change({ day: text })}
       />
       <TimeInput
@@ -44,6 +45,7 @@ export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
         accessibilityLabel="Heure de début du créneau"
         placeholder="14:00"
         value={start}
+        editable={!submitting}
         onChangeText={(text) => change({ start: text })}
       />
       <TimeInput
@@ -51,6 +53,7 @@ export function SlotModal({ visible, submitting, onClose, onConfirm }: Props) {
         accessibilityLabel="Heure de fin du créneau"
         placeholder="15:30"
         value={end}
+        editable={!submitting}
         onChangeText={(text) => change({ end: text })}
       />
     </LivingBookSheet>
