@@ -33,3 +33,14 @@ test.each([
     jest.restoreAllMocks();
   },
 );
+
+test('an old message whose unpinning never arrived is still pinned', async () => {
+  const { data: session } = await auth.login('034 00 000 02', 'demo-1234');
+  await storeSession(session);
+  const { data: pinned } = await salons.pinned(SALON);
+  interrupt((request) =>
+    request.startsWith('GET') ? undefined : Promise.reject(new TypeError('cut')),
+  );
+  await expect(salons.pin(SALON, pinned![0]!.uuid, false)).rejects.toThrow();
+  jest.restoreAllMocks();
+});

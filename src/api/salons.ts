@@ -197,12 +197,13 @@ const messagePath = (salon: string, message: string) =>
  * page's own queries, but the messages of a room are in none.
  */
 const whether =
-  (salon: string, message: string, isChanged: (known?: SalonMessage) => boolean) => async () => {
+  (salon: string, message: string, isChanged: (known: SalonMessage) => boolean) => async () => {
     const { data } = await salons.messages(salon, { limit: 60 });
-    return data && isChanged(data.find(({ uuid }) => uuid === message));
+    const known = data?.find(({ uuid }) => uuid === message);
+    return known && isChanged(known);
   };
-const hasOwn = (emoji: string) => (message?: SalonMessage) =>
-  !!message?.reactions?.some((each) => each.emoji === emoji && each.userReacted);
+const hasOwn = (emoji: string) => (message: SalonMessage) =>
+  !!message.reactions?.some((each) => each.emoji === emoji && each.userReacted);
 
 export const salons = {
   list: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane', { ...query })),
@@ -266,17 +267,26 @@ export const salons = {
     changeInRoom(uuid).patch(
       messagePath(uuid, message),
       { content },
-      { find: whether(uuid, message, (known) => known?.content === content) },
+      { find: whether(uuid, message, (known) => known.content === content) },
     ),
   removeMessage: (uuid: string, message: string) =>
     changeInRoom(uuid).delete(messagePath(uuid, message), undefined, {
-      find: whether(uuid, message, (known) => !known),
+      find: async () => {
+        const { data } = await salons.messages(uuid, { limit: 60 });
+        return data && !data.some((each) => each.uuid === message);
+      },
     }),
   pin: (uuid: string, message: string, pinned: boolean) =>
     changeInRoom(uuid).patch(
       `${messagePath(uuid, message)}/pin`,
       { pinned },
-      { find: whether(uuid, message, (known) => !!known?.is_pinned === pinned) },
+      {
+        // A pinned message may be older than those of the room's page.
+        find: async () => {
+          const { data } = await salons.pinned(uuid);
+          return data && data.some((each) => each.uuid === message) === pinned;
+        },
+      },
     ),
   react: (uuid: string, message: string, emoji: string) =>
     changeInRoom(uuid).post(
