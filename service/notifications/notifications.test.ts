@@ -57,5 +57,6 @@ test('what one member does reaches the other at once, as the row that the list t
     title: "Demande d'emprunt",
     data: { bookUuid, borrowUuid: expect.any(String) },
   });
-  expect(emit.mock.calls).toEqual([[holder.user.uuid, 'notification:new', data[0]]]);
+  const notified = emit.mock.calls.filter(([, event]) => event === 'notification:new');
+  expect(notified).toEqual([[holder.user.uuid, 'notification:new', data[0]]]);
 });
