@@ -28,7 +28,7 @@ interface Props {
 export function GreetingCard({ user, greeting: { kicker, headline, emoji, subline } }: Props) {
   // Not `isEnabled`, which is also true as long as the switches are unknown.
   const { borrows_paused: isPaused } = useFeatureFlags().flags;
-  const firstName = user?.name.split(' ')[0] || 'lecteur';
+  const firstName = user?.name?.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
   const limit = user?.borrow_limit ?? 3;
   return (

@@ -23,6 +23,16 @@ test('the greeting is there before anything has answered, and nothing is asked f
   expect(home.filter((request, place) => home.indexOf(request) !== place)).toEqual([]);
 });
 
+test('a member whose record lacks a name is greeted as a reader', async () => {
+  interrupt((request, answer) =>
+    /auth\/(login|me)/.test(request)
+      ? answer().then(async (own) => new Response((await own.text()).replace(/"name":"[^"]*"/, '"name":null')))
+      : undefined,
+  );
+  await open();
+  await screen.findByLabelText(/lecteur/);
+});
+
 test('offline the page says so, and offers to try again; no section stays empty without a word', async () => {
   let isCut = true;
   const asked = interrupt((request) =>

@@ -96,7 +96,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
 
   const greeting = composeGreeting({
-    firstName: user?.name.split(' ')[0],
+    firstName: user?.name?.split(' ')[0],
     lastSeen: user?.last_seen ?? user?.last_active_at,
     recentlyFinishedBook: feed.recentlyFinishedBook,
     streakDays: feed.activity?.current_streak_days,

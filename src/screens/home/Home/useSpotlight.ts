@@ -59,7 +59,7 @@ async function loadSpotlight(name: string) {
     portraitUrl: portraitUrl ?? null,
     wikiUrl: wikiUrl ?? null,
   };
-  const externalBooks = booksBy(name, listOf(external));
+  const externalBooks = booksBy(name, listOf(external).filter(({ title }) => title));
   return { success: true, data: { author, catalogBooks: listOf(catalog), externalBooks } };
 }
 

@@ -74,7 +74,7 @@ function tastes({ top_genres: genres, top_author: author }: YearRecap): RecapSli
         .join(' · '),
     });
   }
-  if (author) {
+  if (author?.name) {
     slides.push({
       kicker: 'Auteur le plus lu',
       title: author.name,
@@ -140,7 +140,7 @@ function rewards(recap: YearRecap): RecapSlide[] {
 
 function books({ first_book: first, last_book: last, goal_progress: goal }: YearRecap): RecapSlide[] {
   const slides: RecapSlide[] = [];
-  if (first) {
+  if (first?.title) {
     slides.push({
       kicker: "Premier livre de l'année",
       title: first.title,
