@@ -148,7 +148,13 @@ export const auth = {
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
   remindAdmin: (userId: number) =>
     api.post('/api/auth/relance-admin', { userId }, once),
-  resubmit: () => api.post('/api/auth/resubmit', undefined, once),
+  resubmit: () =>
+    changing('member').post('/api/auth/resubmit', undefined, {
+      find: async () => {
+        const { data } = await auth.me();
+        return data && data.status !== 'rejected';
+      },
+    }),
   addPushToken: (token: string) => api.post('/api/users/me/push-token', { token }),
   removePushToken: (token: string) =>
     api.delete('/api/users/me/push-token', { body: JSON.stringify({ token }), ...once }),

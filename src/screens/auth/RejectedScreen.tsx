@@ -7,14 +7,12 @@ import { Page } from '../../components/pages/Page';
 import { useToast } from '../../feedback/useToast';
 import { useSend } from '../../hooks/useSend';
 import { a11yHdr } from '../../platform/a11y';
-import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { SignOutButton } from './shared/StatusPage';
 
 export function RejectedScreen() {
-  const { refreshUser } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
 
@@ -23,9 +21,7 @@ export function RejectedScreen() {
       refusal: 'Erreur.',
       failure: () => 'Erreur reseau.',
     });
-    if (!answer) return;
-    showToast(answer.message || 'Inscription resoumise.', 'success');
-    await refreshUser().catch(() => undefined);
+    if (answer) showToast(answer.message || 'Inscription resoumise.', 'success');
   };
 
   return (
