@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { outcomeOf } from '../../api/client/attempt';
 import { apiErrorMessage } from '../../api/client/errors';
 import { currentSession } from '../../api/client/session';
 import { members } from '../../api/members';
@@ -91,21 +92,17 @@ function useSavePosition() {
     if (session !== currentSession()) return;
     const place = found?.localite ?? '';
     const isCityMissing = !user?.city?.trim();
-    try {
-      const { success, message } = await members.updateMe({
-        ...position,
-        ...(place && isCityMissing && { city: place }),
-      });
-      if (success) {
-        showToast(place ? `Position enregistrée — ${place}` : 'Position enregistrée', 'success');
-      } else {
-        showToast(
-          message || "Impossible d'enregistrer la position. Réessayez depuis votre profil.",
-          'error',
-        );
-      }
-    } catch (error) {
-      showToast(apiErrorMessage(error), 'error');
+    const answer = await outcomeOf(
+      members.updateMe({ ...position, ...(place && isCityMissing && { city: place }) }),
+    );
+    if (answer instanceof Error) showToast(apiErrorMessage(answer), 'error');
+    else if (answer.success) {
+      showToast(place ? `Position enregistrée — ${place}` : 'Position enregistrée', 'success');
+    } else {
+      showToast(
+        answer.message || "Impossible d'enregistrer la position. Réessayez depuis votre profil.",
+        'error',
+      );
     }
   };
 

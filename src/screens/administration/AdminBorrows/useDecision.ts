@@ -1,4 +1,5 @@
 import type { ApiResponse } from '../../../api/client/api';
+import { outcomeOf } from '../../../api/client/attempt';
 import { useBusyKey } from '../../../hooks/useBusy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { alert } from '../../../platform/device/alert';
@@ -17,13 +18,11 @@ export function useDecision() {
   ): Promise<Answer | null> => {
     let done: Answer | null = null;
     await run(key, async () => {
-      try {
-        const answer = await change();
-        if (answer.success) done = answer;
-        else alert(t('admin.common.error'), answer.message || t('admin.common.error'));
-      } catch (error) {
-        alert(t('admin.common.error'), failure(error) || t('admin.common.networkError'));
-      }
+      const answer = await outcomeOf(change());
+      if (answer instanceof Error) {
+        alert(t('admin.common.error'), failure(answer) || t('admin.common.networkError'));
+      } else if (answer.success) done = answer;
+      else alert(t('admin.common.error'), answer.message || t('admin.common.error'));
     });
     return done;
   };

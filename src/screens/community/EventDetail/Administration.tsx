@@ -17,14 +17,11 @@ export function Administration({ event }: { event: Event }) {
   const { showToast } = useToast();
   const { uuid, title } = event;
 
-  const exportAttendees = async () => {
-    try {
-      const csv = await events.exportAttendees(uuid);
-      await shareTable({ title: `Participants — ${title || 'événement'}`, csv });
-    } catch (error) {
-      showToast((error as Error).message || 'Export échoué', 'error');
-    }
-  };
+  const exportAttendees = () =>
+    events
+      .exportAttendees(uuid)
+      .then((csv) => shareTable({ title: `Participants — ${title || 'événement'}`, csv }))
+      .catch((error: Error) => showToast(error.message || 'Export échoué', 'error'));
   return (
     <Card style={styles.box}>
       <View style={layout.row}>
