@@ -118,4 +118,3 @@ export const recommendationsQuery = queryOptions({
 
 export const useRecommendations = (options: Options<Recommendation[]> = {}) =>
   useQuery({ ...recommendationsQuery, ...options });
-

@@ -36,7 +36,7 @@ export interface XpRule {
 
 const GAMES = '/api/games/admin';
 
-const areSame = (stored: GameReward[] = [], wanted: GameReward[]) =>
+const areSame = (stored: GameReward[], wanted: GameReward[]) =>
   stored.length === wanted.length &&
   stored.every(
     ({ badge_key: badge, xp_points: xp }, index) =>
@@ -58,7 +58,10 @@ export const rewards = {
   rewards: (code: string) => api.get<GameReward[]>(path`/api/games/admin/${code}/rewards`),
   saveRewards: (code: string, wanted: GameReward[]) =>
     changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards: wanted }, {
-      find: async () => areSame((await rewards.rewards(code)).data, wanted),
+      find: async () => {
+        const { data } = await rewards.rewards(code);
+        return data && areSame(data, wanted);
+      },
     }),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),

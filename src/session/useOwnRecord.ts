@@ -39,8 +39,8 @@ export function useOwnRecord() {
     const question = asked.current;
     const { success, data } = await auth.me();
     if (!success || !data || session !== currentSession()) return null;
-    // Skip an answer that comes after a later one, or after the member has saved something.
     noteRecent();
+    // Skip an answer that comes after a later one, or after the member has saved something.
     if (question > shown.current) {
       shown.current = question;
       setUser(unlessSame(data));

@@ -29,8 +29,8 @@ const Borrows = fadingIn(screenOf('Borrows', tabRoutes.Borrows));
 const Community = fadingIn(screenOf('Community', tabRoutes.Community));
 const Profile = fadingIn(screenOf('Profile', tabRoutes.Profile));
 
-/** In ms, so that Home is drawn and its covers are there. */
-const HOME_AT_REST = 4000;
+/** By then Home is drawn and its covers are there. */
+const HOME_AT_REST_MS = 4000;
 const OPENED_NEXT = ['Catalogue', 'Borrows', 'BookDetail', 'Community', 'Corvane', 'Profile'];
 
 /** Loads the code of the pages that most members open next, one after the other. */
@@ -43,7 +43,7 @@ function useNextPages() {
       }
     };
     // A page loads its code again when it opens, and reports a failure itself.
-    const timer = setTimeout(() => void load().catch(() => undefined), HOME_AT_REST);
+    const timer = setTimeout(() => void load().catch(() => undefined), HOME_AT_REST_MS);
     return () => {
       isOver = true;
       clearTimeout(timer);

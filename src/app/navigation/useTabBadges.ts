@@ -9,8 +9,8 @@ const REFRESH_EVERY_MS = 60000;
 
 export function useTabBadges() {
   const { unreadCount, isCounted } = useNotifications();
-  const [key, ask] = unreadByType;
-  const { answer, retry } = useRecord(key, ask, { enabled: false });
+  const [key, ask, options] = unreadByType;
+  const { answer, retry } = useRecord(key, ask, { ...options, enabled: false });
   const countAgain = useEffectEvent(retry);
 
   useEffect(() => {

@@ -1,4 +1,3 @@
-
 import type { ApiResponse } from '../../../api/client/api';
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places, type Organization } from '../../../api/places';

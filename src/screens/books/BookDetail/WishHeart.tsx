@@ -1,4 +1,3 @@
-
 import { books, type Book } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { Touch } from '../../../components/buttons/Touch';

@@ -96,12 +96,13 @@ interface CameraProps {
 }
 
 function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: CameraProps) {
+  const isInFront = useIsInFront();
   const size = isSmall ? 148 : 220;
   return (
     <>
       <View style={[styles.picture, isSmall && styles.small]}>
         {/* Behind another page the camera would go on reading codes. */}
-        {useIsInFront() && <CodeScanner codes={['qr']} onCode={onCode} />}
+        {isInFront && <CodeScanner codes={['qr']} onCode={onCode} />}
         <Viewfinder
           width={size}
           height={size}

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState, type SetStateAction } from 'react';
 
 import { currentSession } from '../../../api/client/session';
 import { notifications, type Notification } from '../../../api/notifications';
+import { unreadByType } from '../../../hooks/unreadByType';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { useNotifications } from '../../../session/NotificationsProvider';
@@ -27,10 +28,8 @@ export function useNotificationList(filter: FilterKey) {
   /** How many rows must show under the filter: one more each time that the member reaches the end. */
   const [wanted, setWanted] = useState({ filter, count: 1 });
   const lastAsked = useRef(0);
-  const byType = useRecord(['notifications', 'by type'], notifications.unreadByType, {
-    enabled: false,
-    onlyNew: true,
-  });
+  const [key, ask, { shows }] = unreadByType;
+  const byType = useRecord(key, ask, { shows, enabled: false, onlyNew: true });
 
   // By the time of a late answer, another member may have signed in.
   const countUnread = (count: SetStateAction<number>) => {

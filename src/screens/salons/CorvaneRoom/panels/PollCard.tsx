@@ -23,9 +23,7 @@ interface Props {
 
 /** The result shows after the member's own vote, so that it does not influence the choice. */
 export function PollCard({ poll, isClosing, onPress, onWithdraw, onClose }: Props) {
-  const { question } = poll;
-  const isMultiple = poll.isMultiple;
-  const isClosed = poll.isClosed;
+  const { question, isMultiple, isClosed } = poll;
   const { total, options } = pollFigures(poll);
   const hasVoted = options.some(({ isOwn }) => isOwn);
   return (
