@@ -61,7 +61,8 @@ export function agrees(record: Fields, sent: Fields): boolean | undefined {
   const isSame = ([name, value]: [string, unknown]) => {
     const said = own.get(plainName(name));
     const isSameNumber = value !== null && Math.abs(Number(said) - Number(value)) < ROUNDING;
-    return isSameNumber || JSON.stringify(said) === JSON.stringify(value);
+    // The service gives some lists as their JSON text.
+    return isSameNumber || [said, JSON.stringify(said)].includes(JSON.stringify(value));
   };
   return shared.length === 0 ? undefined : shared.filter(isSame).length * 2 > shared.length;
 }
