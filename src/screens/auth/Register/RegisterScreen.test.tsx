@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
 import { App } from '../../../app/App';
+import { navigationRef } from '../../../app/navigation/navigationRef';
 import { watchReturns } from '../../../testing/watchReturns';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
@@ -155,6 +156,19 @@ test('a lost document stops the registration, a lost photo does not', async () =
   ]);
   screen.getByText('Vos informations');
   await press('OK');
+  await screen.findByText('Vérifiez votre téléphone');
+});
+
+test('the code can still be typed in when the member has left during the registration', async () => {
+  interrupt((path) => {
+    if (path === '/api/auth/register') navigationRef.goBack();
+    return undefined;
+  });
+  await openForm();
+  await fillForm('033 12 345 67');
+  await goOn();
+  await screen.findByText(/^Votre inscription du/);
+  fireEvent.press(screen.getByRole('link', { name: /Rejoindre/ }));
   await screen.findByText('Vérifiez votre téléphone');
 });
 

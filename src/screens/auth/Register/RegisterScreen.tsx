@@ -41,11 +41,12 @@ export function RegisterScreen() {
     setAccount({ userId, registeredAt: Date.now() });
     const askForCode = () => {
       setStep('code');
-      code.awaitNewCode(userId, form.values.phone);
+      code.awaitNewCode();
     };
     // The flag reads as on until it has been loaded, so the answer's own `otpSkipped` comes first.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
       setStep('done');
+      void forgetPendingCode();
       void haptic('success');
       void haptic('select');
     } else if (smsSent) {

@@ -6,7 +6,7 @@ import { readClipboard } from '../../../platform/device/clipboard';
 import { haptic } from '../../../utils/haptic';
 import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
 import { codeFromText } from './codeFromText';
-import { forgetPendingCode, savePendingCode } from './pendingCode';
+import { forgetPendingCode } from './pendingCode';
 
 interface Options {
   userId: number | undefined;
@@ -90,10 +90,9 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     else showToast('Code détecté — vérifiez-le puis confirmez.', 'info');
   };
 
-  const awaitNewCode = (newUserId: number, newPhone: string) => {
+  const awaitNewCode = () => {
     setCells(cellsOf(''));
     setSentAt(Date.now());
-    void savePendingCode(newUserId, newPhone);
     void haptic('success');
     void haptic('select');
   };

@@ -7,6 +7,7 @@ import { useForm } from '../../../hooks/useForm';
 import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
 import { useUploadedPicture } from './PictureField';
+import { savePendingCode } from './pendingCode';
 import { emptyForm, type RegistrationForm, validate } from './registrationForm';
 
 const tooLarge = (what: string) =>
@@ -56,7 +57,7 @@ export function useRegistration() {
     void haptic('medium');
     const { name, email, password, phone, city, ageRange } = values;
     try {
-      return await register({
+      const result = await register({
         name,
         email,
         password,
@@ -66,6 +67,9 @@ export function useRegistration() {
         residence_doc_url: residenceDocUrl,
         ageRange,
       });
+      // Kept already here: the member may have left the page. It then opens again on the step for the code.
+      if (!result.otpSkipped) await savePendingCode(result.userId, phone);
+      return result;
     } catch (error) {
       return refuse(error instanceof Error ? error.message : 'Inscription échouée', 'error');
     }
