@@ -56,14 +56,14 @@ routes.get('/requests', (c) => {
 routes.get('/search-public', (c) => {
   const { store, member } = c.var;
   const words = wordsOf(c.req.query('q') ?? '');
-  // Half of the members live in a town with "an": who names a member types no town.
+  // For a mention, the start of a name is typed, and no town.
   const isMention = c.req.query('mention') === '1';
   const found = store.accounts
     .filter((account) => account.status === 'active' && account !== member)
     .filter((account) => showsProfileTo(store, account, member))
     .filter(({ name, pseudo, city }) => {
-      const known = folded(`${name} ${pseudo ?? ''} ${(!isMention && city) || ''}`);
-      return words.every((word) => known.includes(word));
+      const known = folded(` ${name} ${pseudo ?? ''} ${(!isMention && city) || ''}`);
+      return words.every((word) => known.includes(isMention ? ` ${word}` : word));
     })
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
   return okPage(

@@ -1,11 +1,12 @@
 import { useRef } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View, type ScrollView } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Spinner } from '../../../platform/views/Spinner';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
+import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -45,13 +46,12 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
         />
       }
     >
-      <ScrollView
+      <FieldScrollView
         ref={scroller}
         onScroll={({ nativeEvent }) => {
           scrolled.current = nativeEvent.contentOffset.y;
         }}
         scrollEventThrottle={16}
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.fields}
       >
         <Text style={texts.small}>Renseignez les informations du nouveau point relais.</Text>
@@ -85,7 +85,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
           <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
           <WeeklyHoursEditor schedule={draft.week} onChange={(week) => change({ week })} />
         </View>
-      </ScrollView>
+      </FieldScrollView>
       {(isCreating || isNaming) && (
         <View accessible style={styles.waiting}>
           <Spinner size="large" />
