@@ -7,6 +7,7 @@ import {
 import { Linking } from 'react-native';
 
 import type { User } from '../../api/auth';
+import { attempt } from '../../api/client/attempt';
 import { settings } from '../../settings';
 import { preloadScreen } from './lazyScreen';
 import type { RootParams } from './params';
@@ -76,8 +77,10 @@ async function firstPage(): Promise<string> {
 export const loadFirstPage = async () => preloadScreen(await firstPage());
 
 /** Home's requests leave before it is drawn. Other pages have few. */
-export async function askForFirstPage(user: User): Promise<void> {
-  if (user.status !== 'active' || (await firstPage()) !== 'Home') return;
-  const { askForHome } = await import('../../screens/home/Home/homeRecords');
-  askForHome(user);
-}
+export const askForFirstPage = (user: User) =>
+  // Without an answer Home asks again, and reports a failure itself.
+  attempt(async () => {
+    if (user.status !== 'active' || (await firstPage()) !== 'Home') return;
+    const { askForHome } = await import('../../screens/home/Home/homeRecords');
+    askForHome(user);
+  });
