@@ -17,3 +17,7 @@ export function interrupt(reply: (request: string, answer: Answer) => Reply = ()
   });
   return asked;
 }
+
+/** For `interrupt`: the service does what is asked, but its answer gets lost. */
+export const loseAnswer = (answer: Answer): Promise<Response> =>
+  answer().then(() => Promise.reject(new TypeError('Network request failed')));

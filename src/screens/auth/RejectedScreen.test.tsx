@@ -2,18 +2,14 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { auth } from '../../api/auth';
 import { App } from '../../app/App';
-import { interrupt } from '../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../testing/interrupt';
 import { storeSession } from '../../testing/storeSession';
 
 test('a registration sent again waits for approval, also when the answer gets lost', async () => {
   const { data } = await auth.login('034 00 000 10', 'demo-1234');
   await storeSession(data);
   render(<App />);
-  interrupt((request, answer) =>
-    request.endsWith('/resubmit')
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request.endsWith('/resubmit') ? loseAnswer(answer) : undefined));
   fireEvent.press(await screen.findByRole('button', { name: /^Soumettre/ }));
   await screen.findByText('Inscription resoumise.');
   await screen.findByText('En attente de validation');

@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { friends as api } from '../../api/friends';
 import { bodiesOf } from '../../testing/bodiesOf';
-import { interrupt } from '../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { FriendChallengeCreateScreen } from './FriendChallengeCreateScreen';
 import { FriendChallengeDetailScreen } from './FriendChallengeDetailScreen';
@@ -10,13 +10,8 @@ import { FriendChallengeHistoryScreen } from './FriendChallengeHistoryScreen';
 
 const press = async (label: string | RegExp) => fireEvent.press(await screen.findByLabelText(label));
 
-/** The service does what is asked, but its answer is lost. */
 const loseAnswerTo = (lost: RegExp) =>
-  interrupt((request, answer) =>
-    lost.test(request)
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (lost.test(request) ? loseAnswer(answer) : undefined));
 
 afterEach(() => jest.restoreAllMocks());
 

@@ -6,7 +6,7 @@ import { auth } from '../../../api/auth';
 import { borrows } from '../../../api/borrows';
 import { storeTokens } from '../../../api/client/session';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminBorrowsScreen } from './AdminBorrowsScreen';
 
@@ -73,11 +73,7 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
 });
 
 test('days whose answer was lost are not given twice', async () => {
-  const asked = interrupt((request, reply) =>
-    request.startsWith('PATCH')
-      ? reply().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+  const asked = interrupt((request, reply) => (request.startsWith('PATCH') ? loseAnswer(reply) : undefined));
   await openLoans();
   await openLoan('Bel-Ami');
   await press("Prolonger l'emprunt de Bel-Ami");

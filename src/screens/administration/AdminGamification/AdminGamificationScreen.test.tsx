@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { rewards } from '../../../api/rewards';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminGamificationScreen } from './AdminGamificationScreen';
 
@@ -72,7 +72,7 @@ test('a switch that was refused or never sent falls back, and a new badge joins 
     if (request.endsWith('/publish')) return Response.json({ success: false, message: 'Non.' });
     if (request.endsWith('/xp-rules/borrow')) return Promise.reject(new TypeError('Network request failed'));
     if (request !== 'POST /api/games/admin/badges') return undefined;
-    return answer().then(() => Promise.reject(new TypeError('Network request failed')));
+    return loseAnswer(answer);
   });
   await open();
   const publish = () => screen.findByRole('switch', { name: 'Publier le jeu Un été de lecture' });

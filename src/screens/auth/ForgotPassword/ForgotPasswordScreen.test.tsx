@@ -4,7 +4,7 @@ import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { App } from '../../../app/App';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 
 const readSms = async () => {
   const answer = await fetch('http://localhost/demo/sms?phone=0340000001');
@@ -73,11 +73,7 @@ test('from the forgotten password to a sign-in with the new one', async () => {
   await screen.findByText('Mot de passe : 8 caractères minimum');
   await type('Nouveau mot de passe', 'bonjours');
   // The service has set the password when the connection drops.
-  interrupt((request, answer) =>
-    request.endsWith('/reset-password')
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request.endsWith('/reset-password') ? loseAnswer(answer) : undefined));
   await press('Réinitialiser le mot de passe');
   expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé');
   await act(async () => asked.mock.lastCall?.[2]?.[0]?.onPress?.());

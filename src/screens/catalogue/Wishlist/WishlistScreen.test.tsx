@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { tellNews } from '../../../api/client/changes';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { WishlistScreen } from './WishlistScreen';
 
@@ -86,11 +86,7 @@ test('coming back loads the list again; a refused one says why', async () => {
 
 test('a wish that is gone counts as removed, though the answer was lost', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const asked = interrupt((request, answer) =>
-    request.startsWith('DELETE')
-      ? answer().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+  const asked = interrupt((request, answer) => (request.startsWith('DELETE') ? loseAnswer(answer) : undefined));
   await open();
   await press(/^Supprimer « Anna Karénine »/);
   await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking, Share } from 'react-native';
 
 import { events, type Event } from '../../../api/events';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { EventDetailScreen } from './EventDetailScreen';
 
@@ -101,9 +101,7 @@ test('a comment is published and deleted by its author alone', async () => {
 
 test('a comment whose answer was lost counts as published, and is not sent again', async () => {
   interrupt((request, answer) =>
-    request.startsWith('POST') && request.endsWith('/comments')
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
+    request.startsWith('POST') && request.endsWith('/comments') ? loseAnswer(answer) : undefined,
   );
   await open(ONE_PLACE);
   const field = await screen.findByLabelText('Partagez vos impressions…');

@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
 import { events } from '../../../api/events';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { calendarDay } from '../../../utils/dates';
 import { EventFormScreen } from './EventFormScreen';
@@ -72,11 +72,7 @@ test('refused photos leave the event created once; the next press sends them aga
 });
 
 test('when the answer is lost, the event that was created all the same is found', async () => {
-  interrupt((request, answer) =>
-    request === 'POST /api/events'
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request === 'POST /api/events' ? loseAnswer(answer) : undefined));
   await openScreen('EventForm', EventFormScreen, { phone: ADMIN, from: 'Events' });
   await type(/^TITRE/, 'Nuit blanche');
   await choose(/^DATE DÉBUT/, new Date());

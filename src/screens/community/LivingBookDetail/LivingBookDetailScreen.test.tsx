@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { livingBooks } from '../../../api/livingBooks';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { LivingBookDetailScreen } from './LivingBookDetailScreen';
 
@@ -57,9 +57,7 @@ test('a reader corrects a refused date, books, and then sees the session', async
 
 test('a booking whose answer was lost shows itself, and is not sent twice', async () => {
   const asked = interrupt((request, answer) =>
-    /^POST .*\/sessions$/.test(request)
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
+    /^POST .*\/sessions$/.test(request) ? loseAnswer(answer) : undefined,
   );
   await openBook('vélo');
   fireEvent.press(await button(RESERVE));

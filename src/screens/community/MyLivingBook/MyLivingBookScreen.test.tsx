@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { MyLivingBookScreen } from './MyLivingBookScreen';
 
@@ -80,9 +80,7 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
 
 test('hours are added once, though the answer was lost; a double press closes the book once', async () => {
   const asked = interrupt((request, answer) =>
-    /^POST .*\/slots$/.test(request)
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
+    /^POST .*\/slots$/.test(request) ? loseAnswer(answer) : undefined,
   );
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   fireEvent.press(await button('Ajouter un créneau'));

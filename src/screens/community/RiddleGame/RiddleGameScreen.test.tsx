@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { RiddleGameScreen } from './RiddleGameScreen';
 
@@ -31,11 +31,7 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
 });
 
 test('a guess whose answer was lost counts once, and the page says so', async () => {
-  interrupt((request, answer) =>
-    request.startsWith('POST /api/riddles')
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request.startsWith('POST /api/riddles') ? loseAnswer(answer) : undefined));
   await openScreen('RiddleGame', RiddleGameScreen);
   await guess('Zadig');
   await screen.findByText('Essai 2 / 6');

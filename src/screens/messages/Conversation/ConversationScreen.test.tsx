@@ -4,7 +4,7 @@ import { Alert } from 'react-native';
 import { flushOfflineQueue } from '../../../api/client/offlineQueue';
 import { readQueue } from '../../../api/client/offlineStore';
 import { messages } from '../../../api/messages';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';
 
@@ -74,9 +74,7 @@ test('reactions arrive in the order of the presses, and after the text that they
 
 test('a text whose answer was lost is not sent again', async () => {
   const asked = interrupt((request, answer) =>
-    request.startsWith('POST /api/messages')
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
+    request.startsWith('POST /api/messages') ? loseAnswer(answer) : undefined,
   );
   await open();
   await write('Une seule fois');

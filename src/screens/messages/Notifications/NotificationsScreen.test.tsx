@@ -4,7 +4,7 @@ import { tellNews } from '../../../api/client/changes';
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { NotificationsProvider } from '../../../session/NotificationsProvider';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { dayRecap, groupByDate, messageOf } from './notificationFacts';
 import { NotificationsScreen } from './NotificationsScreen';
@@ -84,7 +84,7 @@ test('an answer is sent once; a refused one can be given again, a lost one is as
     if (!request.endsWith('/respond')) return undefined;
     replies += 1;
     if (replies === 1) return Response.json({ success: false });
-    return answer().then(() => Promise.reject(new TypeError('cut')));
+    return loseAnswer(answer);
   });
   await open();
   await button(/^Demande d'ami, non lue/);
@@ -103,11 +103,7 @@ test('an answer is sent once; a refused one can be given again, a lost one is as
 });
 
 test('an invitation to a salon was accepted though its answer was lost', async () => {
-  interrupt((request, answer) =>
-    request.endsWith('/invitation/respond')
-      ? answer().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request.endsWith('/invitation/respond') ? loseAnswer(answer) : undefined));
   await open();
   const card = await button(/^Invitation salon, non lue/);
   const buttons = screen.getAllByRole('button', { name: /^(Accepter|Invitation salon, non lue.*)$/ });

@@ -3,7 +3,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { Alert, Linking } from 'react-native';
 
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { MemberBatchScreen } from './MemberBatchScreen';
 
@@ -90,7 +90,7 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   interrupt((request, answer) => {
     if (!cut[0] || !request.startsWith(cut[0])) return undefined;
     cut.shift();
-    return answer().then(() => Promise.reject(new TypeError('cut')));
+    return loseAnswer(answer);
   });
   const navigation = await open();
   await press('Tout sélectionner');

@@ -5,7 +5,7 @@ import { Alert } from 'react-native';
 import type { DepotTransfer, DepotTransferBatch } from '../../../api/transfers';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { DAY } from '../../../utils/durations';
 import { RelayTransferScreen } from './RelayTransferScreen';
@@ -172,11 +172,7 @@ test('a book that another relay point offers is refused after a question, or tak
 });
 
 test('when the answer is lost, the sheets follow what the service has done', async () => {
-  interrupt((request, answer) =>
-    /^(PATCH|POST) .*transfers/.test(request)
-      ? answer().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+  interrupt((request, answer) => (/^(PATCH|POST) .*transfers/.test(request) ? loseAnswer(answer) : undefined));
   await open();
   await press(/^Accepter le transfert de/);
   await press('Confirmer la réception');

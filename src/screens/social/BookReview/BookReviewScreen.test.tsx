@@ -6,7 +6,7 @@ import { auth } from '../../../api/auth';
 import { getRefreshToken, storeTokens } from '../../../api/client/session';
 import { reviews } from '../../../api/reviews';
 import type { RootParams } from '../../../app/navigation/params';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookReviewScreen } from './BookReviewScreen';
 
@@ -58,7 +58,7 @@ test('a review whose answer was lost is published once, and the page closes itse
   const asked = interrupt((request, answer) => {
     if (request !== 'POST /api/reviews' || !isCut) return undefined;
     isCut = false;
-    return answer().then(() => Promise.reject(new TypeError('cut')));
+    return loseAnswer(answer);
   });
   const page = await open({ book: null }, WRITER);
   await type('Titre du livre *', 'Une île');

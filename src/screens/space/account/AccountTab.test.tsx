@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { auth } from '../../../api/auth';
 import { devices } from '../../../api/devices';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { AccountTab } from './AccountTab';
@@ -54,11 +54,7 @@ test('a member who still has books keeps the account, and reads why', async () =
 });
 
 test('an account that went although the answer got lost is no failure', async () => {
-  interrupt((request, answer) =>
-    request === 'DELETE /api/users/me'
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request === 'DELETE /api/users/me' ? loseAnswer(answer) : undefined));
   await open('034 00 000 76');
   await removeAccount();
   await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
@@ -95,11 +91,7 @@ test('a new password needs the old one, care and a code', async () => {
   await press('Confirmer avec le code reçu');
   await screen.findByText('Code incorrect ou expiré.');
   // The service takes this one, but the phone does not hear of it.
-  interrupt((request, answer) =>
-    request.endsWith('/confirm')
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  interrupt((request, answer) => (request.endsWith('/confirm') ? loseAnswer(answer) : undefined));
   fireEvent.changeText(codeField, `Code ${code.slice(0, 3)} ${code.slice(3)}7`);
   await press('Confirmer avec le code reçu');
   await screen.findByText(/^Mot de passe modifié — vous avez été déconnecté/);

@@ -5,7 +5,7 @@ import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
 import { flushOfflineQueue } from '../../../api/client/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
@@ -75,11 +75,7 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
 test('a session whose answer got lost is kept, and counts once when it is sent again', async () => {
   await leaveRunning(3);
   let isCut = true;
-  const asked = interrupt((request, answer) =>
-    isCut && request === SESSION
-      ? answer().then(() => Promise.reject(new TypeError('Network request failed')))
-      : undefined,
-  );
+  const asked = interrupt((request, answer) => (isCut && request === SESSION ? loseAnswer(answer) : undefined));
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
   const before = await pagesOfYear();

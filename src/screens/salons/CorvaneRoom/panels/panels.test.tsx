@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { bodiesOf } from '../../../../testing/bodiesOf';
-import { interrupt } from '../../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
 import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
 
@@ -80,9 +80,7 @@ test('another answer takes the place of the former one, in this order, and the f
 test('a vote whose answer was lost is looked for before anything is said', async () => {
   await open('Sondages');
   const asked = interrupt((request, answer) =>
-    request.startsWith('POST') && request.endsWith('/vote')
-      ? answer().then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
+    request.startsWith('POST') && request.endsWith('/vote') ? loseAnswer(answer) : undefined,
   );
   await press('Voter pour Dimanche');
   await waitFor(() => expect(asked.at(-1)).toMatch(/^GET .*\/polls$/));
