@@ -7,7 +7,7 @@ import { loadCache } from '../api/client/cache';
 import { apiErrorMessage } from '../api/client/errors';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
-import { serviceTime } from '../api/client/transport';
+import { isSince, serviceTime } from '../api/client/transport';
 import {
   hasKey,
   isWaiting,
@@ -32,9 +32,6 @@ interface Options<Message> {
   /** Messages written offline wait on the phone. `path` finds them, `write` makes list rows of them. */
   unsent: { path: string; write: (text: SentText) => Message };
 }
-
-/** The service writes its times in whole seconds. */
-const ROUNDING = 2000;
 
 /** Kept outside React's state, so that a late answer merges into the current list. */
 function createList<Message extends ChatMessage>(draw: (list: Message[]) => void) {
@@ -173,7 +170,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
           !isWaiting(each) &&
           isOwn(each) &&
           each.content === text.content &&
-          Date.parse(each.created_at) > (sentAt ?? queuedAt) - ROUNDING,
+          isSince(each.created_at, sentAt ?? queuedAt),
       );
       if (row) next.set(row, { ...row, ...state });
       else if (givenUp || !hasArrived) {

@@ -4,9 +4,8 @@ import type { ApiResponse } from './api';
 import { madeByService, type OfflineQueueEntry } from './offlineStore';
 import { parseJson } from './parseJson';
 import { answerOrThrow } from './queryClient';
+import { isSince } from './transport';
 
-/** The service writes its times in whole seconds. */
-const ROUNDING = 2000;
 /** Time for a request, a renewal of the session, the same request again, and a late arrival. */
 const LONGEST_JOURNEY = 60_000;
 
@@ -31,8 +30,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const [, peer] = DIRECT.exec(path) ?? [];
   const [, salon] = IN_SALON.exec(path) ?? [];
   const { content } = (parseJson(options.body ?? '') ?? {}) as { content?: string };
-  const isSince = (at?: string | null) => Date.parse(at ?? '') >= sentAt - ROUNDING;
-  const isDuring = (at: string) => isSince(at) && Date.parse(at) <= sentAt + LONGEST_JOURNEY;
+  const isDuring = (at: string) => isSince(at, sentAt) && Date.parse(at) <= sentAt + LONGEST_JOURNEY;
   /** One message proves the arrival of one kept message only. */
   const isThisMessage = (author: string, text: string, at: string, uuid: string) => {
     if (author !== memberUuid || text !== content || !isDuring(at) || madeByService.has(uuid)) return false;
@@ -48,7 +46,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   // Loading a conversation marks it as read, so do that only when it has a new message.
   const { data: conversations = [] } = await answerOf(messages.conversations);
   const conversation = conversations.find(({ user_uuid: uuid }) => uuid === peer);
-  if (!conversation || !isSince(conversation.last_at)) return false;
+  if (!conversation || !isSince(conversation.last_at, sentAt)) return false;
   const { data = [] } = await answerOf(() => messages.list(peer, 1, NEWEST));
   return data.some((each) => isThisMessage(each.sender_uuid, each.content, each.created_at, each.uuid));
 }

@@ -17,6 +17,13 @@ let clockGap = 0;
 /** The phone's time by the service's clock: a phone set by hand can be hours off. */
 export const serviceTime = (at = Date.now()) => at + clockGap;
 
+/** The service writes its times in whole seconds. */
+const ROUNDING = 2000;
+
+/** `at` is a time that the service has written, `moment` one of `serviceTime`. */
+export const isSince = (at: string | null | undefined, moment: number) =>
+  Date.parse(at ?? '') >= moment - ROUNDING;
+
 /** Throws a `NetworkError` when no answer comes in time. */
 export async function send(path: string, init: RequestInit, timeout: number): Promise<Response> {
   const abort = new AbortController();
