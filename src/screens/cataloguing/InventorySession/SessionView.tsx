@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CONDITIONS } from '../../../api/books';
@@ -8,6 +8,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Input } from '../../../components/inputs/Input';
+import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -29,10 +30,7 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
   return (
     <>
       <SessionHeader session={session} isBusy={isBusy} onFinalize={onFinalize} />
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.page, { paddingBottom: Spacing.sm + bottom }]}
-      >
+      <FieldScrollView contentContainerStyle={[styles.page, { paddingBottom: Spacing.sm + bottom }]}>
         <ScanSettings {...scans} />
         <ScannerArea session={session} isBusy={isBusy} onRead={scans.onRead} />
         <View style={styles.lower}>
@@ -60,7 +58,7 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
             <Text style={[texts.medium, styles.abandonText]}>Abandonner la session</Text>
           </Touch>
         </View>
-      </ScrollView>
+      </FieldScrollView>
     </>
   );
 }
