@@ -36,6 +36,7 @@ type Kind =
   | 'secrets'
   /** Feature switches, and the pause and limits of loans. */
   | 'rules'
+  /** For books that the catalogue lacks. */
   | 'requests';
 
 /** All of a kind, "salons", or one record of it, "salons 1f3a…". */

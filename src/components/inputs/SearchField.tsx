@@ -37,6 +37,7 @@ export function SearchField({
   return (
     <View style={style}>
       <TextInput
+        accessibilityLabel={field.placeholder}
         value={value}
         onChangeText={onChangeText}
         // Drawn as a text below, which shrinks to fit: the field would cut it on small phones.
