@@ -167,10 +167,15 @@ test('a position picked in the form waits there with its town', async () => {
 
 test('a town that is found late goes with a position that was saved, not with one that was dropped', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  let findTown = () => {};
+  const lookups: (() => void)[] = [];
+  // A look-up waits for its turn, so it may leave late.
+  const findTown = async () => {
+    await waitFor(() => expect(lookups).toHaveLength(1));
+    await act(async () => lookups.pop()?.());
+  };
   interrupt((request, answer) => {
     if (request.includes('/reverse')) {
-      return new Promise((resolve) => (findTown = () => resolve(Response.json(PLACE))));
+      return new Promise((resolve) => lookups.push(() => resolve(Response.json(PLACE))));
     }
     // The service stores fewer decimals than the map gives.
     return request === 'GET /api/auth/me'
@@ -182,7 +187,7 @@ test('a town that is found late goes with a position that was saved, not with on
   await comeBackFromMap(navigation);
   await press('Annuler les modifications du profil');
   await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
-  await act(async () => findTown());
+  await findTown();
   await waitFor(() => expect(screen.queryByLabelText(/^Détection/)).toBeNull());
   expect(screen.queryByText(/^Position épinglée/)).toBeNull();
 
@@ -190,7 +195,7 @@ test('a town that is found late goes with a position that was saved, not with on
   await comeBackFromMap(navigation, -18.50000004);
   await press(SAVE);
   await screen.findByText('Profil mis à jour');
-  await act(async () => findTown());
+  await findTown();
   await screen.findByText('Localité enregistrée : Isoraka - Antananarivo');
 });
 
