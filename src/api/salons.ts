@@ -192,14 +192,16 @@ export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/mes
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
+/** As many as the room shows first. */
+const newestMessages = async (salon: string) => (await salons.messages(salon, { limit: 60 })).data;
+
 /**
  * Looks whether a message was changed although the answer was lost. Elsewhere `changing` compares the
  * page's own queries, but the messages of a room are in none.
  */
-const whether =
+const lookAtMessage =
   (salon: string, message: string, isChanged: (known: SalonMessage) => boolean) => async () => {
-    const { data } = await salons.messages(salon, { limit: 60 });
-    const known = data?.find(({ uuid }) => uuid === message);
+    const known = (await newestMessages(salon))?.find(({ uuid }) => uuid === message);
     return known && isChanged(known);
   };
 const hasOwn = (emoji: string) => (message: SalonMessage) =>
@@ -267,13 +269,13 @@ export const salons = {
     changeInRoom(uuid).patch(
       messagePath(uuid, message),
       { content },
-      { find: whether(uuid, message, (known) => known.content === content) },
+      { find: lookAtMessage(uuid, message, (known) => known.content === content) },
     ),
   removeMessage: (uuid: string, message: string) =>
     changeInRoom(uuid).delete(messagePath(uuid, message), undefined, {
       find: async () => {
-        const { data } = await salons.messages(uuid, { limit: 60 });
-        return data && !data.some((each) => each.uuid === message);
+        const newest = await newestMessages(uuid);
+        return newest && !newest.some((each) => each.uuid === message);
       },
     }),
   pin: (uuid: string, message: string, pinned: boolean) =>
@@ -292,13 +294,13 @@ export const salons = {
     changeInRoom(uuid).post(
       `${messagePath(uuid, message)}/react`,
       { emoji },
-      { find: whether(uuid, message, hasOwn(emoji)) },
+      { find: lookAtMessage(uuid, message, hasOwn(emoji)) },
     ),
   removeReaction: (uuid: string, message: string, emoji: string) =>
     changeInRoom(uuid).delete(
       `${messagePath(uuid, message)}/react`,
       { emoji },
-      { find: whether(uuid, message, (known) => !hasOwn(emoji)(known)) },
+      { find: lookAtMessage(uuid, message, (known) => !hasOwn(emoji)(known)) },
     ),
   pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
 

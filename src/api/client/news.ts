@@ -1,5 +1,7 @@
 import type { Subject } from './changes';
 
+// The local service uses this file too, so it imports nothing that needs React Native.
+
 /** How a notification's type begins, and what has changed then. */
 const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [
