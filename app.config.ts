@@ -24,7 +24,12 @@ const settings = {
   subtitle: 'Bibliothèque communautaire',
   /** Who makes the app, and what with. */
   maker: 'Association Tezi Varandel',
-  technologies: ['React Native 0.86', 'Node.js + Hono', 'Socket.IO (temps réel)', 'Base de données SQL'],
+  technologies: [
+    'React Native 0.86',
+    'Node.js + Hono',
+    'Socket.IO (temps réel)',
+    'Base de données SQL',
+  ],
   /** What this build or update brings, for the update diagnostics. */
   commitMessage: process.env.COMMIT_MESSAGE ?? '',
 };
@@ -88,11 +93,17 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png', lang: 'fr' },
   plugins: [
-    ['expo-splash-screen', { image: './assets/splash.png', imageWidth: 160, backgroundColor: paper }],
+    [
+      'expo-splash-screen',
+      { image: './assets/splash.png', imageWidth: 160, backgroundColor: paper },
+    ],
     ['expo-camera', { cameraPermission: cameraText, recordAudioAndroid: false }],
     ['expo-image-picker', { cameraPermission: cameraText, photosPermission: photosText }],
     ['expo-location', { locationWhenInUsePermission: locationText }],
-    ['expo-notifications', { icon: './assets/notification.png', color: '#001F5B', defaultChannel: 'default' }],
+    [
+      'expo-notifications',
+      { icon: './assets/notification.png', color: '#001F5B', defaultChannel: 'default' },
+    ],
     [
       'expo-build-properties',
       {

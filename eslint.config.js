@@ -10,12 +10,30 @@ const areas = fs
   .map((entry) => entry.name);
 
 /** The shared folders, each resting on those before it. */
-const FLOORS = ['theme', 'i18n', 'platform', 'api', 'utils', 'feedback', 'hooks', 'session', 'components', 'app'];
+const FLOORS = [
+  'theme',
+  'i18n',
+  'platform',
+  'api',
+  'utils',
+  'feedback',
+  'hooks',
+  'session',
+  'components',
+  'app',
+];
 
 /** Who may import whom. */
 const zones = [
   {
-    target: ['./*', './{e2e,service}/**', './src/*', './src/!(app|screens)/**', './src/app/*', './src/app/!(navigation)/**'],
+    target: [
+      './*',
+      './{e2e,service}/**',
+      './src/*',
+      './src/!(app|screens)/**',
+      './src/app/*',
+      './src/app/!(navigation)/**',
+    ],
     from: './src/screens',
     message: 'Only src/app/navigation imports screens.',
   },
@@ -26,7 +44,11 @@ const zones = [
     message: 'What two areas need belongs in components, hooks, utils or api.',
   })),
   { target: './src', from: './service', message: 'The app runs without the local service.' },
-  { target: './src/!(reserve)/**', from: './src/reserve', message: 'Give what a page uses a place outside reserve.' },
+  {
+    target: './src/!(reserve)/**',
+    from: './src/reserve',
+    message: 'Give what a page uses a place outside reserve.',
+  },
   ...FLOORS.map((floor, level) => ({
     // Tests may draw what stands above.
     target: `./src/${floor}/**/!(*.test).{ts,tsx}`,
@@ -40,7 +62,9 @@ const zones = [
 const resolveAs = (...suffixes) => ({
   'import/ignore': ['node_modules'],
   'import/resolver': {
-    node: { extensions: suffixes.flatMap((suffix) => [`${suffix}.ts`, `${suffix}.tsx`, `${suffix}.js`]) },
+    node: {
+      extensions: suffixes.flatMap((suffix) => [`${suffix}.ts`, `${suffix}.tsx`, `${suffix}.js`]),
+    },
   },
 });
 
@@ -77,10 +101,16 @@ module.exports = defineConfig([
     rules: {
       '@typescript-eslint/ban-ts-comment': ['error', { 'ts-expect-error': true }],
       '@typescript-eslint/no-explicit-any': 'error',
-      '@typescript-eslint/no-empty-object-type': ['error', { allowInterfaces: 'with-single-extends' }],
+      '@typescript-eslint/no-empty-object-type': [
+        'error',
+        { allowInterfaces: 'with-single-extends' },
+      ],
       '@typescript-eslint/no-require-imports': ['error', { allow: ['/assets/', '\\.wasm$'] }],
       '@typescript-eslint/no-unused-vars': ['error', { ignoreRestSiblings: true }],
     },
   },
-  { files: ['*.js', 'scripts/**', 'service/**', 'e2e/**'], languageOptions: { globals: globals.node } },
+  {
+    files: ['*.js', 'scripts/**', 'service/**', 'e2e/**'],
+    languageOptions: { globals: globals.node },
+  },
 ]);

@@ -1,5 +1,11 @@
 // Packages that ship sources which Node.js cannot run as they are.
-const translated = ['(jest-)?react-native', '@react-native', '@?expo', '@react-navigation', 'standard-navigation'];
+const translated = [
+  '(jest-)?react-native',
+  '@react-native',
+  '@?expo',
+  '@react-navigation',
+  'standard-navigation',
+];
 
 // Phones are where the members are. Elsewhere, "today" is another day for some hours of the night.
 process.env.TZ = 'Indian/Antananarivo';

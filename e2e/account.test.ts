@@ -74,5 +74,8 @@ test('a member without books closes the account, and is told nothing else', asyn
   await page.getByText('Compte désactivé. Contactez le support pour le réactiver.').waitFor();
   assert.equal(await page.getByText(/réseau|expiré/).count(), 0);
   await signIn(page, phone);
-  await page.getByText(/désactivé/).first().waitFor();
+  await page
+    .getByText(/désactivé/)
+    .first()
+    .waitFor();
 });

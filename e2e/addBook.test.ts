@@ -20,7 +20,9 @@ test('a book held before the camera is in the catalogue a moment later', async (
   await press('Couverture récupérée via ISBN, appuyer pour remplacer');
   const chooser = page.waitForEvent('filechooser');
   await press('Galerie');
-  await (await chooser).setFiles({
+  await (
+    await chooser
+  ).setFiles({
     name: 'walden.jpg',
     mimeType: 'image/jpeg',
     buffer: await readFile(picture),

@@ -48,10 +48,16 @@ test('the keyboard comes back from a sheet that takes it for its field', async (
   await page.getByRole('button', { name: "J'ai compris" }).click();
   await page.getByRole('button', { name: /^À valider/ }).click();
   const reject = page.getByRole('button', { name: /^Rejeter / }).first();
-  await page.getByRole('button', { name: /^Approuver / }).first().focus();
+  await page
+    .getByRole('button', { name: /^Approuver / })
+    .first()
+    .focus();
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
-  await page.getByRole('textbox', { name: /^Motif du rejet/ }).and(page.locator(':focus')).waitFor();
+  await page
+    .getByRole('textbox', { name: /^Motif du rejet/ })
+    .and(page.locator(':focus'))
+    .waitFor();
   await page.keyboard.press('Escape');
   await reject.and(page.locator(':focus')).waitFor();
 });

@@ -1,6 +1,7 @@
 import { cameraFile, holdBefore } from './cameraPicture';
 
-const DIGITS = '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
+const DIGITS =
+  '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
 /** The first digit has no bars of its own. It decides which of the next six are mirrored. */
 const MIRRORED = '000000 001011 001101 001110 010011 011001 011100 010101 010110 011010'.split(' ');
 
@@ -11,7 +12,9 @@ const mirrored = (bars: string) => inverted([...bars].reverse().join(''));
 export async function barcodePicture(isbn: string): Promise<string> {
   const [first, ...rest] = [...isbn].map(Number);
   const bars = rest.map((digit) => DIGITS[digit]!);
-  const left = bars.slice(0, 6).map((bar, i) => (MIRRORED[first!]![i] === '1' ? mirrored(bar) : bar));
+  const left = bars
+    .slice(0, 6)
+    .map((bar, i) => (MIRRORED[first!]![i] === '1' ? mirrored(bar) : bar));
   const right = bars.slice(6).map(inverted);
   const code = ['101', ...left, '01010', ...right, '101'].join('');
 

@@ -36,7 +36,10 @@ test('a member finds the nearest relay point and a book that is free there', asy
   const [, count] = /\((\d+) livres\)$/.exec((await books.getAttribute('aria-label'))!)!;
   await books.click();
   await page.getByText(`${count} livres dans ce point relais`).waitFor();
-  const free = page.getByRole('button', { name: /^Voir / }).filter({ hasText: 'Disponible' }).first();
+  const free = page
+    .getByRole('button', { name: /^Voir / })
+    .filter({ hasText: 'Disponible' })
+    .first();
   const title = (await free.getAttribute('aria-label'))!.replace('Voir ', '');
   await free.click();
   await page.waitForURL(/\/book\//);

@@ -25,7 +25,10 @@ async function letIn(t: TestContext, name: string): Promise<void> {
   const picture = await document.locator('img').elementHandle();
   await admin.waitForFunction((shown) => (shown as HTMLImageElement).naturalWidth > 0, picture);
   await document.getByRole('button', { name: "Fermer l'apercu du document" }).click();
-  await admin.getByRole('button', { name: `Approuver ${name}` }).last().click();
+  await admin
+    .getByRole('button', { name: `Approuver ${name}` })
+    .last()
+    .click();
   await admin.getByRole('button', { name: 'Confirmer' }).click();
   await admin.getByText(`${name} approuvé`).waitFor();
 }
@@ -50,7 +53,9 @@ test('a newcomer joins the association', async (t) => {
   await pick(page, /^Choisir une photo/);
   await pick(page, /^Choisir un certificat/);
   await page.getByRole('textbox', { name: 'Nom complet' }).fill('Onja Rabetokotany');
-  await page.getByRole('textbox', { name: 'Mot de passe (obligatoire)', exact: true }).fill(PASSWORD);
+  await page
+    .getByRole('textbox', { name: 'Mot de passe (obligatoire)', exact: true })
+    .fill(PASSWORD);
   await page.getByRole('textbox', { name: /^Confirmer/ }).fill(PASSWORD);
   await page.getByRole('textbox', { name: /^Téléphone/ }).fill(PHONE);
   await page.getByRole('button', { name: /25 - 34 ans/ }).click();

@@ -36,7 +36,10 @@ test('a tab is still there when its badge has changed under another page', async
   const found = await (await fetch(`${address}/api/books?search=Candide`, { headers })).json();
   const body = JSON.stringify({ bookUuid: found.data[0].uuid, dueDays: 14 });
   await fetch(`${address}/api/borrows`, { method: 'POST', headers, body });
-  await page.getByText(/aimerait lire.*Candide/).first().waitFor();
+  await page
+    .getByText(/aimerait lire.*Candide/)
+    .first()
+    .waitFor();
   await page.getByRole('button', { name: 'Retour' }).click();
   await page.getByText('Demandes reçues (3)').waitFor();
 });

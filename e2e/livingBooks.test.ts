@@ -5,8 +5,10 @@ import { openApp, signIn, staysAboveKeyboard } from './harness';
 
 const WHEN = '15/03/2091 14:30';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
-const shows = (page: Page, text: string | RegExp) => page.getByText(text, { exact: true }).last().waitFor();
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).last().click();
+const shows = (page: Page, text: string | RegExp) =>
+  page.getByText(text, { exact: true }).last().waitFor();
 
 async function openLivingBooks(page: Page, phone: string) {
   await signIn(page, phone);
@@ -26,7 +28,10 @@ test('a living book is booked, met and rated, at the same hour on both sides of 
     openApp(t, '/', { timeZone: 'America/New_York' }),
     openApp(t, '/', { timeZone: 'Asia/Tokyo' }),
   ]);
-  await Promise.all([openLivingBooks(reader, '034 00 000 14'), openLivingBooks(owner, '034 00 000 04')]);
+  await Promise.all([
+    openLivingBooks(reader, '034 00 000 14'),
+    openLivingBooks(owner, '034 00 000 04'),
+  ]);
 
   await press(reader, /^Apprendre à lire à ma mère/);
   await press(reader, 'Réserver une session avec ce livre vivant');

@@ -17,11 +17,17 @@ test('the map leads to a book: by a search, and by the keyboard through a place'
 
   // The search leaves one place on the map.
   const place = map.getByRole('button', { name: /^\d+ livres, / });
-  await map.getByRole('button', { name: /^Relais/ }).first().waitFor({ state: 'detached' });
+  await map
+    .getByRole('button', { name: /^Relais/ })
+    .first()
+    .waitFor({ state: 'detached' });
   assert.equal(await place.count(), 1);
   await place.press('Enter');
   await map.getByRole('button', { name: 'Voir la liste ›' }).press('Enter');
-  await page.getByRole('button', { name: /^Voir / }).first().click();
+  await page
+    .getByRole('button', { name: /^Voir / })
+    .first()
+    .click();
   await page.waitForURL(/\/book\//);
 });
 

@@ -80,7 +80,9 @@ test('a long conversation opens on its newest message, and grows above without a
   assert.equal(asked.length, 1);
 
   const rows = page.getByRole('button', { name: /^(Vous|Tahina Rakotomavo) : / });
-  const oldest = page.locator(`[id="${await rows.first().evaluate((row) => row.closest('[id]')!.id)}"]`);
+  const oldest = page.locator(
+    `[id="${await rows.first().evaluate((row) => row.closest('[id]')!.id)}"]`,
+  );
   let answer = () => {};
   const isRead = new Promise<void>((resolve) => (answer = resolve));
   await page.route(/page=2/, (route) => isRead.then(() => route.continue()));

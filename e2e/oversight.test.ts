@@ -9,7 +9,10 @@ test('an administrator finds a late loan and gives it more days, and the reader 
   const reader = await openApp(t);
   await signIn(reader, '034 00 000 15');
   await reader.goto('/transferts');
-  await reader.getByText(/En retard de \d+j/).first().waitFor();
+  await reader
+    .getByText(/En retard de \d+j/)
+    .first()
+    .waitFor();
 
   const page = await openApp(t, '/catalogue');
   await signIn(page, '034 00 000 06');
@@ -26,7 +29,10 @@ test('an administrator finds a late loan and gives it more days, and the reader 
   await page.getByText('Emprunt prolongé de 14 jours.').waitFor();
   // The extended loan is no longer late, so it leaves the list.
   await page.getByText('Aucune donnée à afficher.').waitFor();
-  await reader.getByText(/En retard de \d+j/).first().waitFor({ state: 'hidden' });
+  await reader
+    .getByText(/En retard de \d+j/)
+    .first()
+    .waitFor({ state: 'hidden' });
 
   // The report opens in a new tab, and its address must not contain the access token.
   const opened = page.context().waitForEvent('page');

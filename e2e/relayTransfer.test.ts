@@ -21,7 +21,9 @@ async function openManager(t: TestContext, number: string, depot: string) {
     pressFirst: (name: string) => page.getByRole('button', { name, exact: true }).first().click(),
     mayBeSent: async (title: string) => {
       await press('Nouveau transfert unitaire');
-      await page.getByRole('radio', { name: `Sélectionner le livre ${title}`, exact: true }).waitFor();
+      await page
+        .getByRole('radio', { name: `Sélectionner le livre ${title}`, exact: true })
+        .waitFor();
       await press('Annuler');
     },
   };
@@ -52,7 +54,9 @@ test('a batch goes from one relay point to another, confirmed by two codes; both
 
   await sender.press('Nouveau transfert en lot');
   await sender.page.getByRole('checkbox', { name: `Sélectionner le livre ${BOOK}` }).click();
-  await sender.page.getByRole('radio', { name: "Sélectionner le dépôt Relais d'Ambohijatovo" }).click();
+  await sender.page
+    .getByRole('radio', { name: "Sélectionner le dépôt Relais d'Ambohijatovo" })
+    .click();
   await sender.press('Créer le lot de 1 livre(s)');
   await areBoth('En attente');
 

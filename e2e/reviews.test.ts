@@ -70,7 +70,10 @@ test('the author of a review is told who likes it, answers and mentions them, an
   await author.getByText('Moi, volontiers !').waitFor();
   await author.goto('/notifications');
   const follow = (title: string) =>
-    author.getByRole('button', { name: new RegExp(`— ${title} —`) }).first().click();
+    author
+      .getByRole('button', { name: new RegExp(`— ${title} —`) })
+      .first()
+      .click();
   await follow('Nouveau like');
   await author.getByText('Commentaires', { exact: true }).waitFor();
   await author.getByRole('button', { name: 'Retour' }).click();

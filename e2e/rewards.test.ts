@@ -54,7 +54,10 @@ test('a challenge published by an administrator is joined and reached, and its b
   await shows(member, 'Défi rejoint.');
   await writeReview();
   await member.getByRole('tab', { name: 'Espace' }).click();
-  const won = member.getByText(BADGE).locator('..').getByText(/^Débloqué/);
+  const won = member
+    .getByText(BADGE)
+    .locator('..')
+    .getByText(/^Débloqué/);
   await won.waitFor();
 
   await member.goto('/home');

@@ -3,7 +3,8 @@ import type { Page } from 'playwright-core';
 
 import { openApp, signIn } from './harness';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).first().click();
 const shows = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
 
 test('what is decided for everyone shows at once on a phone that lies open', async (t) => {
@@ -19,7 +20,9 @@ test('what is decided for everyone shows at once on a phone that lies open', asy
   await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
   await shows(member, /^Les emprunts sont temporairement suspendus/);
   await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
-  await member.getByText(/^Les emprunts sont temporairement suspendus/).waitFor({ state: 'detached' });
+  await member
+    .getByText(/^Les emprunts sont temporairement suspendus/)
+    .waitFor({ state: 'detached' });
   await press(admin, 'Retour au dashboard');
 
   await press(admin, /^Configuration/);

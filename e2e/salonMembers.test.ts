@@ -3,8 +3,10 @@ import type { Page } from 'playwright-core';
 
 import { openApp, signIn } from './harness';
 
-const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click();
-const shows = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().waitFor();
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).first().click();
+const shows = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).first().waitFor();
 
 test('a stranger asks to join a private salon, is let in, promoted and excluded', async (t) => {
   const miora = await openApp(t);

@@ -25,9 +25,9 @@ const choose = async (page: Page, text: string, action: string) => {
 };
 
 test('three members in one salon: each message stands once and in order, also after a cut', async (t) => {
-  const [miora, tahina, njaka] = await Promise.all(
+  const [miora, tahina, njaka] = (await Promise.all(
     ['034 00 000 01', '034 00 000 02', '034 00 000 04'].map((phone) => enter(t, phone)),
-  ) as [Page, Page, Page];
+  )) as [Page, Page, Page];
 
   await typeUntil(
     miora.getByRole('textbox', { name: 'Saisir un message' }),
@@ -45,7 +45,9 @@ test('three members in one salon: each message stands once and in order, also af
   await choose(tahina, 'Qui a fini ?', 'Épingler');
 
   await choose(miora, 'Qui a fini ?', 'Modifier');
-  await miora.getByRole('textbox', { name: 'Modifier le message...' }).fill('Qui a fini le livre ?');
+  await miora
+    .getByRole('textbox', { name: 'Modifier le message...' })
+    .fill('Qui a fini le livre ?');
   await miora.getByRole('button', { name: 'Enregistrer la modification' }).click();
   await row(njaka, 'Qui a fini le livre ?').getByText('(modifié)').waitFor();
 
@@ -65,9 +67,13 @@ test('three members in one salon: each message stands once and in order, also af
   await row(miora, 'Trois').waitFor();
   await row(tahina, 'Trois').waitFor();
   for (const page of [miora, tahina, njaka]) {
-    const names = await page.getByRole('button', { name: / : .* — \d\d:\d\d$/ }).evaluateAll((rows) =>
-      rows.slice(-4).map((each) => each.getAttribute('aria-label')?.replace(/^.* : (.*) — .*$/, '$1')),
-    );
+    const names = await page
+      .getByRole('button', { name: / : .* — \d\d:\d\d$/ })
+      .evaluateAll((rows) =>
+        rows
+          .slice(-4)
+          .map((each) => each.getAttribute('aria-label')?.replace(/^.* : (.*) — .*$/, '$1')),
+      );
     assert.deepEqual(names, ['Qui a fini le livre ?', 'Un', 'Deux', 'Trois']);
   }
 
@@ -91,7 +97,10 @@ test('a notification leads to an answer in a closed thread; live messages draw n
   await write(tahina, 'Un polar');
   await miora.getByRole('button', { name: 'Voir le fil de 1 réponse(s)' }).waitFor();
   await miora.goto('/notifications');
-  await miora.getByText(/: Un polar$|ont interagi dans vos salons/).first().click();
+  await miora
+    .getByText(/: Un polar$|ont interagi dans vos salons/)
+    .first()
+    .click();
   await row(miora, 'Un polar').waitFor();
 
   // The app sends one message a second at most.

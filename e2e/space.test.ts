@@ -54,8 +54,11 @@ test('the error of a field just above the buttons of the profile form comes into
   await pseudo.evaluate((field) => field.scrollIntoView({ block: 'end' }));
   await pseudo.fill('ab');
   const error = page.getByRole('alert').filter({ hasText: /^3 à 50 caractères/ });
-  await page.waitForFunction((text) => {
-    const { left, bottom } = text!.getBoundingClientRect();
-    return text!.contains(document.elementFromPoint(left + 5, bottom - 5));
-  }, await error.elementHandle());
+  await page.waitForFunction(
+    (text) => {
+      const { left, bottom } = text!.getBoundingClientRect();
+      return text!.contains(document.elementFromPoint(left + 5, bottom - 5));
+    },
+    await error.elementHandle(),
+  );
 });

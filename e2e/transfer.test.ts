@@ -31,7 +31,11 @@ test('two held books go to a friend by a scanned code, another by a code that he
   await friend.press('Valider ce code saisi');
   await friend.page.getByText('Confirmé !').waitFor();
   await friend.press(/^Terminer/);
-  for (const title of ['Batouala', 'Don Quijote de la Mancha', 'Arsène Lupin, gentleman cambrioleur']) {
+  for (const title of [
+    'Batouala',
+    'Don Quijote de la Mancha',
+    'Arsène Lupin, gentleman cambrioleur',
+  ]) {
     await friend.page.getByRole('button', { name: `Details de ${title}` }).waitFor();
   }
 });

@@ -8,7 +8,9 @@ async function approve(title: string) {
   const { accessToken } = await demo.signIn('034 00 000 05');
   const ask = async (path: string, method = 'GET') => {
     const headers = { authorization: `Bearer ${accessToken}` };
-    return (await fetch(`${address}/api/admin/catalog-requests${path}`, { method, headers })).json();
+    return (
+      await fetch(`${address}/api/admin/catalog-requests${path}`, { method, headers })
+    ).json();
   };
   const { data }: { data: CatalogRequest[] } = await ask('');
   await ask(`/${data.find((request) => request.title === title)?.uuid}/approve`, 'POST');

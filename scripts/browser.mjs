@@ -23,6 +23,9 @@ export function installBrowser() {
     isDebianRoot
       ? 'apt-get update -qq && apt-get install -y -qq --no-install-recommends chromium'
       : 'npx playwright-core install chromium',
-    { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } },
+    {
+      stdio: ['ignore', 'ignore', 'inherit'],
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    },
   );
 }

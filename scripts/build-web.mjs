@@ -6,7 +6,10 @@ import { brotliCompress, gzip } from 'node:zlib';
 
 import { expoEnv } from './expo-env.mjs';
 
-execSync('npx expo export --platform web --output-dir dist/web', { stdio: 'inherit', env: expoEnv });
+execSync('npx expo export --platform web --output-dir dist/web', {
+  stdio: 'inherit',
+  env: expoEnv,
+});
 
 const files = await readdir('dist/web', { recursive: true });
 await Promise.all(

@@ -12,7 +12,8 @@ const files = new Set(
 );
 
 /** Imports that are loaded at run time. Those of types are not. */
-const IMPORT = /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)'|(?<!typeof )\bimport\('(\.[^']+)'\)/gm;
+const IMPORT =
+  /^(?:import|export) (?!type )(?:([^;]*?) from )?'(\.[^']+)'|(?<!typeof )\bimport\('(\.[^']+)'\)/gm;
 const isOnlyTypes = (names) => /^\{(\s*type \w+( as \w+)?,?)+\s*\}$/.test(names ?? '');
 
 function importsOf(file, suffixes) {
@@ -29,7 +30,10 @@ function importsOf(file, suffixes) {
 }
 
 const rings = new Set();
-for (const suffixes of [['.native', ''], ['.web', '']]) {
+for (const suffixes of [
+  ['.native', ''],
+  ['.web', ''],
+]) {
   const done = new Set();
   const follow = (file, trail) => {
     const start = trail.indexOf(file);

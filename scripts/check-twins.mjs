@@ -16,5 +16,9 @@ mkdirSync('.cache/twins', { recursive: true });
 writeFileSync('.cache/twins/twins.ts', checks.join(''));
 writeFileSync(
   '.cache/twins/tsconfig.json',
-  JSON.stringify({ extends: '../../tsconfig.json', include: ['twins.ts', '../../src/platform/*.d.ts'], exclude: [] }),
+  JSON.stringify({
+    extends: '../../tsconfig.json',
+    include: ['twins.ts', '../../src/platform/*.d.ts'],
+    exclude: [],
+  }),
 );

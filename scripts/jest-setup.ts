@@ -19,8 +19,9 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 jest.mock('@react-native-community/netinfo', () =>
   jest.requireActual('@react-native-community/netinfo/jest/netinfo-mock'),
 );
-jest.mock('react-native-safe-area-context', () =>
-  jest.requireActual('react-native-safe-area-context/jest/mock').default,
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 // Tests must not run as Expo Go, which has no push notifications.
 jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
@@ -65,5 +66,7 @@ beforeEach(() => {
 
 // Kept answers have timers of half an hour, and the process would not end before them.
 afterAll(() =>
-  jest.requireActual<typeof import('../src/api/client/queryClient')>('../src/api/client/queryClient').queryClient.clear(),
+  jest
+    .requireActual<typeof import('../src/api/client/queryClient')>('../src/api/client/queryClient')
+    .queryClient.clear(),
 );

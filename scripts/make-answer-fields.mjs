@@ -33,13 +33,16 @@ function read(type) {
   if (!(type.flags & ts.TypeFlags.Object) || type.symbol?.name === 'ArrayBuffer') return;
   for (const field of type.getProperties()) {
     const its = checker.getNonNullableType(checker.getTypeOfSymbol(field));
-    kinds[kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its)]?.add(field.name);
+    kinds[kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its)]?.add(
+      field.name,
+    );
     read(its);
   }
 }
 
 function visit(node) {
-  if (ts.isInterfaceDeclaration(node) && node.name.text === 'ServerEvents') read(checker.getTypeAtLocation(node));
+  if (ts.isInterfaceDeclaration(node) && node.name.text === 'ServerEvents')
+    read(checker.getTypeAtLocation(node));
   if (ts.isCallExpression(node)) {
     const answer = checker.getAwaitedType(checker.getTypeAtLocation(node));
     if (answer?.aliasSymbol?.name === 'ApiResponse') read(answer);
@@ -51,7 +54,12 @@ for (const file of files) visit(program.getSourceFile(file));
 const isText = (name) => kinds.text.has(name);
 const numbers = [...kinds.number].sort();
 const flags = [...kinds.flag].filter((name) => !kinds.number.has(name)).sort();
-const listed = (names) => JSON.stringify(names.filter((name) => !isText(name)), null, 2);
+const listed = (names) =>
+  JSON.stringify(
+    names.filter((name) => !isText(name)),
+    null,
+    2,
+  );
 const text = `/**
  * Written by scripts/make-answer-fields.mjs. Texts in another record, and so left out:
  * ${[...numbers, ...flags].filter(isText).join(', ')}.

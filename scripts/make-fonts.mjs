@@ -32,8 +32,15 @@ for (const [family, names] of Object.entries(faces)) {
   await copyFile(new URL('LICENSE_FONT', source), new URL(`OFL-${family}.txt`, out));
   for (const name of names) {
     const full = await readFile(new URL(`${name.split('_')[1]}/${name}.ttf`, source));
-    for (const [extension, targetFormat] of [['ttf', 'sfnt'], ['woff2', 'woff2']]) {
-      const small = await subsetFont(full, characters, { targetFormat, keepFeatures, noHinting: true });
+    for (const [extension, targetFormat] of [
+      ['ttf', 'sfnt'],
+      ['woff2', 'woff2'],
+    ]) {
+      const small = await subsetFont(full, characters, {
+        targetFormat,
+        keepFeatures,
+        noHinting: true,
+      });
       await writeFile(new URL(`${name}.${extension}`, out), small);
       console.log(`${name}.${extension}: ${Math.ceil(small.length / 1024)} KB`);
     }

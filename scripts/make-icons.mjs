@@ -85,8 +85,9 @@ const join = (...numbers) => numbers.map(round).join(' ').replaceAll(' -', '-');
 
 /** Paths are joined into one, where a relative start would count from the end of the path before. */
 function absoluteStart(d) {
-  return d.replace(/^m\s*(-?[\d.]+)[\s,]*(-?[\d.]+)\s*(?=([-\d.])?)/, (_, x, y, more) =>
-    `M${join(+x, +y)}${more === undefined ? '' : 'l'}`,
+  return d.replace(
+    /^m\s*(-?[\d.]+)[\s,]*(-?[\d.]+)\s*(?=([-\d.])?)/,
+    (_, x, y, more) => `M${join(+x, +y)}${more === undefined ? '' : 'l'}`,
   );
 }
 
@@ -126,7 +127,9 @@ const glyphRows = [...new Set(byName.values())].sort().map((glyph) => {
   const d = artwork[glyph].map(([shape, attributes]) => toPath[shape](attributes)).join('');
   return `  ${quote(glyph)}: '${d}',`;
 });
-const nameRows = [...byName].sort(([a], [b]) => (a < b ? -1 : 1)).map(([name, glyph]) => `  ${quote(name)}: '${glyph}',`);
+const nameRows = [...byName]
+  .sort(([a], [b]) => (a < b ? -1 : 1))
+  .map(([name, glyph]) => `  ${quote(name)}: '${glyph}',`);
 
 writeFileSync(
   new URL('../src/theme/glyphs.ts', import.meta.url),

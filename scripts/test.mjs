@@ -54,7 +54,10 @@ const checks = [
   ['lint', 'npx eslint . --max-warnings 0'],
   ['import rings', 'node scripts/check-rings.mjs'],
   ['types', 'npx tsc --noEmit'],
-  ['types of the browser twins', 'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins'],
+  [
+    'types of the browser twins',
+    'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins',
+  ],
 ];
 // In parallel, but not more than there are cores for.
 const runChecks = async () => {
@@ -63,7 +66,10 @@ const runChecks = async () => {
 await Promise.all(Array.from({ length: cores }, runChecks));
 
 const workers = Math.max(1, cores - 1);
-await step('unit and screen tests', `npx jest --maxWorkers=${workers}`, [/^Tests:.*?(\d+) passed/m, /^Tests:.*?(\d+) failed/m]);
+await step('unit and screen tests', `npx jest --maxWorkers=${workers}`, [
+  /^Tests:.*?(\d+) passed/m,
+  /^Tests:.*?(\d+) failed/m,
+]);
 
 rmSync('dist/failures', { recursive: true, force: true });
 const { chromium } = await import('playwright-core');

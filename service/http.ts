@@ -85,8 +85,10 @@ export function dayOrNull(value: unknown): string | null {
 }
 
 /** Looks up a name that came with a request. `table[name]` would also find "constructor" and its like. */
-export const named = <Value>(table: Record<string, Value>, name?: string | null): Value | undefined =>
-  name && Object.hasOwn(table, name) ? table[name] : undefined;
+export const named = <Value>(
+  table: Record<string, Value>,
+  name?: string | null,
+): Value | undefined => (name && Object.hasOwn(table, name) ? table[name] : undefined);
 
 /** The named fields of the request as texts: numbers written out, anything else "". */
 export async function readTexts<Name extends string>(

@@ -50,7 +50,9 @@ function relay(store: Store, socket: Phone, member: Account): void {
       return;
     }
     void socket.join(salonRoom(salon.uuid));
-    socket.to(salonRoom(salon.uuid)).emit('salon:user_joined', { salonUuid: salon.uuid, ...visitor });
+    socket
+      .to(salonRoom(salon.uuid))
+      .emit('salon:user_joined', { salonUuid: salon.uuid, ...visitor });
   });
   socket.on('salon:leave', (salonUuid) => {
     if (!socket.rooms.has(salonRoom(salonUuid))) return;

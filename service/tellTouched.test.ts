@@ -60,7 +60,9 @@ test('those who may have an event, a challenge or a salon in front hear of its c
     told.length = 0;
     await send('POST', `/api/${path}`, body);
     const [kind, uuid] = path.split('/');
-    const subject = { events: 'events', 'friend-challenges': 'challenges', corvane: 'salons' }[kind!];
+    const subject = { events: 'events', 'friend-challenges': 'challenges', corvane: 'salons' }[
+      kind!
+    ];
     expect(told).toEqual(members.map((id) => [id, { subjects: [`${subject} ${uuid}`] }]));
   }
 });

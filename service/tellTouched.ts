@@ -57,7 +57,9 @@ function ties(store: Store) {
   const { copies, loans, reservations } = store;
   const titleOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   return [
-    ...loans.filter(isOpen).map((loan) => ({ title: titleOf.get(loan.copyId), id: loan.borrowerId })),
+    ...loans
+      .filter(isOpen)
+      .map((loan) => ({ title: titleOf.get(loan.copyId), id: loan.borrowerId })),
     ...reservations
       .filter(({ status }) => ['waiting', 'confirmed'].includes(status))
       .map(({ bookUuid, memberId }) => ({ title: bookUuid, id: memberId })),
@@ -125,7 +127,14 @@ function changedBetween(before: SharedRecord[], now: SharedRecord[]): SharedReco
   ];
 }
 
-const ADMINISTERED: Subject[] = ['members', 'requests', 'loans', 'copies', 'transfers', 'challenges'];
+const ADMINISTERED: Subject[] = [
+  'members',
+  'requests',
+  'loans',
+  'copies',
+  'transfers',
+  'challenges',
+];
 
 /** After each change, tells all other phones to reload what they show of it. */
 export const tellTouched = createMiddleware<Env & { Variables: { member?: Account } }>(
@@ -148,11 +157,16 @@ export const tellTouched = createMiddleware<Env & { Variables: { member?: Accoun
     const titles = new Set([...now.keys()].filter((title) => now.get(title) !== before.get(title)));
     titles.forEach((title) => tell(store.accounts, `circulation ${title}`));
     // With those from before the change: a member who brought a book back has no more to do with it.
-    const touched = [...tiesBefore, ...ties(store)].filter(({ title }) => title && titles.has(title));
+    const touched = [...tiesBefore, ...ties(store)].filter(
+      ({ title }) => title && titles.has(title),
+    );
     tell(membersAmong(store, touched), 'loans', 'copies', 'transfers');
     if (titles.size > 0) tell(store.accounts.filter(isAdmin), 'loans');
     for (const { subject, memberIds } of changedBetween(sharedBefore, sharedRecords(store))) {
-      tell(store.accounts.filter(({ id }) => memberIds.includes(id)), subject);
+      tell(
+        store.accounts.filter(({ id }) => memberIds.includes(id)),
+        subject,
+      );
     }
     if (store.adminLog.length > logged) tell(store.accounts.filter(isAdmin), ...ADMINISTERED);
 

@@ -8,4 +8,6 @@ const { expoConfig } = Constants;
 export const settings = (expoConfig?.extra ?? {}) as Settings;
 
 export const appVersion = expoConfig?.version ?? '';
-export const buildNumber = String(expoConfig?.ios?.buildNumber || expoConfig?.android?.versionCode || '');
+export const buildNumber = String(
+  expoConfig?.ios?.buildNumber || expoConfig?.android?.versionCode || '',
+);

@@ -15,18 +15,28 @@ function association() {
     await signIn(phone);
     return send<Data>(method, path, body);
   };
-  const list = async (search: string, status = 'active,overdue,pending,accepted,relay_pending,return_pending') => {
+  const list = async (
+    search: string,
+    status = 'active,overdue,pending,accepted,relay_pending,return_pending',
+  ) => {
     const query = new URLSearchParams({ status, search });
     return (await as<AdminBorrowRow[]>(ADMIN, 'GET', `/api/admin/borrows?${query}`)).data;
   };
   const loanOf = async (title: string) => (await list(title))[0] as AdminBorrowRow;
   const act = async (title: string, action: string, body: object, phone = SUPER) => {
     const { borrow_uuid: uuid } = await loanOf(title);
-    return as(phone, action === 'extend' ? 'PATCH' : 'POST', `/api/admin/borrows/${uuid}/${action}`, body);
+    return as(
+      phone,
+      action === 'extend' ? 'PATCH' : 'POST',
+      `/api/admin/borrows/${uuid}/${action}`,
+      body,
+    );
   };
   /** What the member's own phone says of a book. */
   const mine = async (phone: string, title: string) =>
-    (await as<Borrow[]>(phone, 'GET', '/api/borrows/mine?limit=100')).data.find((loan) => loan.title === title);
+    (await as<Borrow[]>(phone, 'GET', '/api/borrows/mine?limit=100')).data.find(
+      (loan) => loan.title === title,
+    );
   const placeOf = (uuid?: string | null) => store.copies.find((copy) => copy.uuid === uuid)?.place;
   return { store, as, list, loanOf, act, mine, placeOf };
 }
@@ -51,13 +61,18 @@ test('a book in its days of grace stands among the running loans, and in their f
 test('more time shows on the phone of the borrower, twice at most', async () => {
   const { act, loanOf, mine } = association();
   const { due_date: due } = await loanOf('Bel-Ami');
-  expect(await act('Bel-Ami', 'extend', { extraDays: 61 }, ADMIN)).toMatchObject({ success: false });
+  expect(await act('Bel-Ami', 'extend', { extraDays: 61 }, ADMIN)).toMatchObject({
+    success: false,
+  });
   await act('Bel-Ami', 'extend', { extraDays: 7 }, ADMIN);
   await act('Bel-Ami', 'extend', { extraDays: 3, note: 'Pluies' }, ADMIN);
   const later = new Date(Date.parse(due ?? '') + 10 * 24 * 3600 * 1000).toISOString();
   expect(await mine('034 00 000 04', 'Bel-Ami')).toMatchObject({ due_date: later });
   expect(await act('Bel-Ami', 'extend', { extraDays: 7 }, ADMIN)).toMatchObject({ success: false });
-  expect(await loanOf('Bel-Ami')).toMatchObject({ admin_extended_count: 2, admin_extended_days: 10 });
+  expect(await loanOf('Bel-Ami')).toMatchObject({
+    admin_extended_count: 2,
+    admin_extended_days: 10,
+  });
 });
 
 test('a closed loan leaves its copy where the administrator says, or with its lender', async () => {
@@ -65,7 +80,9 @@ test('a closed loan leaves its copy where the administrator says, or with its le
   const moved = await loanOf('Bel-Ami');
   const kept = await loanOf('Sans famille');
   const before = placeOf(kept.book_copy_uuid);
-  expect(await act('Bel-Ami', 'force-close', { depotId: 2 }, ADMIN)).toMatchObject({ httpStatus: 403 });
+  expect(await act('Bel-Ami', 'force-close', { depotId: 2 }, ADMIN)).toMatchObject({
+    httpStatus: 403,
+  });
   expect(await act('Bel-Ami', 'force-close', { depotId: 999 })).toMatchObject({ success: false });
   expect(await act('Bel-Ami', 'force-close', { depotId: 2 })).toMatchObject({ success: true });
   expect(await act('Sans famille', 'force-close', {})).toMatchObject({ success: true });
@@ -77,7 +94,10 @@ test('a closed loan leaves its copy where the administrator says, or with its le
 test('a request gets the book without a scan, but not from a member who still reads it', async () => {
   const { store, as, act, mine, loanOf } = association();
   await act('Les Fleurs du mal', 'force-transfer', { action: 'transfer_to_borrower' });
-  expect(await mine('034 00 000 01', 'Les Fleurs du mal')).toMatchObject({ status: 'active', days_left: 14 });
+  expect(await mine('034 00 000 01', 'Les Fleurs du mal')).toMatchObject({
+    status: 'active',
+    days_left: 14,
+  });
 
   const { book_copy_uuid: uuid } = await loanOf('Bel-Ami');
   const copy = store.copies.find((each) => each.uuid === uuid)!;
@@ -103,5 +123,8 @@ test('the next in line gets the book; who is taken out of the line is told', asy
 
   await act('Bel-Ami', 'force-transfer', { action: 'transfer_to_next' });
   expect(await mine('034 00 000 04', 'Bel-Ami')).toMatchObject({ status: 'returned' });
-  expect(await loanOf('Bel-Ami')).toMatchObject({ member_name: second?.borrower_name, queue_count: 1 });
+  expect(await loanOf('Bel-Ami')).toMatchObject({
+    member_name: second?.borrower_name,
+    queue_count: 1,
+  });
 });

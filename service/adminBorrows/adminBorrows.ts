@@ -29,7 +29,11 @@ const routes = new Hono<MemberEnv>();
 
 routes.get('/', adminsOnly, (c) => {
   const { rows, pagination } = pageOf(c, sought(c));
-  return ok<AdminBorrowRow[]>(c, rows.map((open) => loanRow(c.var.store, open)), { pagination });
+  return ok<AdminBorrowRow[]>(
+    c,
+    rows.map((open) => loanRow(c.var.store, open)),
+    { pagination },
+  );
 });
 
 routes.get('/active/export.pdf', adminsOnly, (c) => {

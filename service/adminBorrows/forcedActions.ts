@@ -72,7 +72,8 @@ function hindrance(store: Store, loan: Loan, copy: Copy): string | undefined {
   const running = runningLoan(store, copy);
   if (!isHandedOver(loan) && !isAsked(loan)) return OVER.refusal;
   if (copy.withdrawal_status) return 'Cet exemplaire a été retiré du catalogue.';
-  if (copiesUnderWay(store).has(copy.id)) return 'Cet exemplaire est en route vers un autre relais.';
+  if (copiesUnderWay(store).has(copy.id))
+    return 'Cet exemplaire est en route vers un autre relais.';
   if (!running || running === loan) return undefined;
   const reader = accountById(store, running.borrowerId)?.name;
   return `Cet exemplaire est encore chez ${reader} : clôturez d'abord cet emprunt.`;

@@ -16,18 +16,24 @@ const SIGNS: Record<string, string> = {
   '’': '\x92',
   '–': '\x96',
   '—': '\x97',
-  'œ': '\x9c',
-  'Œ': '\x8c',
+  œ: '\x9c',
+  Œ: '\x8c',
 };
 
 function written(text: string): string {
   const cut = text.length > MOST_LETTERS ? `${text.slice(0, MOST_LETTERS - 1)}…` : text;
-  return cut.replace(/[^\x20-\x7e\xa0-\xff]/g, (sign) => SIGNS[sign] ?? '?').replace(/[\\()]/g, '\\$&');
+  return cut
+    .replace(/[^\x20-\x7e\xa0-\xff]/g, (sign) => SIGNS[sign] ?? '?')
+    .replace(/[\\()]/g, '\\$&');
 }
 
 function contentOf(lines: Line[]): string {
-  const shown = lines.map(({ text, isBold }) => `/${isBold ? 'Bold' : 'Plain'} 10 Tf (${written(text)}) '`);
-  const drawing = ['BT', `${LINE} TL`, `${MARGIN} ${HEIGHT - MARGIN} Td`, ...shown, 'ET'].join('\n');
+  const shown = lines.map(
+    ({ text, isBold }) => `/${isBold ? 'Bold' : 'Plain'} 10 Tf (${written(text)}) '`,
+  );
+  const drawing = ['BT', `${LINE} TL`, `${MARGIN} ${HEIGHT - MARGIN} Td`, ...shown, 'ET'].join(
+    '\n',
+  );
   return `<< /Length ${drawing.length} >>\nstream\n${drawing}\nendstream`;
 }
 

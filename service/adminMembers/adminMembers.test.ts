@@ -30,7 +30,11 @@ test('a registration is decided once, and the log says by whom', async () => {
   expect(await send('PATCH', `${path}/approve`, {})).toMatchObject({ success: true });
   expect(await send('PATCH', `${path}/reject`, { reason: 'x' })).toMatchObject({ success: false });
   const { data: log } = await send<AuditLogEntry[]>('GET', '/api/admin/logs?filter=members');
-  expect(log[0]).toMatchObject({ action: 'approve_member', target_key: data[0]?.name, admin_id: 5 });
+  expect(log[0]).toMatchObject({
+    action: 'approve_member',
+    target_key: data[0]?.name,
+    admin_id: 5,
+  });
 });
 
 test('the log tells of books too, but of nobody who is no administrator', async () => {
@@ -79,8 +83,13 @@ test('nobody acts on themselves or on a super-administrator, and only those on a
   const { send, signIn } = testClient();
   const suspension = { reason: 'Autre chose', durationDays: 7 };
   const suspend = async (id: number) =>
-    (await send<unknown, { success: boolean }>('PATCH', `/api/admin/members/${uuid(id)}/suspend`, suspension))
-      .success;
+    (
+      await send<unknown, { success: boolean }>(
+        'PATCH',
+        `/api/admin/members/${uuid(id)}/suspend`,
+        suspension,
+      )
+    ).success;
   await signIn(ADMIN);
   expect([await suspend(5), await suspend(6), await suspend(90)]).toEqual([false, false, false]);
   expect(await suspend(1)).toBe(true);
@@ -89,13 +98,17 @@ test('nobody acts on themselves or on a super-administrator, and only those on a
   await signIn(SUPER);
   const { data } = await send<SuspendedMember[]>('GET', '/api/admin/sanctions');
   expect(data.find((row) => row.uuid === uuid(1))).toMatchObject({ days_remaining: 7 });
-  expect(await send('PATCH', `/api/admin/members/${uuid(1)}/reactivate`, {})).toMatchObject({ success: true });
+  expect(await send('PATCH', `/api/admin/members/${uuid(1)}/reactivate`, {})).toMatchObject({
+    success: true,
+  });
   expect((await signIn(MEMBER)).data.user).toMatchObject({ status: 'active' });
   // Only super-administrators can lift the suspension of an administrator.
   await signIn(SUPER);
   expect(await suspend(90)).toBe(true);
   await signIn(ADMIN);
-  expect(await send('PATCH', `/api/admin/members/${uuid(90)}/reactivate`, {})).toMatchObject({ success: false });
+  expect(await send('PATCH', `/api/admin/members/${uuid(90)}/reactivate`, {})).toMatchObject({
+    success: false,
+  });
 });
 
 test('an administrator who writes stays one, and a setting is felt at once', async () => {
@@ -106,11 +119,19 @@ test('an administrator who writes stays one, and a setting is felt at once', asy
   await send('PATCH', '/api/admin/settings/borrow_limit', { value: '7' });
   await send('PATCH', '/api/admin/settings/borrow_duration_max', { value: '10' });
   await send('PATCH', '/api/admin/settings/borrow_duration_min', { value: '20' });
-  expect(await send('PATCH', '/api/admin/settings/borrow_limit', { value: '99' })).toMatchObject({ success: false });
+  expect(await send('PATCH', '/api/admin/settings/borrow_limit', { value: '99' })).toMatchObject({
+    success: false,
+  });
   await send('PATCH', `/api/admin/members/${uuid(2)}/promote-relay`, {});
   await signIn('034 00 000 02');
   const { data } = await send<User>('GET', '/api/auth/me');
-  expect(data).toMatchObject({ role: 'admin', is_contributor: true, borrow_limit: 7, borrow_duration_default: 10, borrow_duration_min: 10 });
+  expect(data).toMatchObject({
+    role: 'admin',
+    is_contributor: true,
+    borrow_limit: 7,
+    borrow_duration_default: 10,
+    borrow_duration_min: 10,
+  });
   const { data: bell } = await send<Notification[]>('GET', '/api/notifications');
   // The notification leads to the member's space, where the opening hours are set.
   expect(bell[0]).toMatchObject({ type: 'account_update', data: { action: 'relay_promotion' } });

@@ -24,7 +24,9 @@ admission.get('/', (c) => {
     .filter((account) => !status || account.status === status)
     .filter((account) => filter !== 'responsable' || isInCharge(account))
     .filter(({ name, pseudo, phone, email, city }) => {
-      const known = folded(`${name} ${pseudo} ${phone} ${phone.replace(/\s/g, '')} ${email} ${city}`);
+      const known = folded(
+        `${name} ${pseudo} ${phone} ${phone.replace(/\s/g, '')} ${email} ${city}`,
+      );
       return words.every((word) => known.includes(word));
     });
   // Applicants who have waited longest come first.

@@ -69,7 +69,10 @@ sanctions.use(adminsOnly);
 
 sanctions.get('/', (c) => {
   const { store } = c.var;
-  return ok(c, store.accounts.filter(isShutOut).map((account) => suspendedMember(store, account)));
+  return ok(
+    c,
+    store.accounts.filter(isShutOut).map((account) => suspendedMember(store, account)),
+  );
 });
 
 export const memberSanctions = new Hono<MemberEnv>();

@@ -65,7 +65,9 @@ test.each([
 test('a phone gets the messages of the member signed in there, for as long as that lasts', async () => {
   const { store, send, signIn } = testClient();
   const readers = () =>
-    store.sessions.filter(({ pushToken }) => pushToken === 'phone').map(({ accountId }) => accountId);
+    store.sessions
+      .filter(({ pushToken }) => pushToken === 'phone')
+      .map(({ accountId }) => accountId);
   const announce = () => send('POST', '/api/users/me/push-token', { token: 'phone' });
   await signIn(MEMBER);
   await announce();

@@ -31,9 +31,7 @@ passwordReset.post('/verify-reset-code', async (c) => {
   const account = accountBy(store, phone, email);
   const isTheirs = (row: SmsCode) => row.accountId === account?.id && row.purpose === 'password';
   const row = checkCode(store, isTheirs, code);
-  return row
-    ? ok(c, { resetToken: row.resetToken })
-    : refuse(c, 400, 'Code incorrect ou expiré.');
+  return row ? ok(c, { resetToken: row.resetToken }) : refuse(c, 400, 'Code incorrect ou expiré.');
 });
 
 passwordReset.post('/reset-password', async (c) => {

@@ -101,5 +101,7 @@ test('a proof of residence is shown to its member and the administrators alone',
     return (await app.request(address, { headers })).status;
   };
   expect((await app.request(address)).status).toBe(401);
-  expect(await Promise.all(['07', '01', '05'].map((end) => seenBy(`034 00 000 ${end}`)))).toEqual([200, 404, 200]);
+  expect(await Promise.all(['07', '01', '05'].map((end) => seenBy(`034 00 000 ${end}`)))).toEqual([
+    200, 404, 200,
+  ]);
 });

@@ -17,7 +17,8 @@ const PAUSE_BETWEEN_VISITS = 30 * MINUTE;
 function noteVisit(store: Store, account: Account): void {
   const latest = store.visits.get(account.id);
   const now = Date.now();
-  if (latest && now - latest > PAUSE_BETWEEN_VISITS) account.last_seen = new Date(latest).toISOString();
+  if (latest && now - latest > PAUSE_BETWEEN_VISITS)
+    account.last_seen = new Date(latest).toISOString();
   store.visits.set(account.id, now);
 }
 

@@ -95,7 +95,12 @@ export function keepers(store: Store, reader?: Account): (place: Place) => Keepe
     const isOpen = status === 'active';
     const isShown = isOpen && !hidesHome(store, account, reader);
     const home = isShown ? homeOf(store, account) : null;
-    const shown = { name, city: isShown ? account.city : null, latitude: home?.lat, longitude: home?.lng };
+    const shown = {
+      name,
+      city: isShown ? account.city : null,
+      latitude: home?.lat,
+      longitude: home?.lng,
+    };
     add(`member${id}`, { type: 'member', uuid, isOpen }, shown);
   });
   store.relayPoints.forEach((point) => {
@@ -170,15 +175,13 @@ const isQueued = <Row extends { status: string }>(
   ['pending', 'accepted', 'waiting', 'confirmed'].includes(row.status);
 
 function queueOf(loans: Loan[], reservations: Reservation[]): Waiting[] {
-  const requests = loans
-    .filter(isAsked)
-    .map((loan) => ({
-      memberId: loan.borrowerId,
-      expires_at: null,
-      ...loan,
-      // The copy waits for them: their page must not say that they will hear when it is free.
-      ...(loan.isKept && { status: 'accepted' as const }),
-    }));
+  const requests = loans.filter(isAsked).map((loan) => ({
+    memberId: loan.borrowerId,
+    expires_at: null,
+    ...loan,
+    // The copy waits for them: their page must not say that they will hear when it is free.
+    ...(loan.isKept && { status: 'accepted' as const }),
+  }));
   return [...requests, ...reservations]
     .filter(isQueued)
     .sort((a, b) => a.created_at.localeCompare(b.created_at));

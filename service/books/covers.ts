@@ -37,8 +37,7 @@ export interface Cover {
   isAlbum: boolean;
 }
 
-const escaped = (text: string) =>
-  text.replace(/[&<>"]/g, (sign) => `&#${sign.codePointAt(0)};`);
+const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.codePointAt(0)};`);
 
 function linesOf(text: string, longest: number): string[] {
   const lines: string[] = [];
@@ -81,7 +80,10 @@ function drawCover({ id, title, author, isAlbum }: Cover): string {
   const [paper, ink, accent] = pick(COLOURS, id, 4);
 
   // The longest word fits on a line; long titles are set smaller.
-  const widest = Math.max(title.length > 40 ? 15 : 11, ...title.split(' ').map(({ length }) => length));
+  const widest = Math.max(
+    title.length > 40 ? 15 : 11,
+    ...title.split(' ').map(({ length }) => length),
+  );
   const size = Math.min(46, (width - 90) / (0.6 * widest));
   const step = size * 1.18;
   const lines = linesOf(title, Math.floor((width - 80) / (0.55 * size)));
@@ -108,11 +110,18 @@ function coverOf(store: Store, name: string): Cover | undefined {
   if (outside) {
     const id = Number(outside[1]);
     const book = OUTSIDE_BOOKS[id];
-    return book && { id: 10_000 + id, title: book.title, author: book.author ?? '', isAlbum: false };
+    return (
+      book && { id: 10_000 + id, title: book.title, author: book.author ?? '', isAlbum: false }
+    );
   }
   const review = store.reviews.find(({ uuid }) => uuid === name);
   if (review) {
-    return { id: review.memberId, title: review.ext_title ?? '', author: review.ext_author ?? '', isAlbum: false };
+    return {
+      id: review.memberId,
+      title: review.ext_title ?? '',
+      author: review.ext_author ?? '',
+      isAlbum: false,
+    };
   }
   const title = store.titles.find(({ uuid }) => uuid === name);
   if (!title) return undefined;

@@ -42,7 +42,11 @@ const bookCopies = (
       active_borrower_name: copy.borrower?.name ?? null,
       due_date: loan?.due_date ?? null,
       borrow_history_count: loans.length,
-      last_returned_at: loans.map((each) => each.returned_at ?? '').sort().at(-1) || null,
+      last_returned_at:
+        loans
+          .map((each) => each.returned_at ?? '')
+          .sort()
+          .at(-1) || null,
       queue_members: queueRows(store, entry, queue, member),
       ...(Number.isFinite(kilometres) && {
         distance: distanceText(kilometres),

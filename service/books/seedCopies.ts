@@ -8,10 +8,40 @@ const OFFICE: Place = { type: 'unknown' };
 
 /** The places of the copies, taken in turn. The second member has the most. */
 const PLACES: Place[] = [
-  member(2), depot(1), member(4), member(2), OFFICE, depot(2), member(2), member(14), member(3),
-  member(2), depot(3), member(16), member(2), member(12), depot(4), member(2), member(19), OFFICE,
-  member(2), member(17), depot(1), member(15), member(2), member(20), depot(2), member(21),
-  member(2), member(1), depot(5), member(2), member(22), member(2), member(23), member(2),
+  member(2),
+  depot(1),
+  member(4),
+  member(2),
+  OFFICE,
+  depot(2),
+  member(2),
+  member(14),
+  member(3),
+  member(2),
+  depot(3),
+  member(16),
+  member(2),
+  member(12),
+  depot(4),
+  member(2),
+  member(19),
+  OFFICE,
+  member(2),
+  member(17),
+  depot(1),
+  member(15),
+  member(2),
+  member(20),
+  depot(2),
+  member(21),
+  member(2),
+  member(1),
+  depot(5),
+  member(2),
+  member(22),
+  member(2),
+  member(23),
+  member(2),
 ];
 /** The same without the demo accounts, for the many made-up titles of a large catalogue. */
 const WIDE_PLACES = PLACES.filter((place) => place.type !== 'member' || place.id > 11);
@@ -34,7 +64,7 @@ const FATES: Record<string, Fate> = {
   "L'Enfant noir": { places: [OFFICE] },
   Germinal: { places: [member(4)], withdrawn: ['lost', 'Oublié dans un taxi-be.'] },
   'Le Père Goriot': { places: [depot(1)], withdrawn: ['damaged', 'Pages collées par la pluie.'] },
-  'Discours sur l\'histoire universelle': {
+  "Discours sur l'histoire universelle": {
     places: [OFFICE],
     withdrawn: ['withdrawn', 'Donné à une autre bibliothèque.'],
   },

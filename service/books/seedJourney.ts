@@ -6,8 +6,16 @@ const TRAVELLED = 'Les Misérables';
 
 /** The loans of each copy. One borrower has HTML in the name, which the map must show as text. */
 const LOANS: [borrowerId: number, daysAgo: number, daysKept: number][][] = [
-  [[23, 330, 24], [1, 250, 12], [11, 160, 9], [14, 70, 15]],
-  [[22, 290, 20], [24, 120, 31]],
+  [
+    [23, 330, 24],
+    [1, 250, 12],
+    [11, 160, 9],
+    [14, 70, 15],
+  ],
+  [
+    [22, 290, 20],
+    [24, 120, 31],
+  ],
 ];
 
 const depot = (id: number): Place => ({ type: 'depot', id });

@@ -56,17 +56,56 @@ function readFacts(line: string, genre: string): Facts {
 }
 
 const THINGS = [
-  'Le Marché', 'La Route', 'Les Enfants', 'Le Secret', 'La Maison', 'Les Jardins', 'La Saison',
-  'Les Rivières', 'Le Retour', 'La Fille', 'Les Nuits', 'Le Gardien', 'La Lettre', 'Les Oiseaux',
-  'Le Pont', 'La Mémoire', 'Les Voisins', 'Le Silence', 'La Promesse', 'Le Dernier Train',
+  'Le Marché',
+  'La Route',
+  'Les Enfants',
+  'Le Secret',
+  'La Maison',
+  'Les Jardins',
+  'La Saison',
+  'Les Rivières',
+  'Le Retour',
+  'La Fille',
+  'Les Nuits',
+  'Le Gardien',
+  'La Lettre',
+  'Les Oiseaux',
+  'Le Pont',
+  'La Mémoire',
+  'Les Voisins',
+  'Le Silence',
+  'La Promesse',
+  'Le Dernier Train',
 ];
 const PLACES = [
-  'Moramanga', 'Manakara', 'Morondava', 'Sambava', 'Nosy Be', 'Ambositra', 'Toliara', 'Mahajanga',
-  'Tamatave', 'Antsirabe', 'Sainte-Marie', 'Maroantsetra', 'Farafangana', 'Ambanja', 'Vohémar',
+  'Moramanga',
+  'Manakara',
+  'Morondava',
+  'Sambava',
+  'Nosy Be',
+  'Ambositra',
+  'Toliara',
+  'Mahajanga',
+  'Tamatave',
+  'Antsirabe',
+  'Sainte-Marie',
+  'Maroantsetra',
+  'Farafangana',
+  'Ambanja',
+  'Vohémar',
 ];
 const FIRST_NAMES = ['Aina', 'Hanta', 'Mamy', 'Noro', 'Tojo', 'Lova', 'Faly', 'Sahondra', 'Rivo'];
 const LAST_NAMES = ['Rakoto', 'Rabe', 'Andriamanjato', 'Razafy', 'Ramanana', 'Morel', 'Lambert'];
-const GENRES = ['Roman', 'Policier', 'Histoire', 'Voyage', 'Jeunesse', 'Poésie', 'Fantasy', 'Autre'];
+const GENRES = [
+  'Roman',
+  'Policier',
+  'Histoire',
+  'Voyage',
+  'Jeunesse',
+  'Poésie',
+  'Fantasy',
+  'Autre',
+];
 
 /** A made-up title, for trying a large catalogue. */
 function fillerTitle(number: number): Facts {
@@ -121,11 +160,13 @@ export function seedTitles(): Title[] {
 const FRIENDS = [25, 26, 27, 28, 29];
 
 export const seedWishes = (titles: Title[]): Wish[] => [
-  ...titles.slice(0, 200).flatMap(({ id, uuid }) =>
-    [...new Set(READERS)]
-      .filter((memberId) => chance(id, memberId, 31) > 0.94)
-      .map((memberId) => ({ bookUuid: uuid, memberId })),
-  ),
+  ...titles
+    .slice(0, 200)
+    .flatMap(({ id, uuid }) =>
+      [...new Set(READERS)]
+        .filter((memberId) => chance(id, memberId, 31) > 0.94)
+        .map((memberId) => ({ bookUuid: uuid, memberId })),
+    ),
   // One title that four friends wish for, and one that two wish for.
   ...[60, 61].flatMap((place, index) =>
     FRIENDS.slice(0, index === 0 ? 4 : 2).flatMap((memberId) => {

@@ -60,7 +60,7 @@ export const WRITERS = new Map<string, [short: string, more: string]>([
     'Justin Rainizanabololona',
     [
       'Grammairien, il a consacré sa vie à la langue malgache.',
-      "Ses leçons de grammaire ont longtemps servi dans les écoles.",
+      'Ses leçons de grammaire ont longtemps servi dans les écoles.',
     ],
   ],
   [

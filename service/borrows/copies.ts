@@ -19,8 +19,7 @@ const REFUSALS = {
 };
 const NO_PLACE = 'Choisissez le membre ou le point relais qui reçoit cet exemplaire.';
 
-const refuseCopy = (c: C, code: keyof typeof REFUSALS) =>
-  refuse(c, 409, REFUSALS[code], { code });
+const refuseCopy = (c: C, code: keyof typeof REFUSALS) => refuse(c, 409, REFUSALS[code], { code });
 
 function copyOf(c: C): Copy {
   const { title } = entryOf(c);
@@ -47,7 +46,8 @@ copies.patch('/:uuid/copies/:copy', staffOnly, async (c) => {
     const { location_type: type, holder_id: holderId, depot_id: depotId } = body;
     const place = placeNamed(c.var.store, type, holderId, depotId);
     if (!place) return refuse(c, 400, NO_PLACE);
-    if (runningLoan(c.var.store, copy) || isInMovement(c, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
+    if (runningLoan(c.var.store, copy) || isInMovement(c, copy))
+      return refuseCopy(c, 'COPY_IN_MOVEMENT');
     moveCopy(c.var.store, copy, place);
   }
   copy.condition_state = condition;

@@ -36,8 +36,11 @@ handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, 
 /** Does what a scanned code stands for: a loan, a return, or a transfer of copies. */
 const takeCode = (c: Context<MemberEnv>, token: string) => {
   const { store, member } = c.var;
-  const { isDone, message, transferred = 1 } =
-    takeDelivery(store, member, token) ?? takeOver(store, member, token);
+  const {
+    isDone,
+    message,
+    transferred = 1,
+  } = takeDelivery(store, member, token) ?? takeOver(store, member, token);
   if (!isDone) return refuse(c, 409, message);
   store.readCodes.push({ token: token.trim(), transferred });
   return ok(c, { transferred }, { message });
@@ -51,7 +54,9 @@ handovers.get('/qr/:token', membersOnly, (c) => {
   return ok(c, read ? { transferred: read.transferred } : null);
 });
 
-handovers.post('/qr/scan', membersOnly, async (c) => takeCode(c, (await readTexts(c, 'token')).token));
+handovers.post('/qr/scan', membersOnly, async (c) =>
+  takeCode(c, (await readTexts(c, 'token')).token),
+);
 
 /** For codes that are typed in, not scanned. */
 handovers.post('/transfers/validate', membersOnly, async (c) => {

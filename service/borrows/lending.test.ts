@@ -170,35 +170,47 @@ test('while a relay member is suspended, books go to others, and the administrat
   lend('Cyrano de Bergerac', 1, { uuid: 'asked', status: 'pending', due_date: null });
   copyOf('Cyrano de Bergerac')!.place = { type: 'depot', id: 1 };
   const isAsked = async () =>
-    (await read<Borrow[]>(ADMIN, '/api/borrows/requests?limit=200')).some(({ uuid }) => uuid === 'asked');
+    (await read<Borrow[]>(ADMIN, '/api/borrows/requests?limit=200')).some(
+      ({ uuid }) => uuid === 'asked',
+    );
   expect(await isAsked()).toBe(false);
   store.accounts.find(({ id }) => id === 3)!.status = 'suspended';
   expect(await isAsked()).toBe(true);
-  const sent = (await read<Borrow[]>(MEMBER, '/api/borrows/mine?limit=200')).find(({ uuid }) => uuid === 'asked');
+  const sent = (await read<Borrow[]>(MEMBER, '/api/borrows/mine?limit=200')).find(
+    ({ uuid }) => uuid === 'asked',
+  );
   expect(sent).toMatchObject({ holder_name: 'Siège Tezi Varandel', holder_uuid: null });
   const toRelay = { returnToType: 'depot', returnToId: 1 };
   expect(await act(OTHER, 'Candide', 'return', toRelay)).toMatchObject({ success: false });
-  expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({ success: true });
+  expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({
+    success: true,
+  });
 });
 
 test.each([
   ['suspended', 'suspend', { reason: 'Absence', durationDays: 7 }],
   ['a relay no more', 'demote-relay', {}],
-])('a member who is %s is visited by nobody, and their relay lends nothing', async (_, path, body) => {
-  const { as, read, copyOf, uuidOf } = association();
-  copyOf('Candide')!.place = { type: 'depot', id: 1 };
-  const look = async () => {
-    const { depots = [], books = [] } = await read<MapData>(OTHER, '/api/map');
-    const places = [...depots.map(({ name }) => name), ...books.map((group) => group.location_name)];
-    const { is_available } = await read<Book>(OTHER, `/api/books/${uuidOf('Candide')}`);
-    const { httpStatus } = await as(OTHER, 'GET', '/api/depots/1');
-    return [places.includes('Relais Ankorondrano'), is_available, httpStatus];
-  };
-  expect(await look()).toEqual([true, true, 200]);
-  const { uuid } = (await read<{ uuid: string }>(RELAY, '/api/auth/me')) ?? {};
-  await as(SUPER, 'PATCH', `/api/admin/members/${uuid}/${path}`, body);
-  expect(await look()).toEqual([false, false, 404]);
-});
+])(
+  'a member who is %s is visited by nobody, and their relay lends nothing',
+  async (_, path, body) => {
+    const { as, read, copyOf, uuidOf } = association();
+    copyOf('Candide')!.place = { type: 'depot', id: 1 };
+    const look = async () => {
+      const { depots = [], books = [] } = await read<MapData>(OTHER, '/api/map');
+      const places = [
+        ...depots.map(({ name }) => name),
+        ...books.map((group) => group.location_name),
+      ];
+      const { is_available } = await read<Book>(OTHER, `/api/books/${uuidOf('Candide')}`);
+      const { httpStatus } = await as(OTHER, 'GET', '/api/depots/1');
+      return [places.includes('Relais Ankorondrano'), is_available, httpStatus];
+    };
+    expect(await look()).toEqual([true, true, 200]);
+    const { uuid } = (await read<{ uuid: string }>(RELAY, '/api/auth/me')) ?? {};
+    await as(SUPER, 'PATCH', `/api/admin/members/${uuid}/${path}`, body);
+    expect(await look()).toEqual([false, false, 404]);
+  },
+);
 
 test('a relay member closes a loan alone, unless members wait, and receives no own return', async () => {
   const { as, copyOf, act, uuidOf, loanOf } = association();
@@ -265,8 +277,14 @@ test('a free copy waits for the first in line, then for the next', async () => {
   // Once confirmed, the copy is kept until the hand-over.
   const { queueMembers } = await read<BookQueue>(MEMBER, `/api/books/${bookUuid}/queue`);
   expect(queueMembers).toMatchObject([{ status: 'accepted' }]);
-  expect(await as(HOLDER, 'POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({ code: 'BOOK_UNAVAILABLE' });
+  expect(await as(HOLDER, 'POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({
+    code: 'BOOK_UNAVAILABLE',
+  });
   await as(HOLDER, 'POST', '/api/reservations', { bookUuid });
-  const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/borrows/${last?.uuid}/relay-handover`);
+  const { data } = await as<QrPayload>(
+    RELAY,
+    'POST',
+    `/api/qr/borrows/${last?.uuid}/relay-handover`,
+  );
   expect(await scan(MEMBER, data.token)).toMatchObject({ success: true });
 });

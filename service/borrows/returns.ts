@@ -29,7 +29,12 @@ function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
       const place = { type: 'depot' as const, id: point.id };
       const member = keeperAt(store, place);
       if (!point.is_active || !canReceive(member) || member === borrower) return [];
-      return { member, place, isRedirected: true, distance: distanceKm(from, pinnedPosition(point)) ?? 0 };
+      return {
+        member,
+        place,
+        isRedirected: true,
+        distance: distanceKm(from, pinnedPosition(point)) ?? 0,
+      };
     })
     .sort((a, b) => a.distance - b.distance)[0];
 }
@@ -57,7 +62,8 @@ export function returnReceiver(
           .filter((account) => [account.uuid, String(account.id)].includes(id))
           .map((account) => ({ type: 'member' as const, id: account.id }))[0];
   const member = place && keeperAt(store, place);
-  if (!place || !canReceive(member)) return "Ce relais n'accepte pas les retours. Choisissez-en un autre.";
+  if (!place || !canReceive(member))
+    return "Ce relais n'accepte pas les retours. Choisissez-en un autre.";
   if (member === borrower) {
     return "Vous ne pouvez pas recevoir votre propre retour : clôturez l'emprunt sans QR.";
   }

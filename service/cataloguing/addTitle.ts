@@ -22,9 +22,7 @@ const nameOf = ({ title, author }: BookFacts) => folded(`${title} | ${author ?? 
 /** The catalogue's title for a book: found by ISBN, or by name when one of the two has no ISBN. */
 export const knownTitle = (store: Store, book: BookFacts): Title | undefined =>
   titleByIsbn(store, isbnOf(book)) ??
-  store.titles.find(
-    (title) => !(isbnOf(book) && isbnOf(title)) && nameOf(title) === nameOf(book),
-  );
+  store.titles.find((title) => !(isbnOf(book) && isbnOf(title)) && nameOf(title) === nameOf(book));
 
 export function addTitle(store: Store, facts: BookFacts): Title {
   const title: Title = {

@@ -81,11 +81,7 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
   });
 }
 
-function rejectRequest(
-  store: Store,
-  request: StoredCatalogRequest,
-  reason: string | null,
-): void {
+function rejectRequest(store: Store, request: StoredCatalogRequest, reason: string | null): void {
   request.status = 'rejected';
   const miss = store.searchMisses.find(({ id }) => id === request.searchMissId);
   // The member may ask again.

@@ -28,7 +28,12 @@ function office() {
 test('a wish goes to the administrators, and once approved the book is found', async () => {
   const { read, send, signIn, settle } = office();
   await signIn(OTHER);
-  const found = { query: 'moby', title: 'Moby Dick', author: 'Herman Melville', isbn: '9782999800021' };
+  const found = {
+    query: 'moby',
+    title: 'Moby Dick',
+    author: 'Herman Melville',
+    isbn: '9782999800021',
+  };
   await send('POST', '/api/wishlist/search-miss', found);
   const misses = () => read<SearchMiss[]>('/api/wishlist/search-misses');
   const ask = async () =>
@@ -140,8 +145,12 @@ test.each([
   const { store, send, signIn } = office();
   await signIn(MEMBER);
   const book = { title: 'Contes', author: 'Anonyme', conditionState: 'Neuf', coverPhotoUrl };
-  expect(await send('POST', '/api/retroactive/retroactive-loan', book)).toMatchObject({ success: true });
-  expect(store.catalogRequests.find((request) => request.book.title === 'Contes')?.book.cover_url).toBe(kept);
+  expect(await send('POST', '/api/retroactive/retroactive-loan', book)).toMatchObject({
+    success: true,
+  });
+  expect(
+    store.catalogRequests.find((request) => request.book.title === 'Contes')?.book.cover_url,
+  ).toBe(kept);
 });
 
 test('an abandoned inventory takes back only what it added', async () => {

@@ -69,9 +69,7 @@ function scanBook(
 /** Removes what the session added, except copies that members have asked for since. */
 function undoInventory(store: Store, session: InventorySession): void {
   const asked = new Set(store.loans.map(({ copyId }) => copyId));
-  store.copies = store.copies.filter(
-    ({ id }) => !session.copyIds.includes(id) || asked.has(id),
-  );
+  store.copies = store.copies.filter(({ id }) => !session.copyIds.includes(id) || asked.has(id));
   const gone = session.titleUuids.filter(
     (uuid) => !store.copies.some(({ bookUuid }) => bookUuid === uuid),
   );

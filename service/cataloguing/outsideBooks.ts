@@ -34,7 +34,8 @@ export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[
     tags: ['mer', 'baleine'],
     author: 'Herman Melville',
     isbn: '9782999800021',
-    description: 'Un capitaine entraîne son équipage à la poursuite de la baleine qui lui a pris une jambe.',
+    description:
+      'Un capitaine entraîne son équipage à la poursuite de la baleine qui lui a pris une jambe.',
     publisher: 'Harper',
     publishedDate: '1851-11-14',
     pages: 736,
@@ -46,7 +47,8 @@ export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[
     tags: ['Révolution'],
     author: 'Victor Hugo',
     isbn: '9782999800038',
-    description: 'Trois hommes, trois enfants et une guerre civile : la dernière année de la Terreur.',
+    description:
+      'Trois hommes, trois enfants et une guerre civile : la dernière année de la Terreur.',
     publisher: 'Michel Lévy',
     publishedDate: '1874-02-19',
     pages: 480,
@@ -111,7 +113,8 @@ export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[
     tags: ['Russie'],
     author: 'Léon Tolstoï',
     isbn: '9782999800083',
-    description: 'Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.',
+    description:
+      'Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.',
     publisher: 'Le Messager russe',
     publishedDate: '1877',
     pages: 928,

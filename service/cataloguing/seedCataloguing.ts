@@ -17,7 +17,8 @@ export const seedSearchMisses = (): StoredSearchMiss[] => [
     query: 'tolstoi',
     title: 'Anna Karénine',
     author: 'Léon Tolstoï',
-    description: 'Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.',
+    description:
+      'Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.',
     publisher: 'Le Messager russe',
     published_date: '1877',
     isbn: '9782999800083',

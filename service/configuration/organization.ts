@@ -46,7 +46,8 @@ organization.put('/', superAdminsOnly, async (c) => {
   const { latitude, longitude, default_owner_id: ownerId } = body;
   const text = (name: string) => textOrNull(body[name])?.trim() ?? '';
   if (!text('name')) return refuse(c, 400, "Le nom de l'organisation est requis.");
-  if (!isDegree(latitude, 90) || !isDegree(longitude, 180)) return refuse(c, 400, 'Position invalide.');
+  if (!isDegree(latitude, 90) || !isDegree(longitude, 180))
+    return refuse(c, 400, 'Position invalide.');
   if (ownerId !== null && !owners(store).some(({ id }) => id === ownerId)) {
     return refuse(c, 400, 'Propriétaire inconnu.');
   }

@@ -15,17 +15,34 @@ interface Rule {
   max: number | null;
 }
 
-const rule = (value: number, label: string, min: number | null, max: number | null, description?: string): Rule =>
-  ({ value, label, min, max, description });
+const rule = (
+  value: number,
+  label: string,
+  min: number | null,
+  max: number | null,
+  description?: string,
+): Rule => ({ value, label, min, max, description });
 
 const RULES = {
-  borrow_limit: rule(3, 'Emprunts simultanés', 1, 20, 'Combien de livres un membre peut avoir à la fois.'),
+  borrow_limit: rule(
+    3,
+    'Emprunts simultanés',
+    1,
+    20,
+    'Combien de livres un membre peut avoir à la fois.',
+  ),
   borrow_duration_default: rule(14, 'Durée habituelle (jours)', 1, 90),
   borrow_duration_min: rule(3, 'Durée la plus courte (jours)', 1, 30),
   borrow_duration_max: rule(30, 'Durée la plus longue (jours)', 1, 180),
   max_extensions_borrower: rule(1, 'Prolongations par le membre', 0, 5),
   max_extensions_admin: rule(2, "Prolongations par l'administration", 0, 10),
-  relay_grace_days: rule(3, 'Délai de grâce au relais (jours)', 0, 30, 'Un livre attendu peut encore être déposé à un relais.'),
+  relay_grace_days: rule(
+    3,
+    'Délai de grâce au relais (jours)',
+    0,
+    30,
+    'Un livre attendu peut encore être déposé à un relais.',
+  ),
   reservation_confirm_hours: rule(48, 'Confirmation des réservations (heures)', 1, null),
   qr_handover_hours: rule(24, 'QR de remise (heures)', 1, 168),
   qr_return_hours: rule(24, 'QR de retour (heures)', 1, 168),
@@ -48,7 +65,8 @@ export interface SettingChange {
 }
 
 const isKey = (key: string): key is Key => Object.hasOwn(RULES, key);
-const isSetting = (key: string): key is keyof Settings => isKey(key) || key === 'reminder_days_before';
+const isSetting = (key: string): key is keyof Settings =>
+  isKey(key) || key === 'reminder_days_before';
 const REMINDERS = '3,1';
 /** A setting without a value: the administration's page offers to create it. */
 const MISSING = 'transfer_delay_national';
@@ -72,7 +90,12 @@ function settingRecord(store: Store, key: keyof Settings): AdminSetting {
   };
   if (!isKey(key)) {
     const description = 'Séparés par des virgules.';
-    return { ...shared, label: 'Rappels avant la date de retour (jours)', description, type: 'csv' };
+    return {
+      ...shared,
+      label: 'Rappels avant la date de retour (jours)',
+      description,
+      type: 'csv',
+    };
   }
   const { label, description, min, max } = RULES[key];
   return { ...shared, label, description, type: 'number', min_value: min, max_value: max };
@@ -86,7 +109,9 @@ function valueOf(key: keyof Settings, text: string): number | string | null {
   }
   const { min, max } = RULES[key];
   const value = text.trim() === '' ? NaN : Number(text);
-  return Number.isInteger(value) && value >= (min ?? value) && value <= (max ?? value) ? value : null;
+  return Number.isInteger(value) && value >= (min ?? value) && value <= (max ?? value)
+    ? value
+    : null;
 }
 
 export const settings = new Hono<MemberEnv>();
@@ -95,7 +120,10 @@ settings.use(superAdminsOnly);
 settings.get('/', (c) => {
   const { store } = c.var;
   const keys = Object.keys(store.settings) as (keyof Settings)[];
-  return ok(c, keys.map((key) => settingRecord(store, key)));
+  return ok(
+    c,
+    keys.map((key) => settingRecord(store, key)),
+  );
 });
 
 function changeSetting(

@@ -49,7 +49,11 @@ export function eventRecord(store: Store, event: StoredEvent, reader: Account): 
     organizer_phone: organizer?.phone ?? null,
     attendees: attendeeIds.map((id) => {
       const member = accountById(store, id);
-      return { uuid: member?.uuid ?? null, name: publicName(member), avatar_url: member?.avatar_url };
+      return {
+        uuid: member?.uuid ?? null,
+        name: publicName(member),
+        avatar_url: member?.avatar_url,
+      };
     }),
   };
 }

@@ -26,7 +26,10 @@ eventRoutes.get('/', (c) => {
   const found = store.events
     .filter((event) => isOver(event) === isPast)
     .sort((a, b) => startOf(a).localeCompare(startOf(b)));
-  return okPage(c, found.map((event) => eventSummary(store, event, member)));
+  return okPage(
+    c,
+    found.map((event) => eventSummary(store, event, member)),
+  );
 });
 
 eventRoutes.get('/:event', (c) => ok(c, eventRecord(c.var.store, eventOf(c), c.var.member)));
@@ -69,7 +72,14 @@ eventRoutes.post('/', adminsOnly, async (c) => {
   const input = readEvent(await readBody(c));
   if (typeof input === 'string') return refuse(c, 400, input);
   const uuid = randomUUID();
-  const event = { ...input, uuid, organizerId: member.id, photos: [], attendeeIds: [], comments: [] };
+  const event = {
+    ...input,
+    uuid,
+    organizerId: member.id,
+    photos: [],
+    attendeeIds: [],
+    comments: [],
+  };
   store.events.push(event);
   for (const account of store.accounts) {
     if (account === member || account.status !== 'active') continue;
@@ -98,7 +108,8 @@ function tellAttendees(
   const body = `« ${event.title} » : ${whenAndWhere(event)}`;
   for (const id of event.attendeeIds) {
     const attendee = accountById(store, id);
-    if (attendee && attendee !== member) notify(store, attendee, { type: 'event', title, body, data });
+    if (attendee && attendee !== member)
+      notify(store, attendee, { type: 'event', title, body, data });
   }
 }
 

@@ -24,7 +24,9 @@ function association() {
 test('an event of today is a coming one, and each event stands in one of the two lists', async () => {
   const { as } = association();
   const [coming, past] = await Promise.all(
-    ['upcoming', 'past'].map((status) => as<Event[]>(MIORA, 'GET', `events?status=${status}&limit=50`)),
+    ['upcoming', 'past'].map((status) =>
+      as<Event[]>(MIORA, 'GET', `events?status=${status}&limit=50`),
+    ),
   );
   expect([coming!.data.length, past!.data.length]).toEqual([20, 20]);
   expect(coming!.data[0]?.date).toBe(inDays(0));
@@ -33,7 +35,9 @@ test('an event of today is a coming one, and each event stands in one of the two
 
 test('administrators alone write events; everybody else hears of them', async () => {
   const { as, write } = association();
-  expect((await as(MIORA, 'POST', 'events', { title: 'À moi', date: inDays(1) })).success).toBe(false);
+  expect((await as(MIORA, 'POST', 'events', { title: 'À moi', date: inDays(1) })).success).toBe(
+    false,
+  );
   const path = await write({});
   const news = await as<Notification[]>(MIORA, 'GET', 'notifications?page=1&limit=1');
   const eventUuid = path.replace('events/', '');
@@ -89,7 +93,11 @@ test.each([
   expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(refused !== 'register');
   if (refused === 'leave') {
     expect((await as(MIORA, 'DELETE', `${path}/register`)).success).toBe(false);
-    await as(ADMIN, 'PATCH', path, { title: 'Soirée', date: inDays(2), cancellation_deadline_days: 0 });
+    await as(ADMIN, 'PATCH', path, {
+      title: 'Soirée',
+      date: inDays(2),
+      cancellation_deadline_days: 0,
+    });
     expect((await as(MIORA, 'DELETE', `${path}/register`)).success).toBe(true);
   }
 });
@@ -128,7 +136,8 @@ test('a stranger may write to who organises an event, and gets an answer', async
   const { store, as } = association();
   const uuidOf = (id: number) => store.accounts.find((account) => account.id === id)?.uuid;
   const allowed = async (phone: string, other: number) =>
-    (await as<FriendshipStatus>(phone, 'GET', `friends/status/${uuidOf(other)}`)).data.messagingAllowed;
+    (await as<FriendshipStatus>(phone, 'GET', `friends/status/${uuidOf(other)}`)).data
+      .messagingAllowed;
   expect(await allowed(STRANGER, 2)).toBe(true);
   expect(await allowed(TAHINA, 40)).toBe(false);
   await as(STRANGER, 'POST', `messages/${uuidOf(2)}`, { content: 'Où ?' });

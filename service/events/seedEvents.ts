@@ -14,7 +14,8 @@ const PLACES = [
 
 type Row = Partial<StoredEvent> & { title: string; inDays: number };
 
-const members = (count: number, from = 12) => Array.from({ length: count }, (_, index) => from + index);
+const members = (count: number, from = 12) =>
+  Array.from({ length: count }, (_, index) => from + index);
 
 const photosOf = (number: number, ...captions: string[]): EventPhoto[] =>
   captions.map((caption, index) => ({
@@ -115,8 +116,16 @@ const usual = (number: number, inDays: number): Row => ({
 
 /** The first member goes to these, and to the reading club in five days. */
 const AWAITED: Row[] = [
-  { title: 'Lecture à deux voix pour les grands-parents', inDays: 1, attendeeIds: [1, ...members(6)] },
-  { title: 'Visite d’une imprimerie d’Ankorondrano', inDays: 20, attendeeIds: [1, 2, ...members(3)] },
+  {
+    title: 'Lecture à deux voix pour les grands-parents',
+    inDays: 1,
+    attendeeIds: [1, ...members(6)],
+  },
+  {
+    title: 'Visite d’une imprimerie d’Ankorondrano',
+    inDays: 20,
+    attendeeIds: [1, 2, ...members(3)],
+  },
 ];
 
 export function seedEvents(): StoredEvent[] {

@@ -18,7 +18,8 @@ function followUpClient() {
     ...client,
     view,
     rows: async (tab: string, q = '') =>
-      (await view<{ rows: SentSuiviRow[] }>(`view=requests&tab=${tab}&q=${encodeURIComponent(q)}`)).rows,
+      (await view<{ rows: SentSuiviRow[] }>(`view=requests&tab=${tab}&q=${encodeURIComponent(q)}`))
+        .rows,
     act: (row: SentSuiviRow | undefined, action: string, note?: string) =>
       send('POST', `/api/admin/borrows/${row?.borrowUuid}/${action}`, note ? { note } : {}),
     requestOf: async (phone: string, title: string) => {
@@ -37,7 +38,10 @@ function followUpClient() {
 test('only super-administrators follow requests, and others keep their session', async () => {
   const { signIn, send } = followUpClient();
   await signIn(ADMIN);
-  const answer = await send<unknown, { status?: string }>('GET', '/api/admin/borrows/suivi?view=actors');
+  const answer = await send<unknown, { status?: string }>(
+    'GET',
+    '/api/admin/borrows/suivi?view=actors',
+  );
   expect(answer).toMatchObject({ success: false, httpStatus: 403 });
   expect(answer.status).toBeUndefined();
 });
@@ -120,7 +124,10 @@ test('the figures agree with the lists, and a wider radius leaves fewer places w
   const missing = async (radius: number) => {
     const { coverage } = await view<{ coverage: SuiviCoverage }>(`view=coverage&radius=${radius}`);
     const { proposals = [], watch = [], covered = [], kpis } = coverage;
-    expect(kpis).toMatchObject({ zonesADeployer: proposals.length, zonesCouvertes: covered.length });
+    expect(kpis).toMatchObject({
+      zonesADeployer: proposals.length,
+      zonesCouvertes: covered.length,
+    });
     return proposals.length + watch.length;
   };
   const [near, wide] = [await missing(1), await missing(10)];

@@ -40,7 +40,11 @@ const decisions: Record<SuiviDecision, { decide: Decision; action: string; messa
     action: 'reassign_borrow',
     message: 'Demande réaffectée : le nouveau détenteur est prévenu.',
   },
-  close: { decide: close, action: 'close_borrow', message: "Demande clôturée, l'emprunteur est libéré." },
+  close: {
+    decide: close,
+    action: 'close_borrow',
+    message: "Demande clôturée, l'emprunteur est libéré.",
+  },
   note: { decide: () => null, action: 'note_borrow', message: 'Note ajoutée.' },
 };
 

@@ -1,6 +1,14 @@
 import { DAY } from '../../src/utils/durations';
 import type { Place } from '../books/books';
-import { type Keeper, type KeptCopy, inCirculation, isAsked, keepers, keptCopies, tookPlace } from '../books/catalogue';
+import {
+  type Keeper,
+  type KeptCopy,
+  inCirculation,
+  isAsked,
+  keepers,
+  keptCopies,
+  tookPlace,
+} from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
 import { groupBy } from '../groupBy';
 import type { Account } from '../members/members';
@@ -18,7 +26,8 @@ export interface Holding {
   loans: Loan[];
 }
 
-const keyOf = (place: Place) => (place.type === 'unknown' ? place.type : `${place.type}-${place.id}`);
+const keyOf = (place: Place) =>
+  place.type === 'unknown' ? place.type : `${place.type}-${place.id}`;
 
 /** Every relay point in service, the head office, and the members who hold books or are relays. */
 export function holdings(store: Store, all: Request[]): Holding[] {

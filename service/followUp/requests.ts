@@ -82,7 +82,12 @@ function rowOf(store: Store, request: Request): SentSuiviRow {
   };
 }
 
-export function rowsOf(store: Store, all: Request[], tab: string, isSought: (text: string) => boolean) {
+export function rowsOf(
+  store: Store,
+  all: Request[],
+  tab: string,
+  isSought: (text: string) => boolean,
+) {
   const found = all.filter((request) => {
     const { title, author } = request.entry.title;
     const borrower = accountById(store, request.loan.borrowerId)?.name;

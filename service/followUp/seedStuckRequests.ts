@@ -14,10 +14,18 @@ const PASSED_ON: [title: string, reason?: string][] = [
 ];
 
 const UNANSWERED = [
-  "L'Interférence", 'Physique-chimie, seconde', "Ny Tantaran'ny Andriana",
-  'Rabearivelo, une vie brève', 'Dessiner la ville en dix minutes', "Cent problèmes d'échecs",
-  'Le Livre des ohabolana', 'Les Religions du monde expliquées aux enfants',
-  'Le Code du travail en clair', 'Bien manger avec peu', 'Ourika', 'Paul et Virginie',
+  "L'Interférence",
+  'Physique-chimie, seconde',
+  "Ny Tantaran'ny Andriana",
+  'Rabearivelo, une vie brève',
+  'Dessiner la ville en dix minutes',
+  "Cent problèmes d'échecs",
+  'Le Livre des ohabolana',
+  'Les Religions du monde expliquées aux enfants',
+  'Le Code du travail en clair',
+  'Bien manger avec peu',
+  'Ourika',
+  'Paul et Virginie',
 ];
 
 /** Titles that were asked for before their copy was lost or given away. */

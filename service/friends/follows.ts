@@ -16,10 +16,13 @@ follows.use(membersOnly);
 follows.get('/mine', (c) => {
   const { store, member } = c.var;
   const followed = store.follows.filter(({ followerId }) => followerId === member.id);
-  return ok(c, followed.flatMap(({ memberId }) => {
-    const account = accountById(store, memberId);
-    return account ? { uuid: account.uuid } : [];
-  }));
+  return ok(
+    c,
+    followed.flatMap(({ memberId }) => {
+      const account = accountById(store, memberId);
+      return account ? { uuid: account.uuid } : [];
+    }),
+  );
 });
 
 for (const method of ['POST', 'DELETE']) {

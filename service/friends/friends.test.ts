@@ -35,5 +35,7 @@ test.each([
   const { store, send, signIn } = testClient();
   const applicant = store.accounts.find((account) => account.status === 'pending_admin');
   await signIn(reader);
-  expect((await send('GET', `/api/users/${applicant?.uuid}/public-profile`)).httpStatus).toBe(status);
+  expect((await send('GET', `/api/users/${applicant?.uuid}/public-profile`)).httpStatus).toBe(
+    status,
+  );
 });

@@ -30,8 +30,10 @@ routes.get('/', (c) => {
   const friends = store.friendships
     .filter(({ status }) => status === 'accepted')
     .filter(({ requesterId, receiverId }) => [requesterId, receiverId].includes(member.id))
-    .flatMap(({ requesterId: one, receiverId: other }) =>
-      accountById(store, one === member.id ? other : one) ?? [])
+    .flatMap(
+      ({ requesterId: one, receiverId: other }) =>
+        accountById(store, one === member.id ? other : one) ?? [],
+    )
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'))
     .map((friend) => summaryFor(member, store, friend));
   return c.req.query('page') ? okPage(c, friends) : ok(c, friends);

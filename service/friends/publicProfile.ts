@@ -24,7 +24,11 @@ function profileOf(store: Store, account: Account, reader: Account): PublicProfi
   const followers = store.follows.filter(({ memberId }) => memberId === id);
   const badges = badgesOf(store, account)
     .filter(({ since }) => since)
-    .map(({ badge: { badge_key, name: badge_name, rarity } }) => ({ badge_key, badge_name, rarity }));
+    .map(({ badge: { badge_key, name: badge_name, rarity } }) => ({
+      badge_key,
+      badge_name,
+      rarity,
+    }));
   return {
     ...known,
     bio,
@@ -64,7 +68,8 @@ publicProfile.get('/users/:uuid/profile', membersOnly, (c) => {
 
 publicProfile.get('/social/top-contributors', membersOnly, (c) => {
   const { store, member } = c.var;
-  const since = c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';
+  const since =
+    c.req.query('period') === 'month' ? new Date(Date.now() - 30 * DAY).toISOString() : '';
   const recent = store.reviews.filter(({ created_at }) => created_at > since);
   const ranked = store.accounts
     .filter(({ status }) => status === 'active')

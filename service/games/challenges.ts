@@ -81,7 +81,12 @@ const ownChallenges = (c: Context<MemberEnv>) =>
 
 challenges.get('/mine', (c) => {
   const limit = Math.min(Number(c.req.query('limit')) || 20, 100);
-  return ok(c, ownChallenges(c).slice(0, limit).map((challenge) => record(c.var.store, challenge)));
+  return ok(
+    c,
+    ownChallenges(c)
+      .slice(0, limit)
+      .map((challenge) => record(c.var.store, challenge)),
+  );
 });
 
 challenges.get('/active', (c) => {
@@ -89,7 +94,10 @@ challenges.get('/active', (c) => {
     (challenge) =>
       challenge.month === thisMonth() && ownIn(challenge, c.var.member)?.status !== 'declined',
   );
-  return ok(c, running.map((challenge) => record(c.var.store, challenge)));
+  return ok(
+    c,
+    running.map((challenge) => record(c.var.store, challenge)),
+  );
 });
 
 challenges.get('/:challenge', (c) => {

@@ -9,12 +9,17 @@ const MIORA = '034 00 000 01';
 test('six guesses, a clue for each wrong one, and the day in the series', async () => {
   const { store, send, signIn } = testClient();
   await signIn(MIORA);
-  const today = async () => (await send<{ riddle: DailyRiddle }>('GET', '/api/riddles/today')).data.riddle;
+  const today = async () =>
+    (await send<{ riddle: DailyRiddle }>('GET', '/api/riddles/today')).data.riddle;
   const guess = (title: string) =>
     send<RiddleGuessResult>('POST', '/api/riddles/today/guess', { guess: title });
 
   expect(await today()).toMatchObject({ attempts_count: 0, streak: 4, status: 'playing' });
-  expect((await guess('Zadig')).data).toMatchObject({ correct: false, attempts_count: 1, clue_just_revealed: 'Classique' });
+  expect((await guess('Zadig')).data).toMatchObject({
+    correct: false,
+    attempts_count: 1,
+    clue_just_revealed: 'Classique',
+  });
   expect(await guess(' ZADIG ')).toMatchObject({ success: false });
   expect((await guess('candide')).data).toMatchObject({
     correct: true,
@@ -29,7 +34,10 @@ test('six guesses, a clue for each wrong one, and the day in the series', async 
   expect(next).toMatchObject({ status: 'playing', streak: 5 });
   expect(next.book).toBeUndefined();
   for (const title of ['a', 'b', 'c', 'd', 'e']) await guess(title);
-  expect((await guess('f')).data).toMatchObject({ status: 'lost', book: { title: expect.any(String) } });
+  expect((await guess('f')).data).toMatchObject({
+    status: 'lost',
+    book: { title: expect.any(String) },
+  });
 });
 
 test('a challenge is for friends; who is invited hears of it and answers once, and its maker hears the answer', async () => {
@@ -42,16 +50,21 @@ test('a challenge is for friends; who is invited hears of it and answers once, a
   expect(await launch([friend?.uuid])).toMatchObject({ success: true });
 
   await signIn('034 00 000 02');
-  const mine = async () => (await send<FriendChallenge[]>('GET', '/api/friend-challenges/mine')).data;
+  const mine = async () =>
+    (await send<FriendChallenge[]>('GET', '/api/friend-challenges/mine')).data;
   const { uuid } = (await mine())[0]!;
-  const news = async () => (await send<Notification[]>('GET', '/api/notifications?limit=1')).data[0];
+  const news = async () =>
+    (await send<Notification[]>('GET', '/api/notifications?limit=1')).data[0];
   const data = { challengeUuid: uuid };
   expect(await news()).toMatchObject({ type: 'challenge_invite', data });
   const answer = (action: string) =>
     send('POST', `/api/friend-challenges/${uuid}/respond`, { action });
   expect(await answer('accept')).toMatchObject({ success: true });
   expect(await answer('decline')).toMatchObject({ success: false });
-  expect((await mine())[0]?.participants).toMatchObject([{ status: 'accepted' }, { status: 'accepted' }]);
+  expect((await mine())[0]?.participants).toMatchObject([
+    { status: 'accepted' },
+    { status: 'accepted' },
+  ]);
   await signIn(MIORA);
   expect(await news()).toMatchObject({ type: 'challenge_answer', data });
 });

@@ -17,7 +17,10 @@ test('a challenge is joined once, and its end is told once', async () => {
 test('what friends wish for comes with the friends, the most wished first', async () => {
   const { send, signIn } = testClient();
   await signIn('034 00 000 01');
-  const { data } = await send<WishlistIntersection[]>('GET', '/api/social/wishlist-intersections?min=2');
+  const { data } = await send<WishlistIntersection[]>(
+    'GET',
+    '/api/social/wishlist-intersections?min=2',
+  );
   expect(data.map(({ friend_count: count }) => count)).toEqual([5, 2]);
   expect(data[0]?.friends).toHaveLength(5);
 });

@@ -26,7 +26,11 @@ const readings = (store: Store): Reading[] => {
   }));
 };
 
-const latest = (found: Reading[]) => found.map(({ at }) => at).sort().at(-1) ?? null;
+const latest = (found: Reading[]) =>
+  found
+    .map(({ at }) => at)
+    .sort()
+    .at(-1) ?? null;
 
 export function recommend(store: Store, member: Account): Recommendation[] {
   const all = readings(store);

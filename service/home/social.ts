@@ -116,7 +116,9 @@ social.get('/wishlist-intersections', (c) => {
       book_title: title.title,
       book_author: title.author,
       book_cover: title.cover_url,
-      friends: wishers.slice(0, 5).map(({ uuid, name, avatar_url: avatar }) => ({ uuid, name, avatar })),
+      friends: wishers
+        .slice(0, 5)
+        .map(({ uuid, name, avatar_url: avatar }) => ({ uuid, name, avatar })),
       friend_count: wishers.length,
     })),
   );

@@ -32,7 +32,11 @@ export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBo
   };
 }
 
-export function sessionRecord(store: Store, session: StoredSession, reader: Account): LivingBookSession {
+export function sessionRecord(
+  store: Store,
+  session: StoredSession,
+  reader: Account,
+): LivingBookSession {
   const { bookUuid, readerId, token, ratings, ...row } = session;
   const book = bookOf(store, session);
   const owner = accountById(store, book.ownerId);

@@ -105,7 +105,8 @@ livingBookRoutes.post('/:book/sessions', async (c) => {
   if (book.ownerId === member.id) return refuse(c, 409, 'Ce livre vivant, c’est vous.');
   if (!book.isOpen) return refuse(c, 409, "Ce livre vivant n'est pas disponible pour le moment.");
   if (hasOpen) return refuse(c, 409, 'Vous avez déjà une session en cours avec ce livre vivant.');
-  if (!time) return refuse(c, 400, 'Date ou heure invalide. Écrivez par exemple 2025-03-15 et 14:30.');
+  if (!time)
+    return refuse(c, 400, 'Date ou heure invalide. Écrivez par exemple 2025-03-15 et 14:30.');
   if (Date.parse(time) < Date.now()) return refuse(c, 400, 'Cette date est déjà passée.');
   if (!meeting) return refuse(c, 400, 'Choisissez un type de rencontre.');
   store.livingSessions.push({

@@ -51,7 +51,9 @@ test('a session goes from the booking to one rating from each side', async () =>
     expect(await as(phone, method, `${path}/${step}`, body)).toMatchObject({ success });
   }
   expect((await seen()).my_session?.qr_token).toBeTruthy();
-  const [asked] = (await as<LivingBookSession[]>(OWNER, 'GET', `${MINE}?role=book&status=confirmed`)).data;
+  const [asked] = (
+    await as<LivingBookSession[]>(OWNER, 'GET', `${MINE}?role=book&status=confirmed`)
+  ).data;
   expect(asked).toMatchObject({ uuid: session?.uuid, qr_token: null });
 
   await as(OWNER, 'POST', `${path}/complete`, {});
@@ -67,7 +69,12 @@ test('a session goes from the booking to one rating from each side', async () =>
 
 test('a booking is refused for times that cannot be, the own book and a closed one', async () => {
   const { as, book, fisher, closed } = meeting();
-  const times = ['2091-02-30T10:00:00', '2091/03/15T10:00:00', '2091-03-15T25:00:00', '2020-01-01T10:00:00'];
+  const times = [
+    '2091-02-30T10:00:00',
+    '2091/03/15T10:00:00',
+    '2091-03-15T25:00:00',
+    '2020-01-01T10:00:00',
+  ];
   for (const scheduled_at of times) {
     const answer = await as(READER, 'POST', `${book}/sessions`, { ...BOOKING, scheduled_at });
     expect(answer).toMatchObject({ success: false, httpStatus: 400 });
@@ -88,6 +95,10 @@ test('the list is searched without accents and comes in pages', async () => {
   const { as } = meeting();
   const all = await as<LivingBook[]>(READER, 'GET', '/api/living-books?page=1&limit=20');
   expect([all.data.length, all.pagination?.hasMore]).toEqual([20, true]);
-  const found = await as<LivingBook[]>(READER, 'GET', '/api/living-books?page=1&limit=20&q=PECHE+a+moro');
+  const found = await as<LivingBook[]>(
+    READER,
+    'GET',
+    '/api/living-books?page=1&limit=20&q=PECHE+a+moro',
+  );
   expect(found.data.map(({ owner_name: name }) => name)).toEqual(['Tahina Rakotomavo']);
 });

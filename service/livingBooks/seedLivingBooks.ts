@@ -67,8 +67,18 @@ export const seedLivingBooks = (): StoredLivingBook[] =>
     slots:
       index % 2 === 0
         ? [
-            { uuid: uuidOf('7c', 2 * index), day: 'Mercredi', time_start: '14:00', time_end: '15:30' },
-            { uuid: uuidOf('7c', 2 * index + 1), day: 'Samedi matin', time_start: null, time_end: null },
+            {
+              uuid: uuidOf('7c', 2 * index),
+              day: 'Mercredi',
+              time_start: '14:00',
+              time_end: '15:30',
+            },
+            {
+              uuid: uuidOf('7c', 2 * index + 1),
+              day: 'Samedi matin',
+              time_start: null,
+              time_end: null,
+            },
           ]
         : [],
   }));

@@ -18,7 +18,8 @@ function sideOf(c: Context<MemberEnv>, session: StoredSession): 'book' | 'reader
   return bookOf(store, session).ownerId === member.id ? 'book' : null;
 }
 
-const daysFromNow = ({ scheduled_at: time }: StoredSession) => Math.abs(Date.parse(time) - Date.now());
+const daysFromNow = ({ scheduled_at: time }: StoredSession) =>
+  Math.abs(Date.parse(time) - Date.now());
 
 sessionRoutes.get('/mine', (c) => {
   const { store, member } = c.var;
@@ -27,7 +28,10 @@ sessionRoutes.get('/mine', (c) => {
     .filter((session) => sideOf(c, session) === role)
     .filter((session) => !status || status.split(',').includes(session.status))
     .sort((a, b) => Number(isOpen(b)) - Number(isOpen(a)) || daysFromNow(a) - daysFromNow(b));
-  return ok<LivingBookSession[]>(c, sessions.map((session) => sessionRecord(store, session, member)));
+  return ok<LivingBookSession[]>(
+    c,
+    sessions.map((session) => sessionRecord(store, session, member)),
+  );
 });
 
 function sessionOf(c: Context<MemberEnv>) {
@@ -78,7 +82,8 @@ sessionRoutes.post('/:session/rate', async (c) => {
   const { session, side } = sessionOf(c);
   const { rating, comment } = await readBody(c);
   const stars = Number(rating);
-  if (session.status !== 'completed') return refuse(c, 409, "Cette session n'a pas encore eu lieu.");
+  if (session.status !== 'completed')
+    return refuse(c, 409, "Cette session n'a pas encore eu lieu.");
   if (session.ratings[side]) return refuse(c, 409, 'Vous avez déjà noté cette session.');
   if (!Number.isInteger(stars) || stars < 1 || stars > 5) return refuse(c, 400, 'Note invalide.');
   session.ratings[side] = { rating: stars, comment: textOrNull(comment) };

@@ -24,7 +24,9 @@ export const isAdmin = ({ role }: Account) => role === 'admin' || role === 'supe
 
 /** A member's rating for returning on time: 5 at best, 2.5 when every return was late. */
 export function ratingOf(store: Store, { id }: Account): number {
-  const returned = store.loans.filter((loan) => loan.borrowerId === id && loan.status === 'returned');
+  const returned = store.loans.filter(
+    (loan) => loan.borrowerId === id && loan.status === 'returned',
+  );
   const late = returned.filter(({ due_date: due, returned_at: back }) => due && back && back > due);
   return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
 }

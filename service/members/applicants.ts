@@ -24,7 +24,11 @@ const waiting = (): Person[] => [
   { name: 'Lanto Ravelomanana', city: 'Antsirabe', email: '0340000079@sans-email.example' },
   { name: 'Zo Andriamanalina', residence_doc_url: SAMPLE_DOCUMENT },
   // Nearly the name of a member, for the search for similar names.
-  { name: 'Tahina Rakotomavao', city: 'Isoraka - Antananarivo', residence_doc_url: SAMPLE_DOCUMENT },
+  {
+    name: 'Tahina Rakotomavao',
+    city: 'Isoraka - Antananarivo',
+    residence_doc_url: SAMPLE_DOCUMENT,
+  },
   { name: 'Ratsimihetry Kanto', city: 'Mahamasina - Antananarivo' },
   { name: 'Fenitra Rabemanana Andry', city: 'Itaosy', residence_doc_url: SAMPLE_DOCUMENT },
 ];

@@ -2,12 +2,39 @@ import { pick } from '../demoValues';
 import type { Account } from './members';
 
 const FIRST = [
-  'Aina', 'Andry', 'Anja', 'Dina', 'Fara', 'Fidy', 'Hanta', 'Hery', 'Iary', 'Jery', 'Lova', 'Mamy',
-  'Naina', 'Nirina', 'Onja', 'Rado', 'Saholy', 'Tantely', 'Toky', 'Volana',
+  'Aina',
+  'Andry',
+  'Anja',
+  'Dina',
+  'Fara',
+  'Fidy',
+  'Hanta',
+  'Hery',
+  'Iary',
+  'Jery',
+  'Lova',
+  'Mamy',
+  'Naina',
+  'Nirina',
+  'Onja',
+  'Rado',
+  'Saholy',
+  'Tantely',
+  'Toky',
+  'Volana',
 ];
 const LAST = [
-  'Andriamihaja', 'Rabearison', 'Raharimanana', 'Rajaonarison', 'Rakotoarisoa', 'Ralambo',
-  'Ramanantsoa', 'Randriamaro', 'Rasoamanana', 'Ravelojaona', 'Razanajatovo',
+  'Andriamihaja',
+  'Rabearison',
+  'Raharimanana',
+  'Rajaonarison',
+  'Rakotoarisoa',
+  'Ralambo',
+  'Ramanantsoa',
+  'Randriamaro',
+  'Rasoamanana',
+  'Ravelojaona',
+  'Razanajatovo',
 ];
 const CITIES = ['Antananarivo', 'Antsirabe', 'Fianarantsoa', 'Mahajanga', 'Toamasina'];
 

@@ -87,7 +87,10 @@ routes.post('/users/me/push-token', signedIn, async (c) => {
 routes.delete('/users/me/push-token', signedIn, async (c) => {
   const { token } = await readTexts(c, 'token');
   const { store, member } = c.var;
-  forgetPhone(store.sessions.filter(({ accountId }) => accountId === member.id), token);
+  forgetPhone(
+    store.sessions.filter(({ accountId }) => accountId === member.id),
+    token,
+  );
   return ok(c);
 });
 

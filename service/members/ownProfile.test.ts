@@ -10,9 +10,21 @@ test('a member changes what is theirs to change, and takes no address or pseudo 
   await signIn('034 00 000 02');
   const taken = await send('PATCH', ME, { email: 'MEMBRE1@tezi-varandel.example' });
   expect(taken).toMatchObject({ success: false, code: 'EMAIL_ALREADY_USED' });
-  expect(await send('PATCH', ME, { pseudo: 'miora' })).toMatchObject({ code: 'PSEUDO_ALREADY_USED' });
-  const { data } = await send<User>('PATCH', ME, { email: '', bio: 'Bonjour', name: 'X', role: 'admin' });
-  expect(data).toMatchObject({ email: null, bio: 'Bonjour', name: 'Tahina Rakotomavo', role: 'user' });
+  expect(await send('PATCH', ME, { pseudo: 'miora' })).toMatchObject({
+    code: 'PSEUDO_ALREADY_USED',
+  });
+  const { data } = await send<User>('PATCH', ME, {
+    email: '',
+    bio: 'Bonjour',
+    name: 'X',
+    role: 'admin',
+  });
+  expect(data).toMatchObject({
+    email: null,
+    bio: 'Bonjour',
+    name: 'Tahina Rakotomavo',
+    role: 'user',
+  });
 });
 
 test('with another password this phone stays signed in, and the others leave', async () => {
@@ -52,7 +64,9 @@ test('nobody leaves with a book in hand; lenders and friends hear of who does', 
   const { id: requesterId, name } = accountByPhone(store, '034 00 000 76')!;
   store.friendships.push({ requesterId, receiverId: 2, status: 'accepted', created_at: '' });
   const bookUuid = store.titles.find(({ title }) => title === 'Candide')?.uuid;
-  expect(await send('POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({ success: true });
+  expect(await send('POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({
+    success: true,
+  });
   expect(await send('DELETE', ME, { password: 'demo-1234' })).toMatchObject({ success: true });
   expect(await signIn('034 00 000 76')).toMatchObject({ success: false });
   expect(store.notifications.slice(-2)).toMatchObject([

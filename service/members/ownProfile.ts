@@ -50,10 +50,15 @@ ownProfile.patch('/', async (c) => {
     if (!isNone && !(isBetween(latitude, 90) && isBetween(longitude, 180))) {
       return refuse(c, 400, 'Position invalide.');
     }
-    Object.assign(changes, isNone ? { latitude: null, longitude: null } : {
-      latitude: Number(latitude),
-      longitude: Number(longitude),
-    });
+    Object.assign(
+      changes,
+      isNone
+        ? { latitude: null, longitude: null }
+        : {
+            latitude: Number(latitude),
+            longitude: Number(longitude),
+          },
+    );
   }
   if (Array.isArray(body.preferred_genres)) {
     const genres = [...new Set(body.preferred_genres.map(String))];
@@ -91,5 +96,9 @@ ownProfile.put('/relay-hours', async (c) => {
   if (hours && hours !== 'Sur rendez-vous' && !parseWeeklyHours(hours)) {
     return refuse(c, 400, 'Horaires invalides.');
   }
-  return changed(c, { relay_hours: hours }, hours ? 'Horaires enregistrés !' : 'Horaires supprimés.');
+  return changed(
+    c,
+    { relay_hours: hours },
+    hours ? 'Horaires enregistrés !' : 'Horaires supprimés.',
+  );
 });

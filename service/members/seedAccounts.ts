@@ -120,28 +120,29 @@ const newcomers = (): Person[] => [
 ];
 
 /** 034 00 000 07, and after the first hundred 034 00 001 07. */
-const phoneOf = (id: number) =>
-  `034 00 ${String(id).padStart(5, '0').replace(/(..)$/, ' $1')}`;
+const phoneOf = (id: number) => `034 00 ${String(id).padStart(5, '0').replace(/(..)$/, ' $1')}`;
 
 export const seedAccounts = (): Account[] =>
-  [...people(), ...neighbours(), ...crowd(), ...newcomers(), ...applicants()].map((person, index) => {
-    const id = index + 1;
-    const joinedAt = daysAgo(Math.max(10, 400 - 15 * id));
-    return {
-      id,
-      uuid: uuidOf('a', id),
-      role: 'user',
-      status: 'active',
-      is_relay_member: false,
-      is_contributor: false,
-      phone: phoneOf(id),
-      email: `membre${id}@tezi-varandel.example`,
-      created_at: joinedAt,
-      email_verified_at: joinedAt,
-      last_seen: daysAgo(0.8),
-      ...person,
-    };
-  });
+  [...people(), ...neighbours(), ...crowd(), ...newcomers(), ...applicants()].map(
+    (person, index) => {
+      const id = index + 1;
+      const joinedAt = daysAgo(Math.max(10, 400 - 15 * id));
+      return {
+        id,
+        uuid: uuidOf('a', id),
+        role: 'user',
+        status: 'active',
+        is_relay_member: false,
+        is_contributor: false,
+        phone: phoneOf(id),
+        email: `membre${id}@tezi-varandel.example`,
+        created_at: joinedAt,
+        email_verified_at: joinedAt,
+        last_seen: daysAgo(0.8),
+        ...person,
+      };
+    },
+  );
 
 /** The active members, the first one more often than the others. */
 export const READERS = [1, 1, 1, 2, 3, 4, 5, 6, 12, 13, 14, 15, 16, 17, 19, 20];

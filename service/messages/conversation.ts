@@ -58,7 +58,8 @@ conversation.post('/:peer', async (c) => {
     });
   }
   if (!text && !picture) return refuse(c, 400, 'Écrivez votre message.');
-  if (text && text.length > MOST_LETTERS) return refuse(c, 400, `${MOST_LETTERS} caractères au plus.`);
+  if (text && text.length > MOST_LETTERS)
+    return refuse(c, 400, `${MOST_LETTERS} caractères au plus.`);
   if (picture && !store.uploads.has(picture.replace('/uploads/', ''))) {
     return refuse(c, 400, "Cette image n'est plus là. Envoyez-la de nouveau.");
   }

@@ -14,7 +14,11 @@ export const exchanged = (store: Store, one: Account, other: Account): StoredMes
     )
     .sort((a, b) => a.created_at.localeCompare(b.created_at));
 
-export function messageRecord(store: Store, message: StoredMessage, member: Account): DirectMessage {
+export function messageRecord(
+  store: Store,
+  message: StoredMessage,
+  member: Account,
+): DirectMessage {
   const sender = accountById(store, message.senderId);
   const quoted = store.messages.find(({ uuid }) => uuid === message.replyToUuid);
   const quotedAuthor = quoted && accountById(store, quoted.senderId);

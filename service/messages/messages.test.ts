@@ -17,7 +17,9 @@ test('a conversation opens on its newest messages, and each older page follows w
   }
   expect(all.length).toBeGreaterThan(90);
   expect(all.at(-1)?.content).toBe('Tu passes samedi ?');
-  expect(all.map(({ created_at }) => created_at)).toEqual(all.map(({ created_at }) => created_at).sort());
+  expect(all.map(({ created_at }) => created_at)).toEqual(
+    all.map(({ created_at }) => created_at).sort(),
+  );
   expect(new Set(all.map(({ uuid }) => uuid)).size).toBe(all.length);
 });
 
@@ -28,12 +30,17 @@ test('a message reaches both members live, with its quote, and so does a reactio
   const peer = store.accounts[1]?.uuid ?? '';
   const text = { content: 'À samedi', replyToUuid: 'd0000000-0000-4000-8000-000000000005' };
   const { data: message } = await send<DirectMessage>('POST', `/api/messages/${peer}`, text);
-  expect(message).toMatchObject({ reply_to_content: 'Tu passes samedi ?', sender_uuid: me.user.uuid });
+  expect(message).toMatchObject({
+    reply_to_content: 'Tu passes samedi ?',
+    sender_uuid: me.user.uuid,
+  });
   await send('POST', `/api/messages/${message.uuid}/react`, { emoji: '👍' });
 
   const live = emit.mock.calls.filter(([, event]) => event === 'chat:message');
   expect(live.map(([to]) => to)).toEqual([me.user.uuid, peer, me.user.uuid, peer]);
-  expect(live.map(([, , payload]) => (payload as { message: DirectMessage }).message.reactions)).toEqual([
+  expect(
+    live.map(([, , payload]) => (payload as { message: DirectMessage }).message.reactions),
+  ).toEqual([
     [],
     [],
     [{ emoji: '👍', count: 1, user_reacted: true }],
@@ -48,7 +55,9 @@ test('who opens a conversation finds its messages read, in the bell too', async 
   await send('POST', `/api/messages/${me?.uuid}`, { content: 'Tu es là ?' });
   await signIn('034 00 000 01');
   const unread = async () =>
-    (await send<Notification[]>('GET', '/api/notifications?unread_only=true&limit=100')).data.filter(
+    (
+      await send<Notification[]>('GET', '/api/notifications?unread_only=true&limit=100')
+    ).data.filter(
       ({ type, data }) => type === 'message' && JSON.stringify(data).includes(peer!.uuid),
     );
   expect(await unread()).not.toEqual([]);

@@ -17,7 +17,7 @@ const TALK: Line[] = [
 const QUESTIONS = [
   'Tu as fini celui de la semaine dernière ?',
   'Je suis au relais demain vers midi, tu y seras ?',
-  "Tu me conseilles quoi pour les vacances ?",
+  'Tu me conseilles quoi pour les vacances ?',
   'Il te reste une place sur ton étagère ?',
   'Le deuxième tome est aussi bon que le premier ?',
   'On se retrouve devant la bibliothèque ?',
@@ -45,7 +45,12 @@ const keyOf = (index: number) => uuidOf('d', index + 1);
 const EXTRAS: Partial<StoredMessage>[] = [
   { bookTitle: 'Candide' },
   { replyToUuid: keyOf(0), reactions: [{ memberId: 1, emoji: '👍' }] },
-  { reactions: [{ memberId: 1, emoji: '😂' }, { memberId: 2, emoji: '😂' }] },
+  {
+    reactions: [
+      { memberId: 1, emoji: '😂' },
+      { memberId: 2, emoji: '😂' },
+    ],
+  },
   { attachment_url: '/uploads/covers/outside-10.svg' },
 ];
 

@@ -50,7 +50,12 @@ function special(friend: Account, reader: Account, admirers: Account[]): Text[] 
     ['review_like', 'Vos revues plaisent', '', { actors, count: 12 }],
     ['event_reminder', 'Café lecture samedi', 'À 15 h, à Analakely.', undefined, true],
     // The data of older notifications are a text.
-    ['message', `Message de ${friend.name}`, 'Merci !', JSON.stringify({ senderUuid: friend.uuid })],
+    [
+      'message',
+      `Message de ${friend.name}`,
+      'Merci !',
+      JSON.stringify({ senderUuid: friend.uuid }),
+    ],
     ['reading_circle', 'Cercle de lecture', 'Un nouveau cercle ouvre près de chez vous.'],
   ];
 }

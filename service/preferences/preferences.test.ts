@@ -24,7 +24,9 @@ async function association() {
     seenBy: async (phone: string) => {
       await signIn(phone);
       const found = await send<MemberSummary[]>('GET', '/api/friends/search-public?q=Tahina');
-      const presence = await send<{ online: string[] }>('POST', '/api/presence/query', { uuids: [uuid] });
+      const presence = await send<{ online: string[] }>('POST', '/api/presence/query', {
+        uuids: [uuid],
+      });
       return {
         profile: (await send<PublicProfile>('GET', `/api/users/${uuid}/public-profile`)).data,
         isFound: found.data.length === 1,
@@ -42,7 +44,11 @@ test('what a member hides or refuses holds for strangers at once, and friends go
   await choose('privacy', { privacy_show_phone: 1 });
   const before = await seenBy(STRANGER);
   expect(before).toMatchObject({ isFound: true, isOnline: true, mayWrite: true });
-  expect(before.profile).toMatchObject({ phone: TAHINA, bio: expect.any(String), book_count: expect.any(Number) });
+  expect(before.profile).toMatchObject({
+    phone: TAHINA,
+    bio: expect.any(String),
+    book_count: expect.any(Number),
+  });
   expect(before.profile).not.toHaveProperty('email');
   await send('DELETE', `/api/friends/${before.profile.uuid}`);
 
@@ -56,9 +62,18 @@ test('what a member hides or refuses holds for strangers at once, and friends go
   expect(own).toMatchObject({ privacy_profile_visibility: 'friends', privacy_show_phone: 1 });
   const after = await seenBy(STRANGER);
   expect(after).toMatchObject({ isFound: false, isOnline: false, mayWrite: false });
-  expect(after.request).toMatchObject({ success: false, message: expect.stringContaining('Tahina') });
+  expect(after.request).toMatchObject({
+    success: false,
+    message: expect.stringContaining('Tahina'),
+  });
   const { id, uuid, name } = after.profile;
-  expect(after.profile).toEqual({ id, uuid, name, display_name: name, privacy_show_reading_history: 0 });
+  expect(after.profile).toEqual({
+    id,
+    uuid,
+    name,
+    display_name: name,
+    privacy_show_reading_history: 0,
+  });
   const friend = await seenBy(MIORA);
   expect(friend).toMatchObject({ isFound: true, mayWrite: true, profile: { phone: TAHINA } });
 });
@@ -119,7 +134,10 @@ test('each save takes its own keys, and any text as an hour', async () => {
   ] as const) {
     expect(await send('PATCH', `/api/preferences/${path}`, body)).toMatchObject({ success: false });
   }
-  await send('PATCH', '/api/preferences/notif', { notif_quiet_hours_start: '2', notif_quiet_hours_end: '' });
+  await send('PATCH', '/api/preferences/notif', {
+    notif_quiet_hours_start: '2',
+    notif_quiet_hours_end: '',
+  });
   expect((await send<Preferences>('GET', '/api/preferences')).data).toMatchObject({
     notif_quiet_hours_start: '2',
     notif_quiet_hours_end: null,

@@ -10,7 +10,12 @@ import { preferencesOf } from './preferencesOf';
 import { seedPreferences } from './seedPreferences';
 
 const VISIBILITIES: unknown[] = ['public', 'friends', 'private'];
-const FLAGS = new Map<unknown, 0 | 1>([[0, 0], [false, 0], [1, 1], [true, 1]]);
+const FLAGS = new Map<unknown, 0 | 1>([
+  [0, 0],
+  [false, 0],
+  [1, 1],
+  [true, 1],
+]);
 
 /** Undefined when the value is not valid. */
 function readPreference(key: string, value: unknown) {

@@ -14,7 +14,10 @@ test('a finished session counts for the day, the week and the streak', async () 
   expect(await send('POST', `${ME}/reading-session`, session)).toMatchObject({ success: true });
   const { data: week } = await send<ServiceWeek>('GET', `${ME}/reading-sessions/week`);
   expect(week).toMatchObject({ total_ms: 1_800_000, sessions_count: 1 });
-  const { data } = await send<{ days: ReadingHeatmapDay[] }>('GET', `${ME}/reading-sessions/heatmap`);
+  const { data } = await send<{ days: ReadingHeatmapDay[] }>(
+    'GET',
+    `${ME}/reading-sessions/heatmap`,
+  );
   expect(data.days).toEqual([expect.objectContaining({ pages: 12, duration_ms: 1_800_000 })]);
   const { data: streak } = await send<Streak>('GET', `${ME}/streak`);
   expect(streak).toEqual({ current_streak_days: 1, longest_streak_days: 1, is_active: true });

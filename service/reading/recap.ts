@@ -13,7 +13,12 @@ import { booksOfYear } from './readBooks';
 import { readingDays, runs, yearOf } from './readingDays';
 
 const byFrequency = (values: (string | null)[]) =>
-  [...groupBy(values.filter((value) => value !== null), (value) => value)]
+  [
+    ...groupBy(
+      values.filter((value) => value !== null),
+      (value) => value,
+    ),
+  ]
     .map(([name, rows]) => ({ name, count: rows.length }))
     .sort((a, b) => b.count - a.count);
 

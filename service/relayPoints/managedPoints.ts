@@ -34,7 +34,8 @@ managedPoints.put('/:id', adminsOnly, async (c) => {
   const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));
   if (!point) return refuse(c, 404, 'Point relais introuvable.');
   const body = await readBody(c);
-  if ('name' in body && !textOrNull(body.name)) return refuse(c, 400, 'Donnez un nom au point relais.');
+  if ('name' in body && !textOrNull(body.name))
+    return refuse(c, 400, 'Donnez un nom au point relais.');
 
   const was = point.is_active;
   for (const field of ['name', 'address', 'phone'] as const) {
@@ -69,7 +70,11 @@ managedPoints.post('/', adminsOnly, async (c) => {
   const responsible = uuid ? accountByUuid(store, String(uuid)) : undefined;
   if (uuid && responsible?.status !== 'active') return refuse(c, 409, 'Membre introuvable.');
   if (responsible?.is_relay_member) {
-    return refuse(c, 409, `${responsible.name} est déjà membre-relais : choisissez quelqu'un d'autre.`);
+    return refuse(
+      c,
+      409,
+      `${responsible.name} est déjà membre-relais : choisissez quelqu'un d'autre.`,
+    );
   }
 
   const degrees = (value: unknown) => (typeof value === 'number' ? value : null);

@@ -10,6 +10,9 @@ export function relieve(store: Store, member: Account): void {
   store.relayPoints
     .filter((point) => point.member_id === member.id)
     .forEach((point) =>
-      Object.assign(point, { member_id: null, is_active: point.is_active && point.type !== 'member' }),
+      Object.assign(point, {
+        member_id: null,
+        is_active: point.is_active && point.type !== 'member',
+      }),
     );
 }

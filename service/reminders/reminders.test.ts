@@ -14,12 +14,18 @@ test('a reminder reaches its borrower, in the app and by e-mail', async () => {
   const dates = rows.map((row) => row.due_date);
   expect(dates).toEqual([...dates].sort());
   const { data: counted } = await send<AdminDashboardSummary>('GET', '/api/admin/dashboard');
-  expect(rows.filter((row) => row.borrow_status === 'overdue')).toHaveLength(counted.borrows?.overdue ?? 0);
+  expect(rows.filter((row) => row.borrow_status === 'overdue')).toHaveLength(
+    counted.borrows?.overdue ?? 0,
+  );
   expect(rows.every((row) => row.days_remaining <= 5)).toBe(true);
 
   // Others wait for this book, so it is not overdue during the days of grace.
   const due = rows.find((row) => row.title === 'Le Rouge et le Noir')!;
-  expect(due).toMatchObject({ member_name: 'Miora Rasolofonirina', days_remaining: 2, queue_count: 7 });
+  expect(due).toMatchObject({
+    member_name: 'Miora Rasolofonirina',
+    days_remaining: 2,
+    queue_count: 7,
+  });
   expect(due.facebook_message).toContain("7 membres l'attendent : merci de le transmettre à Njaka");
   await send('POST', `${REMINDERS}/${due.borrow_uuid}/notify`, { channel: 'push' });
   await send('POST', `${REMINDERS}/${due.borrow_uuid}/email`);
@@ -35,5 +41,8 @@ test('a reminder reaches its borrower, in the app and by e-mail', async () => {
   await signIn('034 00 000 01');
   expect(await send('GET', REMINDERS)).toMatchObject({ success: false });
   const { data: bell } = await send<Notification[]>('GET', '/api/notifications');
-  expect(bell[0]).toMatchObject({ type: 'borrow_reminder_push', data: { borrowUuid: due.borrow_uuid } });
+  expect(bell[0]).toMatchObject({
+    type: 'borrow_reminder_push',
+    data: { borrowUuid: due.borrow_uuid },
+  });
 });

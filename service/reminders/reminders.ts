@@ -6,7 +6,13 @@ import { logAction } from '../configuration/adminLog';
 import { named, ok, okPage, readTexts, refuse } from '../http';
 import { type MemberEnv, adminsOnly, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
-import { type DueLoan, dueLoans, mailSubject, reminderRecord, reminderText } from './reminderRecords';
+import {
+  type DueLoan,
+  dueLoans,
+  mailSubject,
+  reminderRecord,
+  reminderText,
+} from './reminderRecords';
 import { seedLateLoans } from './seedLateLoans';
 
 interface Mail {
@@ -34,7 +40,10 @@ routes.get('/', (c) => {
   const { store } = c.var;
   const soon = Number(c.req.query('days')) || 0;
   const rows = dueLoans(store).filter(({ late }) => late >= -soon);
-  return okPage<BorrowReminder>(c, rows.map((due) => reminderRecord(store, due)));
+  return okPage<BorrowReminder>(
+    c,
+    rows.map((due) => reminderRecord(store, due)),
+  );
 });
 
 const namedLoan = (c: Context<MemberEnv>) =>
@@ -52,12 +61,17 @@ routes.post('/:uuid/notify', async (c) => {
   if (!type) return refuse(c, 400, 'Choisissez un canal de notification.');
   if (!due) return refuse(c, 409, IS_BACK);
   const { loan, borrower, entry } = due;
-  tell(store, [borrower], { bookUuid: entry.title.uuid }, {
-    type,
-    title: 'Rappel de retour',
-    body: reminderText(store, due),
-    request: loan,
-  });
+  tell(
+    store,
+    [borrower],
+    { bookUuid: entry.title.uuid },
+    {
+      type,
+      title: 'Rappel de retour',
+      body: reminderText(store, due),
+      request: loan,
+    },
+  );
   noteReminder(c, due);
   return ok(c);
 });

@@ -31,11 +31,18 @@ function mentioned({ accounts }: Store, text: string, author: Account): Account[
   return accounts.filter(
     ({ name, pseudo, status }) =>
       status === 'active' &&
-      (isAll || names.includes(name.toLowerCase()) || (!!pseudo && names.includes(pseudo.toLowerCase()))),
+      (isAll ||
+        names.includes(name.toLowerCase()) ||
+        (!!pseudo && names.includes(pseudo.toLowerCase()))),
   );
 }
 
-function announce(store: Store, review: StoredReview, comment: StoredComment, author: Account): void {
+function announce(
+  store: Store,
+  review: StoredReview,
+  comment: StoredComment,
+  author: Account,
+): void {
   const parent = store.comments.find(({ id }) => id === comment.parentId);
   const data = { reviewUuid: review.uuid, commentUuid: comment.uuid };
   const told = new Set([author.id]);

@@ -25,7 +25,9 @@ reviewRoutes.get('/', (c) => {
   const { author, book, limit, followed_first: followedFirst } = c.req.query();
   const authorId = author && store.accounts.find(({ uuid }) => uuid === author)?.id;
   const followed = new Set(
-    store.follows.filter(({ followerId }) => followerId === member.id).map(({ memberId }) => memberId),
+    store.follows
+      .filter(({ followerId }) => followerId === member.id)
+      .map(({ memberId }) => memberId),
   );
   const found = store.reviews
     .filter(({ bookUuid }) => !book || bookUuid === book)
@@ -36,7 +38,10 @@ reviewRoutes.get('/', (c) => {
   }
   // A book's page asks without a limit: it counts the reviews, so it needs them all.
   const rows = limit ? pageOf(c, found).rows : found;
-  return ok<Review[]>(c, rows.map((review) => reviewRecord(store, review)));
+  return ok<Review[]>(
+    c,
+    rows.map((review) => reviewRecord(store, review)),
+  );
 });
 
 reviewRoutes.get('/:review', (c) => ok(c, wholeReview(c.var.store, reviewOf(c), c.var.member)));
@@ -56,7 +61,8 @@ function readReview(store: Store, body: Record<string, unknown>): Written | stri
   const extTitle = textOrNull(body.extTitle);
   const rating = Number(body.rating) || null;
   if (!title || title.length > 200) return 'Donnez un titre à votre revue.';
-  if (!text || text.length < FEWEST_LETTERS) return `Écrivez au moins ${FEWEST_LETTERS} caractères.`;
+  if (!text || text.length < FEWEST_LETTERS)
+    return `Écrivez au moins ${FEWEST_LETTERS} caractères.`;
   if (rating && !(Number.isInteger(rating) && rating >= 1 && rating <= 5)) return 'Note invalide.';
   if (bookUuid && !store.titles.some(({ uuid }) => uuid === bookUuid)) return 'Livre introuvable.';
   if (!bookUuid && !extTitle) return 'Indiquez le livre concerné.';

@@ -49,7 +49,11 @@ test('likes, answers, mentions and reactions reach whom they concern', async () 
   expect((await whole()).my_liked).toBe(0);
   await as(READER, 'POST', `${path}/like`, {});
   expect(await whole()).toMatchObject({ my_liked: 1, likes_count: 4 });
-  expect(await news(WRITER)).toMatchObject({ type: 'review_like', body: `Miora a aimé « ${(await whole()).title} ».`, data: { reviewUuid: uuid } });
+  expect(await news(WRITER)).toMatchObject({
+    type: 'review_like',
+    body: `Miora a aimé « ${(await whole()).title} ».`,
+    data: { reviewUuid: uuid },
+  });
 
   const [first] = (await whole()).comments!;
   expect(first?.reactions).toEqual([
@@ -59,12 +63,23 @@ test('likes, answers, mentions and reactions reach whom they concern', async () 
   await as(READER, 'POST', `${path}/comments/${first?.uuid}/react`, { emoji: 'thumbsup' });
   expect((await whole()).comments?.[0]?.reactions).toMatchObject([{ count: 2 }, { count: 2 }]);
 
-  const answer = { body: 'Moi aussi, @[all] et @[Voahirana Razafimandimby] !', parent_comment_id: first?.uuid };
+  const answer = {
+    body: 'Moi aussi, @[all] et @[Voahirana Razafimandimby] !',
+    parent_comment_id: first?.uuid,
+  };
   await as(READER, 'POST', `${path}/comments`, answer);
   const answered = (await whole()).comments!.at(-1);
   expect(answered?.parent_comment_id).toBe(first?.id);
   const data = { reviewUuid: uuid, commentUuid: answered?.uuid };
-  expect(await news(FRIEND)).toMatchObject({ type: 'comment_reply', body: 'Miora vous a répondu.', data });
-  expect(await news('034 00 000 03')).toMatchObject({ type: 'review_mention', body: 'Miora vous a mentionné.', data });
+  expect(await news(FRIEND)).toMatchObject({
+    type: 'comment_reply',
+    body: 'Miora vous a répondu.',
+    data,
+  });
+  expect(await news('034 00 000 03')).toMatchObject({
+    type: 'review_mention',
+    body: 'Miora vous a mentionné.',
+    data,
+  });
   expect((await news(SUPER))?.type).not.toBe('review_mention');
 });

@@ -35,8 +35,7 @@ export function seedCommunityReviews(): StoredReview[] {
     {
       ...row(1, 4, 0.3),
       title: 'Ce que la pluie raconte aux toits de tôle',
-      body:
-        'Un recueil que je ne connaissais pas, trouvé chez un bouquiniste d’Ambohijatovo. Les nouvelles sont courtes, mais chacune laisse une odeur de terre mouillée. Qui veut le lire après moi ?',
+      body: 'Un recueil que je ne connaissais pas, trouvé chez un bouquiniste d’Ambohijatovo. Les nouvelles sont courtes, mais chacune laisse une odeur de terre mouillée. Qui veut le lire après moi ?',
       rating: 5,
       ext_title: 'Nouvelles de la saison des pluies',
       ext_author: 'R. Andriamanga',

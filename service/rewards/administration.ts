@@ -81,7 +81,8 @@ const badgeRoutes = keyed<BadgeCatalogEntry>(
   (store, removed) => {
     const isLeft = ({ badge_key: key }: { badge_key: string | null }) => key !== removed;
     store.awards = store.awards.filter(isLeft);
-    for (const [code, rewards] of store.gameRewards) store.gameRewards.set(code, rewards.filter(isLeft));
+    for (const [code, rewards] of store.gameRewards)
+      store.gameRewards.set(code, rewards.filter(isLeft));
   },
 );
 
@@ -140,7 +141,8 @@ administration.post('/', async (c) => {
   if (!/^[a-z0-9-]+$/.test(code) || !text(body.title)) {
     return refuse(c, 400, 'Code et titre sont obligatoires');
   }
-  if (RESERVED.includes(code)) return refuse(c, 409, 'Ce code est réservé : choisissez-en un autre.');
+  if (RESERVED.includes(code))
+    return refuse(c, 409, 'Ce code est réservé : choisissez-en un autre.');
   if (store.games.some((game) => game.code === code)) return refuse(c, 409, 'Ce code existe déjà.');
   store.games.push({ title: '', ...readGame(body), code });
   logAction(c, 'game_create', code);

@@ -9,7 +9,9 @@ import type { Store } from '../store';
 import { challengeProgress, published } from './challengeProgress';
 
 const borrowed = (store: Store, id: number) =>
-  store.loans.filter((loan) => loan.borrowerId === id && tookPlace(loan)).map((loan) => loan.created_at);
+  store.loans
+    .filter((loan) => loan.borrowerId === id && tookPlace(loan))
+    .map((loan) => loan.created_at);
 const reviewed = (store: Store, id: number) =>
   store.reviews.filter(({ memberId }) => memberId === id).map((review) => review.created_at);
 

@@ -51,7 +51,10 @@ readingChallenges.use(membersOnly);
 
 readingChallenges.get('/', (c) => {
   const { store, member } = c.var;
-  return ok(c, published(store).map((game) => challengeOf(store, member.id, game)));
+  return ok(
+    c,
+    published(store).map((game) => challengeOf(store, member.id, game)),
+  );
 });
 
 readingChallenges.post('/:code/join', (c) => {

@@ -11,10 +11,19 @@ test('a badge for the books of one year outlasts it', async () => {
   const [loan] = store.loans;
   for (let id = 1; id <= 100; id += 1) {
     const returned_at = `${year}-06-15T09:00:00.000Z`;
-    store.loans.push({ ...loan!, id, uuid: `read-${id}`, borrowerId: 2, status: 'returned', returned_at });
+    store.loans.push({
+      ...loan!,
+      id,
+      uuid: `read-${id}`,
+      borrowerId: 2,
+      status: 'returned',
+      returned_at,
+    });
   }
   const { data } = await send<BadgeSummary>('GET', `${ME}/badges`);
-  expect(data.unlocked).toContainEqual(expect.objectContaining({ badge_key: 'reader_of_year_100' }));
+  expect(data.unlocked).toContainEqual(
+    expect.objectContaining({ badge_key: 'reader_of_year_100' }),
+  );
 });
 
 test('experience is given when it is earned, and a new rule takes none back', async () => {
@@ -23,7 +32,11 @@ test('experience is given when it is earned, and a new rule takes none back', as
     await signIn('034 00 000 04');
     return (await send<BadgeSummary>('GET', `${ME}/badges`)).data.direct_xp ?? 0;
   };
-  const review = { bookUuid: store.titles[0]?.uuid, title: 'Un avis', body: 'Un livre à lire. '.repeat(20) };
+  const review = {
+    bookUuid: store.titles[0]?.uuid,
+    title: 'Un avis',
+    body: 'Un livre à lire. '.repeat(20),
+  };
   const before = await experience();
   await send('POST', '/api/reviews', review);
   expect(await experience()).toBe(before + 5);
@@ -41,7 +54,12 @@ test('what counts in no known way stands at nothing, whatever it is called', asy
   const { send, signIn } = testClient();
   const name = 'constructor';
   await signIn('034 00 000 06');
-  await send('POST', '/api/games/admin', { code: 'new', title: 'Défi', progress_type: name, is_published: 1 });
+  await send('POST', '/api/games/admin', {
+    code: 'new',
+    title: 'Défi',
+    progress_type: name,
+    is_published: 1,
+  });
   await send('POST', '/api/games/admin/badges', { badge_key: name, name: 'Badge' });
   await signIn('034 00 000 01');
   await send('POST', `${ME}/challenges/new/join`);

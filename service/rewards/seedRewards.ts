@@ -1,7 +1,14 @@
 import type { BadgeCatalogEntry } from '../../src/api/badges';
 import type { GameDefinition, GameReward, XpRule } from '../../src/api/rewards';
 
-type Row = [key: string, name: string, description: string, icon: string, rarity: string, xp: number];
+type Row = [
+  key: string,
+  name: string,
+  description: string,
+  icon: string,
+  rarity: string,
+  xp: number,
+];
 
 const BADGES: Row[] = [
   ['first_borrow', 'Premier emprunt', 'Emprunter un premier livre.', 'book-open', 'common', 10],
@@ -13,7 +20,14 @@ const BADGES: Row[] = [
   ['reviewer_5', 'Plume active', 'Publier cinq revues.', 'star', 'rare', 60],
   ['relay_helper_10', 'Main tendue', 'Déposer dix livres dans un relais.', 'heart', 'rare', 80],
   ['corvane_regular_50', 'Voix des salons', 'Écrire cinquante messages.', 'award', 'uncommon', 50],
-  ['reader_of_year_100', 'Lecteur de l’année', 'Lire cent livres en un an.', 'sun', 'legendary', 500],
+  [
+    'reader_of_year_100',
+    'Lecteur de l’année',
+    'Lire cent livres en un an.',
+    'sun',
+    'legendary',
+    500,
+  ],
   ['sun', 'Soleil', 'Relever le défi de l’été.', 'sun', 'rare', 100],
   ['roots', 'Racines', 'Lire trois livres en malgache.', 'globe', 'epic', 90],
   ['start', 'Départ', 'Faire le premier pas.', 'zap', 'common', 10],

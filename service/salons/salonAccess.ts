@@ -23,7 +23,10 @@ export function readableSalon(c: Context<MemberEnv>): StoredSalon {
   return salon;
 }
 
-export function writableSalon(c: Context<MemberEnv>, sent?: 'message' | 'pièce jointe'): StoredSalon {
+export function writableSalon(
+  c: Context<MemberEnv>,
+  sent?: 'message' | 'pièce jointe',
+): StoredSalon {
   const salon = readableSalon(c);
   if (salon.isArchived) {
     stop(c, 409, `Ce salon est archivé${sent ? `, vous ne pouvez plus envoyer de ${sent}` : ''}.`);
@@ -43,5 +46,8 @@ export function tellSalon<Event extends ServerEvent>(
   event: Event,
   payload: Omit<ServerEvents[Event], 'salonUuid'>,
 ): void {
-  channel.emitToSalon(uuid, event, { salonUuid: uuid, ...payload } as unknown as ServerEvents[Event]);
+  channel.emitToSalon(uuid, event, {
+    salonUuid: uuid,
+    ...payload,
+  } as unknown as ServerEvents[Event]);
 }

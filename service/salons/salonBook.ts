@@ -71,7 +71,8 @@ salonBook.post('/:salon/quotes', async (c) => {
   const salon = writableSalon(c);
   const { quoteText, bookId, pageNumber, messageUuid } = await readBody(c);
   const text = textOrNull(quoteText);
-  if (!text || text.length > 1000) return refuse(c, 400, 'Écrivez une citation de 1000 caractères au plus.');
+  if (!text || text.length > 1000)
+    return refuse(c, 400, 'Écrivez une citation de 1000 caractères au plus.');
   if (messageUuid && !messagesOf(c.var.store, salon).some(({ uuid }) => uuid === messageUuid)) {
     return refuse(c, 409, "Ce message n'est plus dans le salon.");
   }
@@ -149,10 +150,16 @@ const eventRecord = (c: Context<MemberEnv>, row: StoredDate): SalonEvent => ({
 });
 
 salonBook.get('/:salon/events', (c) =>
-  ok(c, datesOf(c, readableSalon(c), 'event').map((row) => eventRecord(c, row))),
+  ok(
+    c,
+    datesOf(c, readableSalon(c), 'event').map((row) => eventRecord(c, row)),
+  ),
 );
 salonBook.get('/:salon/milestones', (c) =>
-  ok(c, datesOf(c, readableSalon(c), 'milestone').map(({ uuid, title }) => ({ uuid, title }))),
+  ok(
+    c,
+    datesOf(c, readableSalon(c), 'milestone').map(({ uuid, title }) => ({ uuid, title })),
+  ),
 );
 
 salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
@@ -162,7 +169,8 @@ salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
   const name = textOrNull(title);
   const written = textOrNull(isEvent ? eventDate : targetDate);
   const date = dayOrNull(written);
-  if (!name || name.length > 100) return refuse(c, 400, 'Donnez un titre de 100 caractères au plus.');
+  if (!name || name.length > 100)
+    return refuse(c, 400, 'Donnez un titre de 100 caractères au plus.');
   if (!date && (isEvent || written)) {
     return refuse(c, 400, 'Écrivez la date ainsi : AAAA-MM-JJ.');
   }

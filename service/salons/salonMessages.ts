@@ -9,7 +9,13 @@ import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { receiveFile } from '../uploads/uploads';
-import { isModerator, moderatedSalon, readableSalon, tellSalon, writableSalon } from './salonAccess';
+import {
+  isModerator,
+  moderatedSalon,
+  readableSalon,
+  tellSalon,
+  writableSalon,
+} from './salonAccess';
 import { messageRecord, messagesOf } from './salonRecords';
 import type { StoredSalon, StoredSalonMessage } from './salons';
 
@@ -19,7 +25,10 @@ export const salonMessages = new Hono<MemberEnv>();
 salonMessages.use(membersOnly);
 
 const records = (c: Context<MemberEnv>, salon: StoredSalon, rows: StoredSalonMessage[]) =>
-  ok(c, rows.map((row) => messageRecord(c.var.store, salon, row, c.var.member)));
+  ok(
+    c,
+    rows.map((row) => messageRecord(c.var.store, salon, row, c.var.member)),
+  );
 
 salonMessages.get('/:salon/messages', (c) => {
   const salon = readableSalon(c);
@@ -29,13 +38,19 @@ salonMessages.get('/:salon/messages', (c) => {
 
 salonMessages.get('/:salon/pinned', (c) => {
   const salon = readableSalon(c);
-  return records(c, salon, messagesOf(c.var.store, salon).filter(({ isPinned }) => isPinned));
+  return records(
+    c,
+    salon,
+    messagesOf(c.var.store, salon).filter(({ isPinned }) => isPinned),
+  );
 });
 
 salonMessages.get('/:salon/search', (c) => {
   const salon = readableSalon(c);
   const wanted = folded(c.req.query('q') ?? '');
-  const found = messagesOf(c.var.store, salon).filter((row) => folded(row.content).includes(wanted));
+  const found = messagesOf(c.var.store, salon).filter((row) =>
+    folded(row.content).includes(wanted),
+  );
   return records(c, salon, wanted ? found : []);
 });
 
@@ -50,7 +65,12 @@ salonMessages.post('/:salon/attachments', async (c) => {
 });
 
 /** Each member has one unread notification a salon at most. It says how many members have written. */
-function tellMembers(store: Store, salon: StoredSalon, message: StoredSalonMessage, author: Account) {
+function tellMembers(
+  store: Store,
+  salon: StoredSalon,
+  message: StoredSalonMessage,
+  author: Account,
+) {
   const actor = { uuid: author.uuid, name: author.name, avatar: author.avatar_url ?? null };
   for (const id of salon.roles.keys()) {
     const member = accountById(store, id);
@@ -58,7 +78,8 @@ function tellMembers(store: Store, salon: StoredSalon, message: StoredSalonMessa
     const isOfSalon = (data: unknown) =>
       (data as { corvaneUuid?: string } | undefined)?.corvaneUuid === salon.uuid;
     const former = store.notifications.find(
-      (row) => row.accountId === id && row.type === 'corvane' && !row.is_read && isOfSalon(row.data),
+      (row) =>
+        row.accountId === id && row.type === 'corvane' && !row.is_read && isOfSalon(row.data),
     );
     const known = typeof former?.data === 'object' ? (former.data.actors ?? []) : [];
     const actors = [actor, ...known.filter(({ uuid }) => uuid !== author.uuid)];
@@ -103,7 +124,9 @@ salonMessages.post('/:salon/messages', async (c) => {
   };
   store.salonMessages.push(message);
   // The same record can go to everybody: only reactions differ by reader, and there are none yet.
-  tellSalon(store, salon, 'salon:message', { message: messageRecord(store, salon, message, member) });
+  tellSalon(store, salon, 'salon:message', {
+    message: messageRecord(store, salon, message, member),
+  });
   tellMembers(store, salon, message, member);
   return ok(c, { uuid: message.uuid });
 });
@@ -124,7 +147,8 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
   const message = ownMessage(c, salon);
   const { content } = await readTexts(c, 'content');
   const text = content.trim();
-  if (!text || text.length > MOST_LETTERS) return refuse(c, 400, 'Le message ne peut pas être vide.');
+  if (!text || text.length > MOST_LETTERS)
+    return refuse(c, 400, 'Le message ne peut pas être vide.');
   const updated_at = new Date().toISOString();
   Object.assign(message, { content: text, isEdited: true, updated_at });
   tellSalon(c.var.store, salon, 'message_edited', {

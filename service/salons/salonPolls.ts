@@ -19,7 +19,10 @@ const pollOf = (c: Context<MemberEnv>, salon: StoredSalon): StoredPoll =>
   rowInPath(c, pollsOf(c, salon), 'poll', 'Sondage introuvable.');
 
 salonPolls.get('/:salon/polls', (c) =>
-  ok(c, pollsOf(c, readableSalon(c)).map((poll) => pollRecord(poll, c.var.member))),
+  ok(
+    c,
+    pollsOf(c, readableSalon(c)).map((poll) => pollRecord(poll, c.var.member)),
+  ),
 );
 
 salonPolls.post('/:salon/polls', async (c) => {
@@ -28,7 +31,9 @@ salonPolls.post('/:salon/polls', async (c) => {
   if (salon.isArchived) return refuse(c, 409, 'Ce salon est archivé.');
   const { question, options, isMultiple } = await readBody(c);
   const asked = textOrNull(question);
-  const choices = (Array.isArray(options) ? options : []).flatMap((option) => textOrNull(option) ?? []);
+  const choices = (Array.isArray(options) ? options : []).flatMap(
+    (option) => textOrNull(option) ?? [],
+  );
   if (!asked || choices.length < 2) {
     return refuse(c, 400, 'Un sondage a une question et au moins deux réponses.');
   }

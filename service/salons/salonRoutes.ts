@@ -37,7 +37,10 @@ salonRoutes.get('/', (c) => {
 });
 
 salonRoutes.get('/mine', (c) =>
-  list(c, c.var.store.salons.filter(({ roles }) => roles.has(c.var.member.id))),
+  list(
+    c,
+    c.var.store.salons.filter(({ roles }) => roles.has(c.var.member.id)),
+  ),
 );
 
 type Written = Pick<StoredSalon, 'name' | 'theme' | 'description' | 'isPrivate'>;
@@ -90,8 +93,7 @@ salonRoutes.get('/trending', (c) => {
     )
     .filter(({ message, replies }) => message.reactions.length + replies > 0)
     .sort(
-      (a, b) =>
-        b.message.reactions.length + b.replies - (a.message.reactions.length + a.replies),
+      (a, b) => b.message.reactions.length + b.replies - (a.message.reactions.length + a.replies),
     );
   return ok<TrendingSalonMessage[]>(
     c,

@@ -12,7 +12,12 @@ test('a private salon tells strangers its name only; its creator lets in who ask
   const { store, send, signIn } = testClient();
   const { data: njaka } = await signIn(NJAKA);
   const own = async () => (await send<Salon>('GET', PRIVATE)).data;
-  expect(await own()).toMatchObject({ name: 'Chez Miora', my_role: null, members: [], last_message: null });
+  expect(await own()).toMatchObject({
+    name: 'Chez Miora',
+    my_role: null,
+    members: [],
+    last_message: null,
+  });
   expect(await send('GET', `${PRIVATE}/messages?limit=60`)).toMatchObject({ success: false });
   store.salons[1]?.requests.clear();
   for (let asked = 0; asked < 2; asked += 1) {
@@ -22,7 +27,9 @@ test('a private salon tells strangers its name only; its creator lets in who ask
   await signIn(MIORA);
   const { data: news } = await send<Notification[]>('GET', '/api/notifications');
   const requests = news.filter(({ title }) => title === 'Demande à rejoindre');
-  expect(requests.filter(({ created_at: at }) => Date.now() - Date.parse(at!) < 60_000)).toHaveLength(1);
+  expect(
+    requests.filter(({ created_at: at }) => Date.now() - Date.parse(at!) < 60_000),
+  ).toHaveLength(1);
   await send('POST', `${PRIVATE}/invite`, { userUuid: njaka.user.uuid, action: 'approve_join' });
   await signIn(NJAKA);
   expect(await own()).toMatchObject({ my_role: 'member' });
@@ -46,11 +53,15 @@ test('a message reaches the room live, and the members by one notification a sal
 
   await signIn(MIORA);
   const { data: news } = await send<Notification[]>('GET', '/api/notifications');
-  const ofSalon = news.filter(({ type, data }) => type === 'corvane' && typeof data === 'object' && data?.corvaneUuid);
+  const ofSalon = news.filter(
+    ({ type, data }) => type === 'corvane' && typeof data === 'object' && data?.corvaneUuid,
+  );
   expect(ofSalon).toMatchObject([{ data: { messageUuid: last, count: 1 } }]);
   const { data: messages } = await send<SalonMessage[]>('GET', `${ROOM}/messages?limit=60`);
   expect(messages).toHaveLength(60);
-  expect(messages.at(-1)).toMatchObject({ reactions: [{ emoji: '👍', count: 1, userReacted: false }] });
+  expect(messages.at(-1)).toMatchObject({
+    reactions: [{ emoji: '👍', count: 1, userReacted: false }],
+  });
 });
 
 test("a member's home asks what they have not answered", async () => {
@@ -74,7 +85,9 @@ test('one vote a member, unless several are allowed; moderators alone close a po
   expect((await polls()).map((poll) => poll.my_votes)).toEqual([[1], [0, 2], []]);
   await send('DELETE', `${ROOM}/polls/${several?.uuid}/vote`, { optionIndex: 0 });
   expect((await polls())[1]?.my_votes).toEqual([2]);
-  expect(await send('PATCH', `${ROOM}/polls/${single?.uuid}/close`)).toMatchObject({ success: false });
+  expect(await send('PATCH', `${ROOM}/polls/${single?.uuid}/close`)).toMatchObject({
+    success: false,
+  });
 });
 
 test('who is excluded hears it, and the creator never is', async () => {
@@ -86,13 +99,16 @@ test('who is excluded hears it, and the creator never is', async () => {
   expect(told).toHaveBeenCalledWith(miora.user.uuid, 'salon:force_leave', {
     salonUuid: ROOM.slice('/api/corvane/'.length),
   });
-  expect(await send('DELETE', `${ROOM}/members/${tahina.user.uuid}`)).toMatchObject({ success: false });
+  expect(await send('DELETE', `${ROOM}/members/${tahina.user.uuid}`)).toMatchObject({
+    success: false,
+  });
 });
 
 test('a meeting needs a day that exists', async () => {
   const { send, signIn } = testClient();
   await signIn(TAHINA);
-  const plan = (eventDate: string) => send('POST', `${ROOM}/events`, { title: 'Rencontre', eventDate });
+  const plan = (eventDate: string) =>
+    send('POST', `${ROOM}/events`, { title: 'Rencontre', eventDate });
   expect(await plan('2027-02-31')).toMatchObject({ success: false });
   expect(await plan('2028-02-29')).toMatchObject({ success: true });
 });

@@ -18,16 +18,71 @@ const DRAFTS: Draft[] = [
     theme: 'Un roman par mois',
     description: 'On lit ensemble, on en parle quand on veut.',
     creatorId: 2,
-    roles: new Map([[2, 'moderator'], [3, 'moderator'], [1, 'member'], [4, 'member'], [25, 'member'], [26, 'member']]),
+    roles: new Map([
+      [2, 'moderator'],
+      [3, 'moderator'],
+      [1, 'member'],
+      [4, 'member'],
+      [25, 'member'],
+      [26, 'member'],
+    ]),
   },
-  { ...WANTED_SALON, theme: 'Poésie malgache', creatorId: 1, isPrivate: true, roles: new Map([[1, 'moderator'], [2, 'member'], [27, 'member']]), requests: new Set([4]) },
-  { ...INVITING_SALON, theme: 'Dix-neuvième siècle', creatorId: 2, isPrivate: true, invitations: new Map([[1, 'pending']]) },
-  { name: 'Cercle des traducteurs', theme: 'Du malgache au français', creatorId: 4, isPrivate: true },
-  { name: 'Été 2026', theme: 'Lectures de plage', creatorId: 2, isArchived: true, roles: new Map([[2, 'moderator'], [1, 'member']]) },
-  { name: 'Sans livre pour le moment', theme: 'On cherche le prochain', creatorId: 3, roles: new Map([[3, 'moderator'], [1, 'member'], [28, 'member']]) },
+  {
+    ...WANTED_SALON,
+    theme: 'Poésie malgache',
+    creatorId: 1,
+    isPrivate: true,
+    roles: new Map([
+      [1, 'moderator'],
+      [2, 'member'],
+      [27, 'member'],
+    ]),
+    requests: new Set([4]),
+  },
+  {
+    ...INVITING_SALON,
+    theme: 'Dix-neuvième siècle',
+    creatorId: 2,
+    isPrivate: true,
+    invitations: new Map([[1, 'pending']]),
+  },
+  {
+    name: 'Cercle des traducteurs',
+    theme: 'Du malgache au français',
+    creatorId: 4,
+    isPrivate: true,
+  },
+  {
+    name: 'Été 2026',
+    theme: 'Lectures de plage',
+    creatorId: 2,
+    isArchived: true,
+    roles: new Map([
+      [2, 'moderator'],
+      [1, 'member'],
+    ]),
+  },
+  {
+    name: 'Sans livre pour le moment',
+    theme: 'On cherche le prochain',
+    creatorId: 3,
+    roles: new Map([
+      [3, 'moderator'],
+      [1, 'member'],
+      [28, 'member'],
+    ]),
+  },
 ];
 
-const THEMES = ['Policier', 'Jeunesse', 'Science-fiction', 'Histoire', 'Cuisine', 'Voyage', 'Essais'];
+const THEMES = [
+  'Policier',
+  'Jeunesse',
+  'Science-fiction',
+  'Histoire',
+  'Cuisine',
+  'Voyage',
+  'Essais',
+];
 const TOWNS = ['Analakely', 'Isoraka', 'Ivandry', 'Antsirabe', 'Mahajanga'];
 
 const others = Array.from({ length: 19 }, (_, index): Draft => ({
@@ -65,7 +120,14 @@ const WORDS = [
 const WRITERS = [1, 2, 3, 4, 25, 26];
 
 /** The number of a message, and of the one that it answers: a thread three deep. */
-const ANSWERED = new Map([[56, 52], [57, 52], [58, 57], [59, 58], [60, 52], [62, 52]]);
+const ANSWERED = new Map([
+  [56, 52],
+  [57, 52],
+  [58, 57],
+  [59, 58],
+  [60, 52],
+  [62, 52],
+]);
 
 /** More messages than the app loads at once, and an old pinned one among them. */
 const talk = (): StoredSalonMessage[] =>
@@ -75,7 +137,13 @@ const talk = (): StoredSalonMessage[] =>
     memberId: pick(WRITERS, index, 3),
     content: pick(WORDS, index, 5),
     created_at: daysAgo((70 - index) * 0.35 + chance(index) * 0.2),
-    reactions: index % 9 === 0 ? [{ memberId: 2, emoji: '👍' }, { memberId: 1, emoji: '👍' }] : [],
+    reactions:
+      index % 9 === 0
+        ? [
+            { memberId: 2, emoji: '👍' },
+            { memberId: 1, emoji: '👍' },
+          ]
+        : [],
     isPinned: index === 3 || index === 62,
     isEdited: index === 60,
     replyToUuid: ANSWERED.has(index + 1) ? messageUuid(ANSWERED.get(index + 1)!) : null,
@@ -91,16 +159,14 @@ export function seedTalk(salons: StoredSalon[], titles: Title[]): Omit<SalonTabl
   const book = titles[0]?.uuid ?? '';
   const poll = { isMultiple: false, isClosed: false };
   const milestone = row(11, 2, 20);
-  const greetings = salons.slice(1).map(
-    (salon, index): StoredSalonMessage => ({
-      uuid: messageUuid(101 + index),
-      salonUuid: salon.uuid,
-      memberId: salon.creatorId,
-      content: `Bienvenue dans « ${salon.name} » !`,
-      created_at: daysAgo(30 + index),
-      reactions: [],
-    }),
-  );
+  const greetings = salons.slice(1).map((salon, index): StoredSalonMessage => ({
+    uuid: messageUuid(101 + index),
+    salonUuid: salon.uuid,
+    memberId: salon.creatorId,
+    content: `Bienvenue dans « ${salon.name} » !`,
+    created_at: daysAgo(30 + index),
+    reactions: [],
+  }));
   return {
     salonMessages: [...talk(), ...greetings],
     salonPolls: [
@@ -109,7 +175,11 @@ export function seedTalk(salons: StoredSalon[], titles: Title[]): Omit<SalonTabl
         ...poll,
         question: 'Quel jour pour se retrouver ?',
         options: ['Samedi', 'Dimanche'],
-        votes: [{ memberId: 1, optionIndex: 0 }, { memberId: 3, optionIndex: 0 }, { memberId: 4, optionIndex: 1 }],
+        votes: [
+          { memberId: 1, optionIndex: 0 },
+          { memberId: 3, optionIndex: 0 },
+          { memberId: 4, optionIndex: 1 },
+        ],
       },
       {
         ...row(2, 3, 5),
@@ -117,7 +187,10 @@ export function seedTalk(salons: StoredSalon[], titles: Title[]): Omit<SalonTabl
         isMultiple: true,
         question: 'Que lire ensuite ?',
         options: ['Un policier', 'Un classique', 'De la poésie'],
-        votes: [{ memberId: 2, optionIndex: 1 }, { memberId: 2, optionIndex: 2 }],
+        votes: [
+          { memberId: 2, optionIndex: 1 },
+          { memberId: 2, optionIndex: 2 },
+        ],
       },
       {
         ...row(3, 2, 40),
@@ -129,7 +202,12 @@ export function seedTalk(salons: StoredSalon[], titles: Title[]): Omit<SalonTabl
       },
     ],
     salonQuotes: [
-      { ...row(4, 1, 3), text: 'On ne voyage jamais seul avec un livre.', page: '42', bookUuid: book },
+      {
+        ...row(4, 1, 3),
+        text: 'On ne voyage jamais seul avec un livre.',
+        page: '42',
+        bookUuid: book,
+      },
       { ...row(5, 4, 6), text: 'Lire, c’est déjà répondre.' },
     ],
     salonRatings: [

@@ -37,9 +37,14 @@ function eventsOf(store: Store, { id, created_at, last_seen: seen }: Account): T
     ...store.readingSessions
       .filter(({ memberId }) => memberId === id)
       .map((session) =>
-        event('reading_session', `A lu ${Math.round(session.duration_ms / 60_000)} min`, session.started_at, {
-          pages: session.pages,
-        }),
+        event(
+          'reading_session',
+          `A lu ${Math.round(session.duration_ms / 60_000)} min`,
+          session.started_at,
+          {
+            pages: session.pages,
+          },
+        ),
       ),
     ...store.reviews
       .filter(({ memberId }) => memberId === id)
@@ -80,7 +85,11 @@ routes.get('/', (c) => {
       return words.every((word) => known.includes(word));
     });
   const rows = found.slice(Number(offset), Number(offset) + Number(limit));
-  return ok(c, rows.map((account) => summary(store, account)), { total: found.length });
+  return ok(
+    c,
+    rows.map((account) => summary(store, account)),
+    { total: found.length },
+  );
 });
 
 routes.get('/:id/timeline', (c) => {

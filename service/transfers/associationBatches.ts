@@ -72,7 +72,9 @@ associationBatches.get('/eligible-org-books', (c) => {
 associationBatches.get('/active-relays', (c) => {
   const { store } = c.var;
   const copies = keptCopies(store);
-  const points = store.relayPoints.filter(({ is_active: isActive, member_id: id }) => isActive && id);
+  const points = store.relayPoints.filter(
+    ({ is_active: isActive, member_id: id }) => isActive && id,
+  );
   const members = store.accounts.filter(
     ({ is_relay_member: isRelay, status, id }) =>
       isRelay && status === 'active' && id !== c.var.member.id,
@@ -105,7 +107,9 @@ associationBatches.post('/create-org-batch', async (c) => {
   const copiesNamed = () =>
     wanted.flatMap(
       ({ copyUuid, bookUuid }) =>
-        store.copies.find((copy) => (copyUuid ? copy.uuid === copyUuid : copy.bookUuid === bookUuid)) ?? [],
+        store.copies.find((copy) =>
+          copyUuid ? copy.uuid === copyUuid : copy.bookUuid === bookUuid,
+        ) ?? [],
     );
   const asBatch = (copies: Copy[]) => ({
     kind: 'association' as const,
@@ -148,7 +152,8 @@ associationBatches.delete('/:uuid', (c) => {
   const batch = rowInPath(c, batches, 'uuid', 'Lot introuvable.');
   // Cancelling twice is no error: the phone asks again after a lost answer.
   if (batch.status === 'done') return refuse(c, 409, 'Ce lot a déjà été reçu.');
-  if (batch.status !== 'cancelled') logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
+  if (batch.status !== 'cancelled')
+    logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
   batch.status = 'cancelled';
   return ok(c, undefined, { message: 'Lot annulé.' });
 });

@@ -42,7 +42,9 @@ export const promisedCopies = (store: Store): Set<number> =>
   new Set([
     ...store.copyTransfers.filter(isOut).flatMap(({ copyIds }) => copyIds),
     ...batchedCopies(store),
-    ...store.relayTransfers.filter(({ status }) => status === 'pending').map(({ copyId }) => copyId),
+    ...store.relayTransfers
+      .filter(({ status }) => status === 'pending')
+      .map(({ copyId }) => copyId),
   ]);
 
 const keyOf = (copyIds: number[], to: Place) =>

@@ -39,7 +39,10 @@ function ownCopies(c: C, uuids: unknown): Copy[] {
     stop(c, 409, 'Un des exemplaires est déjà retiré.', { code: 'COPY_WITHDRAWN' });
   }
   const batched = batchedCopies(store);
-  const [title] = titlesIn(store, copies.map(({ id }) => id).filter((id) => batched.has(id)));
+  const [title] = titlesIn(
+    store,
+    copies.map(({ id }) => id).filter((id) => batched.has(id)),
+  );
   if (title) stop(c, 409, `« ${title} » fait déjà partie d'un lot pour un autre relais.`);
   return copies;
 }
@@ -60,11 +63,19 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
   // A code to show can be replaced by a new one. The code of a parcel cannot: it may be in the post.
   const sent = others.find((other) => other.kind !== 'handover');
   if (sent) {
-    const [title] = titlesIn(store, wanted.copyIds.filter((id) => sent.copyIds.includes(id)));
-    stop(c, 409, `« ${title} » est déjà dans un colis : son récepteur doit d'abord valider le code reçu.`);
+    const [title] = titlesIn(
+      store,
+      wanted.copyIds.filter((id) => sent.copyIds.includes(id)),
+    );
+    stop(
+      c,
+      409,
+      `« ${title} » est déjà dans un colis : son récepteur doit d'abord valider le code reçu.`,
+    );
   }
   const isLent = (copy: Copy) => !!runningLoan(store, copy) || !!liveCode(store, copy.id);
-  if (copies.some(isLent)) stop(c, 409, 'Un des exemplaires est emprunté.', { code: 'COPY_IN_MOVEMENT' });
+  if (copies.some(isLent))
+    stop(c, 409, 'Un des exemplaires est emprunté.', { code: 'COPY_IN_MOVEMENT' });
   others.forEach((other) => (other.status = 'cancelled'));
   return { transfer: startTransfer(store, wanted), copies, isNew: true };
 }

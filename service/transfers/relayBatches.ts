@@ -9,7 +9,13 @@ import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { promisedCopies, stateOf } from './copiesUnderWay';
-import { checkManager, destinationOf, pointById, relayPointOf, tellRelayPoint } from './relayPointOf';
+import {
+  checkManager,
+  destinationOf,
+  pointById,
+  relayPointOf,
+  tellRelayPoint,
+} from './relayPointOf';
 import { copiesIn } from './takeDelivery';
 
 const CODE_HOURS = 7 * 24;

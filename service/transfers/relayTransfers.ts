@@ -8,7 +8,13 @@ import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { promisedCopies } from './copiesUnderWay';
 import { titlesIn } from './relayBatches';
-import { checkManager, destinationOf, pointById, relayPointOf, tellRelayPoint } from './relayPointOf';
+import {
+  checkManager,
+  destinationOf,
+  pointById,
+  relayPointOf,
+  tellRelayPoint,
+} from './relayPointOf';
 import { copiesIn, copiesLeft, isAt } from './takeDelivery';
 
 export const relayTransfers = new Hono<MemberEnv>();

@@ -29,7 +29,10 @@ function spareTitles({ titles, copies, loans, reservations }: Store): Title[] {
   const busy = new Set(loans.filter(isOpen).map(({ copyId }) => copyId));
   const awaited = new Set(reservations.map(({ bookUuid }) => bookUuid));
   const isSpare = ({ id, bookUuid, place, withdrawal_status: left }: Copy) =>
-    !left && !busy.has(id) && !awaited.has(bookUuid) && (place.type === 'member' ? place.id > 11 : place.type === 'depot' && place.id !== HERE);
+    !left &&
+    !busy.has(id) &&
+    !awaited.has(bookUuid) &&
+    (place.type === 'member' ? place.id > 11 : place.type === 'depot' && place.id !== HERE);
   return titles.filter(({ uuid }) =>
     copies.filter(({ bookUuid }) => bookUuid === uuid).every(isSpare),
   );
@@ -83,7 +86,10 @@ export function seedRelayTransfers(store: Store): RelayTransfer[] {
     created_at: daysAgo(number),
   });
   return [
-    { ...row(1, wanted, THERE, HERE), initiator_note: 'Une lectrice de votre quartier le demande.' },
+    {
+      ...row(1, wanted, THERE, HERE),
+      initiator_note: 'Une lectrice de votre quartier le demande.',
+    },
     { ...row(2, offered, HERE, THERE), initiator_note: null },
   ];
 }

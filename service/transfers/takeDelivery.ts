@@ -57,7 +57,11 @@ function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): O
   }
   const { length } = transfer.copyIds;
   // A second scan of the same code only gives this answer again.
-  return { isDone: true, transferred: length, message: `${counted(length, 'livre')} : réception confirmée.` };
+  return {
+    isDone: true,
+    transferred: length,
+    message: `${counted(length, 'livre')} : réception confirmée.`,
+  };
 }
 
 /** The receiver scans the code that a batch is sent with, the sender the one that confirms its arrival. */

@@ -31,7 +31,13 @@ function association() {
   };
   const held = (memberId: number) =>
     store.copies.filter(({ place }) => place.type === 'member' && place.id === memberId);
-  return { store, as, held, scan: (phone: string, token?: string) => as<{ transferred: number }>(phone, 'POST', '/api/qr/scan', { token }) };
+  return {
+    store,
+    as,
+    held,
+    scan: (phone: string, token?: string) =>
+      as<{ transferred: number }>(phone, 'POST', '/api/qr/scan', { token }),
+  };
 }
 
 test('held books change their keeper when the receiver confirms, and not before', async () => {
@@ -48,14 +54,27 @@ test('held books change their keeper when the receiver confirms, and not before'
   expect(await outcome()).toBeNull();
   expect((await scan(FRIEND, code.token)).data).toEqual({ transferred: 2 });
   expect(await outcome()).toEqual({ transferred: 2 });
-  expect([one?.place, two?.place]).toEqual([wish, wish].map(({ toId: id }) => ({ type: 'member', id })));
+  expect([one?.place, two?.place]).toEqual(
+    [wish, wish].map(({ toId: id }) => ({ type: 'member', id })),
+  );
 
-  const parcel = { copyUuids: [held(3)[0]?.uuid], toType: 'org', toId: null, transferType: 'national' };
+  const parcel = {
+    copyUuids: [held(3)[0]?.uuid],
+    toType: 'org',
+    toId: null,
+    transferType: 'national',
+  };
   // The giver changes their mind: a new code replaces the one that nobody has scanned.
   await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
   const { data } = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', parcel);
-  const other = await as(RELAY, 'POST', '/api/transfers/handover', { ...wish, copyUuids: parcel.copyUuids });
-  expect(other).toMatchObject({ success: false, message: expect.stringContaining('est déjà dans un colis') });
+  const other = await as(RELAY, 'POST', '/api/transfers/handover', {
+    ...wish,
+    copyUuids: parcel.copyUuids,
+  });
+  expect(other).toMatchObject({
+    success: false,
+    message: expect.stringContaining('est déjà dans un colis'),
+  });
   expect(copyRefusal(other)).toBeNull();
   const typed = { transferCode: ` ${data.transfer_code?.toLowerCase()} ` };
   expect((await as(ADMIN, 'POST', '/api/transfers/validate', typed)).success).toBe(true);
@@ -80,9 +99,14 @@ test('what went elsewhere meanwhile is not moved, and a batch that is over is no
   const parcel = await as<ParcelCode>(RELAY, 'POST', '/api/transfers/parcel', wish);
   gone!.place = { type: 'depot', id: 2 };
   expect((await scan(FRIEND, parcel.data.transfer_code)).data).toEqual({ transferred: 1 });
-  expect([gone?.place, kept?.place]).toEqual([{ type: 'depot', id: 2 }, { type: 'member', id: 2 }]);
+  expect([gone?.place, kept?.place]).toEqual([
+    { type: 'depot', id: 2 },
+    { type: 'member', id: 2 },
+  ]);
 
-  const batch = store.relayBatches.find(({ fromId, status }) => fromId === 1 && status === 'pending');
+  const batch = store.relayBatches.find(
+    ({ fromId, status }) => fromId === 1 && status === 'pending',
+  );
   const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/batches/${batch?.uuid}/send`);
   passTime(store, 3 * 24);
   expect((await scan(ADMIN, data.token)).success).toBe(false);
@@ -122,14 +146,21 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const answer = `${DEPOTS}/transfers/${offered?.uuid}/respond`;
   const note = 'Dès lundi.';
   expect((await as(RELAY, 'PATCH', answer, { action: 'accept', note })).success).toBe(true);
-  expect(store.notifications.at(-1)).toMatchObject({ accountId: 5, body: expect.stringContaining(note) });
+  expect(store.notifications.at(-1)).toMatchObject({
+    accountId: 5,
+    body: expect.stringContaining(note),
+  });
   expect((await as(RELAY, 'PATCH', answer, { action: 'reject' })).success).toBe(false);
 });
 
 test('copies of the association wait for their receiver, or are free again', async () => {
   const { as, scan } = association();
   const eligible = async () =>
-    as<EligibleOrgBook[], { diagnostic?: object }>(ADMIN, 'GET', '/api/member-batches/eligible-org-books');
+    as<EligibleOrgBook[], { diagnostic?: object }>(
+      ADMIN,
+      'GET',
+      '/api/member-batches/eligible-org-books',
+    );
   const { data: rows } = await eligible();
   expect(rows.filter(({ title }) => title === 'Fables')).toHaveLength(2);
   const items = rows.map(({ copyUuid, bookUuid }) => (copyUuid ? { copyUuid } : { bookUuid }));

@@ -40,7 +40,9 @@ export async function receiveFiles(
   most: number,
   megabytes = 2,
 ): Promise<string[]> {
-  const form = await c.req.parseBody({ all: true }).catch(() => ({}) as Record<string, string | File>);
+  const form = await c.req
+    .parseBody({ all: true })
+    .catch(() => ({}) as Record<string, string | File>);
   const files = [form[part]].flat().filter((file) => file instanceof File);
   if (files.length === 0) stop(c, 400, 'Fichier manquant.');
   if (files.length > most) stop(c, 400, `${most} fichiers au plus.`);
@@ -82,7 +84,8 @@ routes.get('/:name', (c) => {
   if (upload.isPrivate) {
     const reader = memberOf(c.var.store, c.req.header('authorization'));
     if (!reader) return refuse(c, 401, SESSION_OVER);
-    const mayRead = reader.residence_doc_url === c.req.path || (isAdmin(reader) && !blockOf(reader));
+    const mayRead =
+      reader.residence_doc_url === c.req.path || (isAdmin(reader) && !blockOf(reader));
     if (!mayRead) return refuse(c, 404, 'Document introuvable.');
   }
   return c.body(upload.bytes, 200, {

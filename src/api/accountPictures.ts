@@ -42,7 +42,10 @@ export const accountPictures = {
     return { ...answer, data: data && drawable(data) };
   },
   changeAvatar: async (picture: Picture) =>
-    change.upload('/api/users/me/avatar', await photoForm('avatar', 'avatar.jpg', picture, 'avatar')),
+    change.upload(
+      '/api/users/me/avatar',
+      await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
+    ),
   /** Some services take the banner only as a kind of avatar. */
   changeCover: async (picture: Picture) => {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');

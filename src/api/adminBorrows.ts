@@ -97,7 +97,11 @@ export const adminBorrows = {
     change.patch(extension(loan), { extraDays, note: trimmed(note) }),
 
   /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
-  extendAll: async (loans: readonly AdminBorrowRow[], extraDays: number, onStep: (place: number) => void) => {
+  extendAll: async (
+    loans: readonly AdminBorrowRow[],
+    extraDays: number,
+    onStep: (place: number) => void,
+  ) => {
     const session = currentSession();
     const own = loans.filter((loan) => !beingExtended.has(loan.borrow_uuid));
     own.forEach((loan) => beingExtended.add(loan.borrow_uuid));
@@ -114,7 +118,9 @@ export const adminBorrows = {
     );
     own.forEach((loan) => beingExtended.delete(loan.borrow_uuid));
     tellChanged('loans');
-    return results.map((each) => (each.status === 'rejected' ? apiErrorMessage(each.reason) : null));
+    return results.map((each) =>
+      each.status === 'rejected' ? apiErrorMessage(each.reason) : null,
+    );
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
@@ -128,5 +134,7 @@ export const adminBorrows = {
       note: trimmed(note),
     }),
   eject: (entryUuid: string) =>
-    change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', { entryUuid }),
+    change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', {
+      entryUuid,
+    }),
 };

@@ -102,7 +102,9 @@ export const adminMembers = {
   approve: (uuid: string, isOneOfMany = false) =>
     (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/approve`, {}),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>
-    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/reject`, { reason }),
+    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/reject`, {
+      reason,
+    }),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
     change.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }),
 

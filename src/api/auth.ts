@@ -6,12 +6,7 @@ import { path } from './client/path';
 
 export type Role = 'user' | 'contributor' | 'admin' | 'super_admin';
 export type AccountStatus =
-  | 'active'
-  | 'pending_admin'
-  | 'pending_phone'
-  | 'suspended'
-  | 'disabled'
-  | 'rejected';
+  'active' | 'pending_admin' | 'pending_phone' | 'suspended' | 'disabled' | 'rejected';
 
 export const isAdmin = (member?: { role?: string } | null): boolean =>
   member?.role === 'admin' || member?.role === 'super_admin';
@@ -126,11 +121,15 @@ export const auth = {
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
   /** Signs the member out on all devices. */
-  resetPassword: (member: ResetIdentifier, reset: { resetToken: string; code: string; newPassword: string }) =>
+  resetPassword: (
+    member: ResetIdentifier,
+    reset: { resetToken: string; code: string; newPassword: string },
+  ) =>
     changing('devices').post('/api/auth/reset-password', reset, {
       isSecret: true,
       // Members sign in by phone: after a reset by e-mail, the app cannot try the new password.
-      find: async () => ('phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined),
+      find: async () =>
+        'phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined,
     }),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
     api.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }, once),
@@ -142,12 +141,10 @@ export const auth = {
       { namesSession: true, isSecret: true, find: () => isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me'),
-  logout: (refreshToken: string) =>
-    api.post('/api/auth/logout', { refreshToken }, once),
+  logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  remindAdmin: (userId: number) =>
-    api.post('/api/auth/relance-admin', { userId }, once),
+  remindAdmin: (userId: number) => api.post('/api/auth/relance-admin', { userId }, once),
   resubmit: () =>
     changing('member').post('/api/auth/resubmit', undefined, {
       find: async () => {

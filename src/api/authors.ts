@@ -21,6 +21,5 @@ export const authors = {
   isFollowed: (author: string) =>
     api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),
   follow: (author: string) => change.post(FOLLOWED, { author }),
-  unfollow: (author: string) =>
-    change.delete(FOLLOWED, { author }),
+  unfollow: (author: string) => change.delete(FOLLOWED, { author }),
 };

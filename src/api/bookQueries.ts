@@ -95,7 +95,10 @@ type BookPage = ApiResponse<Book[]>;
 export const catalogueKey = (criteria: CatalogueCriteria) => bookKeys.list(withDefaults(criteria));
 
 export const fetchBooks = (criteria: CatalogueCriteria): Promise<BookPage> =>
-  answerOrThrow(() => books.list(toQuery(withDefaults(criteria))), 'Erreur lors du chargement du catalogue.');
+  answerOrThrow(
+    () => books.list(toQuery(withDefaults(criteria))),
+    'Erreur lors du chargement du catalogue.',
+  );
 
 export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]>> = {}) {
   return useQuery({
@@ -111,7 +114,8 @@ export function useFriendFeed(limit = 5, options: Options<ApiResponse<FeedItem[]
 
 export const recommendationsQuery = queryOptions({
   queryKey: homeKeys.recommendations() as readonly unknown[],
-  queryFn: async () => (await answerOrThrow(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
+  queryFn: async () =>
+    (await answerOrThrow(() => recommendations.list(), 'Erreur recommandations.')).data ?? [],
   staleTime: 3600000,
   networkMode: 'always',
 });

@@ -253,8 +253,7 @@ export interface BookJourney {
 }
 
 export const books = {
-  list: (query: BookQuery) =>
-    api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
+  list: (query: BookQuery) => api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
   ofGenre: (genre: string) => api.get<Book[]>(withQuery('/api/books', { genre, limit: 6 })),
   /** The titles of which the member holds a copy: 50 a page, or all without `page`. */
   mine: (page?: number) =>
@@ -275,10 +274,8 @@ export const books = {
     api.get<IsbnRecord, { source: string; exists_locally: Flag }>(path`/api/books/isbn/${isbn}`),
   queue: (uuid: string) => api.get<BookQueue>(path`/api/books/${uuid}/queue`),
   journey: (uuid: string) => api.get<BookJourney>(path`/api/books/${uuid}/journey`),
-  claimable: (uuid: string) =>
-    api.get<{ claimable: Flag }>(path`/api/books/${uuid}/claimable`),
-  restore: (uuid: string) =>
-    changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
+  claimable: (uuid: string) => api.get<{ claimable: Flag }>(path`/api/books/${uuid}/claimable`),
+  restore: (uuid: string) => changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
   toggleWishlist: (uuid: string, wanted?: boolean) =>

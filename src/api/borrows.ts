@@ -6,13 +6,7 @@ import { path, withQuery } from './client/path';
 import { sentOnce, type QrPayload } from './handovers';
 
 export type BorrowStatus =
-  | 'pending'
-  | 'accepted'
-  | 'active'
-  | 'overdue'
-  | 'relay_pending'
-  | 'return_pending'
-  | 'returned';
+  'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
 
 /** A loan, or a request for one. Each list fills part of the fields. */
 export interface Borrow {
@@ -140,21 +134,29 @@ export const borrows = {
   selfReturn: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-return`),
   selfClose: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-close`),
   extend: (uuid: string, extraDays: number) =>
-    api.postOffline(extensionOf(uuid), { extraDays }, {
-      title: "Demande d'extension",
-      touches,
-    }),
+    api.postOffline(
+      extensionOf(uuid),
+      { extraDays },
+      {
+        title: "Demande d'extension",
+        touches,
+      },
+    ),
 };
 
 export const reservations = {
   mine: () => api.get<Reservation[]>('/api/reservations/mine'),
   create: (bookUuid: string) =>
-    change.post('/api/reservations', { bookUuid }, {
-      find: async () => {
-        const { data } = await books.queue(bookUuid);
-        return data && !!data.userPosition;
+    change.post(
+      '/api/reservations',
+      { bookUuid },
+      {
+        find: async () => {
+          const { data } = await books.queue(bookUuid);
+          return data && !!data.userPosition;
+        },
       },
-    }),
+    ),
   cancel: (uuid: string) => change.patch(path`/api/reservations/${uuid}/cancel`),
   confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */

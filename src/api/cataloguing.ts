@@ -72,9 +72,15 @@ export const cataloguing = {
   currentSession: () => api.get<InventoryScanSession | null>(`${SESSION}/current`),
   startSession: (session: NewSession) => changing('inventory').post(`${SESSION}/start`, session),
   scan: (session: string, scan: Scan) =>
-    change.post<unknown, { bookTitle: string | null; status: string }>(path`/api/retroactive/inventory-session/${session}/scan`, scan),
+    change.post<unknown, { bookTitle: string | null; status: string }>(
+      path`/api/retroactive/inventory-session/${session}/scan`,
+      scan,
+    ),
   finalizeSession: (session: string) =>
-    changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(path`/api/retroactive/inventory-session/${session}/finalize`, {}),
+    changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
+      path`/api/retroactive/inventory-session/${session}/finalize`,
+      {},
+    ),
   abandonSession: (session: string) =>
     change.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}),
 };

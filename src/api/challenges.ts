@@ -42,11 +42,15 @@ export const challenges = {
       appearsIn: () => challenges.mine(5),
     }),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    change.post(path`/api/friend-challenges/${uuid}/respond`, { action }, {
-      find: async () => {
-        const [{ data }, member] = await Promise.all([challenges.get(uuid), lastMember()]);
-        const own = data?.participants?.find((participant) => participant.uuid === member);
-        return own && own.status === (action === 'accept' ? 'accepted' : 'declined');
+    change.post(
+      path`/api/friend-challenges/${uuid}/respond`,
+      { action },
+      {
+        find: async () => {
+          const [{ data }, member] = await Promise.all([challenges.get(uuid), lastMember()]);
+          const own = data?.participants?.find((participant) => participant.uuid === member);
+          return own && own.status === (action === 'accept' ? 'accepted' : 'declined');
+        },
       },
-    }),
+    ),
 };

@@ -35,14 +35,14 @@ export interface AuditLogEntry {
 
 const change = changing('rules');
 
-const isPauseNow = async (wanted: boolean) => (await configuration.pauseStatus()).data?.paused === wanted;
+const isPauseNow = async (wanted: boolean) =>
+  (await configuration.pauseStatus()).data?.paused === wanted;
 
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
   saveSetting: (key: string, value: string) =>
     change.patch(path`/api/admin/settings/${key}`, { value }),
-  resetSetting: (key: string) =>
-    change.post(path`/api/admin/settings/reset/${key}`, {}),
+  resetSetting: (key: string) => change.post(path`/api/admin/settings/reset/${key}`, {}),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
   pause: (reason: string) =>
@@ -50,10 +50,16 @@ export const configuration = {
   resume: () => change.post('/api/admin/borrows/resume', {}, { find: () => isPauseNow(false) }),
 
   switchFlag: (key: string, isEnabled: boolean) =>
-    change.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }, {
-      find: async () =>
-        (await featureFlags.list()).data?.some((flag) => flag.flagKey === key && flag.isEnabled === isEnabled),
-    }),
+    change.patch(
+      path`/api/admin/feature-flags/${key}`,
+      { isEnabled },
+      {
+        find: async () =>
+          (await featureFlags.list()).data?.some(
+            (flag) => flag.flagKey === key && flag.isEnabled === isEnabled,
+          ),
+      },
+    ),
 
   log: (query: { page: number; limit: number; filter: string }) =>
     api.get<AuditLogEntry[]>(withQuery('/api/admin/logs', query)),

@@ -28,7 +28,8 @@ const change = changing('friends');
 
 export const friends = {
   list: (query?: Paged) => api.get<MemberSummary[]>(withQuery('/api/friends', { ...query })),
-  requests: (query: Paged) => api.get<FriendRequest[]>(withQuery('/api/friends/requests', { ...query })),
+  requests: (query: Paged) =>
+    api.get<FriendRequest[]>(withQuery('/api/friends/requests', { ...query })),
   /** Finds members with a public profile. `mention` is for naming one in a text. */
   searchPublic: (text: string, { limit, mention }: { limit: number; mention?: 1 }) =>
     api.get<MemberSummary[]>(
@@ -37,12 +38,16 @@ export const friends = {
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
   request: (uuid: string) => change.post(path`/api/friends/${uuid}`),
   respond: (requester: string, action: 'accept' | 'reject') =>
-    change.patch(path`/api/friends/${requester}/respond`, { action }, {
-      find: async () => {
-        const { data } = await friends.status(requester);
-        return data?.status === (action === 'accept' ? 'accepted' : 'none');
+    change.patch(
+      path`/api/friends/${requester}/respond`,
+      { action },
+      {
+        find: async () => {
+          const { data } = await friends.status(requester);
+          return data?.status === (action === 'accept' ? 'accepted' : 'none');
+        },
       },
-    }),
+    ),
   /** Also takes back a request. */
   remove: (uuid: string) => change.delete(path`/api/friends/${uuid}`),
 };

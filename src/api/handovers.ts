@@ -27,11 +27,7 @@ export interface QrPayload {
 }
 
 type LoanCode =
-  | 'handover'
-  | 'peer-handover'
-  | 'relay-handover'
-  | 'relay-return'
-  | 'member-transfer';
+  'handover' | 'peer-handover' | 'relay-handover' | 'relay-return' | 'member-transfer';
 
 export interface Scanned {
   transferred?: number | null;

@@ -62,5 +62,7 @@ export const home = {
   sharedWishes: (min: number) =>
     api.get<WishlistIntersection[]>(withQuery('/api/social/wishlist-intersections', { min })),
   nearbyBooks: ({ lat, lng }: Position, radiusKm: number, limit: number) =>
-    api.get<HomeNearbyBook[]>(withQuery('/api/social/nearby-books', { lat, lng, radius: radiusKm, limit })),
+    api.get<HomeNearbyBook[]>(
+      withQuery('/api/social/nearby-books', { lat, lng, radius: radiusKm, limit }),
+    ),
 };

@@ -71,8 +71,7 @@ export const members = {
   /** Those who write the most reviews. */
   topContributors: (period?: 'month') =>
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
-  verifyEmail: (email: string) =>
-    changing('member').post('/api/users/me/verify-email', { email }),
+  verifyEmail: (email: string) => changing('member').post('/api/users/me/verify-email', { email }),
   updateMe: (changes: Partial<OwnProfile>) =>
     saveOwnRecord(changes, (own, search) => own.patch('/api/users/me', changes, search)),
 };

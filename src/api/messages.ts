@@ -53,8 +53,10 @@ const change = changing('messages');
 /** The conversation shows a reaction at once, and gets those of others on the real-time channel. */
 const reaction = changing();
 
-export const hasPicture = (url: string, { data }: ApiResponse<{ attachment_url?: string | null }[]>) =>
-  data?.some(({ attachment_url: sent }) => sent === url);
+export const hasPicture = (
+  url: string,
+  { data }: ApiResponse<{ attachment_url?: string | null }[]>,
+) => data?.some(({ attachment_url: sent }) => sent === url);
 
 export const messages = {
   conversations: () => api.get<ConversationSummary[]>('/api/messages'),
@@ -67,8 +69,7 @@ export const messages = {
       title: 'Message',
       touches: ['messages'],
     }),
-  resend: (peer: string, text: NewText) =>
-    change.post<DirectMessage>(messagesTo(peer), text),
+  resend: (peer: string, text: NewText) => change.post<DirectMessage>(messagesTo(peer), text),
   /** A form with the picture as its part "file". */
   upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
   sendPicture: (peer: string, url: string) =>

@@ -19,6 +19,5 @@ export type OrganizationChanges = Record<
 /** For super-administrators. Everyone reads the record by `places.organization`. */
 export const organization = {
   admins: () => api.get<OrganizationAdmin[]>('/api/organization/admins'),
-  save: (changes: OrganizationChanges) =>
-    changing('copies').put('/api/organization', changes),
+  save: (changes: OrganizationChanges) => changing('copies').put('/api/organization', changes),
 };

@@ -23,7 +23,11 @@ export const ownAccount = {
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
   disable: (password: string, reason?: string) =>
-    changing().post('/api/users/me/disable', { password, reason }, { find: isClosed, isSecret: true }),
+    changing().post(
+      '/api/users/me/disable',
+      { password, reason },
+      { find: isClosed, isSecret: true },
+    ),
   remove: (password: string) =>
     changing().delete('/api/users/me', { password }, { find: isClosed, isSecret: true }),
 };

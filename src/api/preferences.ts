@@ -43,9 +43,7 @@ const save = (address: string, changes: Partial<Preferences>) =>
 
 export const preferences = {
   get: (options?: RequestOptions) => api.get<Preferences>('/api/preferences', options),
-  saveNotifications: (changes: Partial<Preferences>) =>
-    save('/api/preferences/notif', changes),
-  savePrivacy: (changes: Partial<Preferences>) =>
-    save('/api/preferences/privacy', changes),
+  saveNotifications: (changes: Partial<Preferences>) => save('/api/preferences/notif', changes),
+  savePrivacy: (changes: Partial<Preferences>) => save('/api/preferences/privacy', changes),
   exportData: () => api.get('/api/preferences/export'),
 };

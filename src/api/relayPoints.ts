@@ -37,10 +37,11 @@ const change = changing('copies', 'transfers', 'members');
 
 /** For administrators. Members read relay points by `places`. */
 export const relayPoints = {
-  change: (id: number, changes: RelayPointChanges) =>
-    change.put(path`/api/depots/${id}`, changes),
+  change: (id: number, changes: RelayPointChanges) => change.put(path`/api/depots/${id}`, changes),
   create: (point: NewRelayPoint) =>
     change.post<CreatedRelayPoint>('/api/depots', point, { appearsIn: places.depots }),
   findResponsible: (search: string) =>
-    api.get<FoundMember[]>(withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 })),
+    api.get<FoundMember[]>(
+      withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 }),
+    ),
 };

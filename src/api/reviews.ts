@@ -86,8 +86,7 @@ export const reviews = {
   writeWithCover: (review: ReviewText, form: FormData) =>
     change.upload('/api/reviews', form, { ...inNewest, sent: review }),
   /** Send the whole review: a field that is left out becomes empty. */
-  update: (uuid: string, review: ReviewText) =>
-    change.patch(path`/api/reviews/${uuid}`, review),
+  update: (uuid: string, review: ReviewText) => change.patch(path`/api/reviews/${uuid}`, review),
   remove: (uuid: string) => change.delete(path`/api/reviews/${uuid}`),
   /** Likes the review, or takes the like back. Lists load again, the review's own page does not. */
   like: (uuid: string, wanted: boolean) =>

@@ -57,12 +57,16 @@ export const rewards = {
   remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
   rewards: (code: string) => api.get<GameReward[]>(path`/api/games/admin/${code}/rewards`),
   saveRewards: (code: string, wanted: GameReward[]) =>
-    changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards: wanted }, {
-      find: async () => {
-        const { data } = await rewards.rewards(code);
-        return data && areSame(data, wanted);
+    changeGames.put(
+      path`/api/games/admin/${code}/rewards`,
+      { rewards: wanted },
+      {
+        find: async () => {
+          const { data } = await rewards.rewards(code);
+          return data && areSame(data, wanted);
+        },
       },
-    }),
+    ),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
   createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
@@ -78,7 +82,11 @@ export const rewards = {
 
   settings: () => api.get<{ xp_per_review?: number | null }>(`${GAMES}/settings`),
   saveXpPerReview: (xp_per_review: number) =>
-    changing('challenges settings').patch(`${GAMES}/settings`, { xp_per_review }, {
-      find: async () => (await rewards.settings()).data?.xp_per_review === xp_per_review,
-    }),
+    changing('challenges settings').patch(
+      `${GAMES}/settings`,
+      { xp_per_review },
+      {
+        find: async () => (await rewards.settings()).data?.xp_per_review === xp_per_review,
+      },
+    ),
 };

@@ -26,11 +26,10 @@ export interface DailyRiddle {
   book?: Partial<Book>;
 }
 
-export interface RiddleGuessResult
-  extends Pick<
-    DailyRiddle,
-    'streak' | 'day_in_cycle' | 'cycle_history' | 'xp_awarded' | 'book'
-  > {
+export interface RiddleGuessResult extends Pick<
+  DailyRiddle,
+  'streak' | 'day_in_cycle' | 'cycle_history' | 'xp_awarded' | 'book'
+> {
   correct: boolean;
   status: string;
   attempts_count: number;
@@ -40,7 +39,11 @@ export interface RiddleGuessResult
 export const riddles = {
   today: () => api.get<{ riddle?: DailyRiddle }>('/api/riddles/today'),
   guess: (guess: string) =>
-    changing('riddle').post<RiddleGuessResult>('/api/riddles/today/guess', { guess }, {
-      find: async () => (await riddles.today()).data?.riddle?.attempts?.includes(guess),
-    }),
+    changing('riddle').post<RiddleGuessResult>(
+      '/api/riddles/today/guess',
+      { guess },
+      {
+        find: async () => (await riddles.today()).data?.riddle?.attempts?.includes(guess),
+      },
+    ),
 };

@@ -223,36 +223,55 @@ export const salons = {
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
   join: (uuid: string) =>
-    change.post<unknown, { code?: string }>(path`/api/corvane/${uuid}/join`, {}, {
-      find: async () => {
-        const { data }: ApiResponse<Salon> = await salons.get(uuid);
-        if (data?.my_role) return true;
-        // Nobody tells whether the creator of a private salon has been asked.
-        return data && !isPrivate(data) ? false : undefined;
+    change.post<unknown, { code?: string }>(
+      path`/api/corvane/${uuid}/join`,
+      {},
+      {
+        find: async () => {
+          const { data }: ApiResponse<Salon> = await salons.get(uuid);
+          if (data?.my_role) return true;
+          // Nobody tells whether the creator of a private salon has been asked.
+          return data && !isPrivate(data) ? false : undefined;
+        },
       },
-    }),
+    ),
   leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    change.post(path`/api/corvane/${uuid}/invitation/respond`, { action }, {
-      find: async () => {
-        const { data } = await salons.get(uuid);
-        return !!data && !!data.my_role === (action === 'accept') && data.my_invitation_status !== 'pending';
+    change.post(
+      path`/api/corvane/${uuid}/invitation/respond`,
+      { action },
+      {
+        find: async () => {
+          const { data } = await salons.get(uuid);
+          return (
+            !!data &&
+            !!data.my_role === (action === 'accept') &&
+            data.my_invitation_status !== 'pending'
+          );
+        },
       },
-    }),
+    ),
   invite: (uuid: string, userUuid: string) =>
     change.post(path`/api/corvane/${uuid}/invite`, { userUuid }),
   letIn: (uuid: string, userUuid: string) =>
-    change.post(path`/api/corvane/${uuid}/invite`, { userUuid, action: 'approve_join' }, {
-      find: async () => (await salons.get(uuid)).data?.members?.some((member) => member.uuid === userUuid),
-    }),
+    change.post(
+      path`/api/corvane/${uuid}/invite`,
+      { userUuid, action: 'approve_join' },
+      {
+        find: async () =>
+          (await salons.get(uuid)).data?.members?.some((member) => member.uuid === userUuid),
+      },
+    ),
   setModerator: (uuid: string, userUuid: string, action: 'promote' | 'demote') =>
     change.post(path`/api/corvane/${uuid}/moderators`, { userUuid, action }),
   exclude: (uuid: string, member: string) =>
     change.delete(path`/api/corvane/${uuid}/members/${member}`),
 
   /** The `limit` newest. */
-  messages: (uuid: string, query: { limit: number; type?: string | null; milestone_id?: string | null }) =>
-    api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
+  messages: (
+    uuid: string,
+    query: { limit: number; type?: string | null; milestone_id?: string | null },
+  ) => api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
   markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
   send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
     api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message, { title: 'Message' }),
@@ -312,9 +331,16 @@ export const salons = {
   quotes: (uuid: string) => api.get<SalonQuote[]>(path`/api/corvane/${uuid}/quotes`),
   addQuote: (
     uuid: string,
-    quote: { quoteText: string; messageUuid?: string; bookId?: string | number; pageNumber?: string },
+    quote: {
+      quoteText: string;
+      messageUuid?: string;
+      bookId?: string | number;
+      pageNumber?: string;
+    },
   ) =>
-    changeInRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, { appearsIn: () => salons.quotes(uuid) }),
+    changeInRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, {
+      appearsIn: () => salons.quotes(uuid),
+    }),
   removeQuote: (uuid: string, quote: string) =>
     changeInRoom(uuid).delete(path`/api/corvane/${uuid}/quotes/${quote}`),
 

@@ -42,8 +42,6 @@ export const searchMisses = {
     const wish = { query, ...Object.fromEntries(known) };
     return change.post('/api/wishlist/search-miss', wish);
   },
-  remove: (id: number) =>
-    change.delete(path`/api/wishlist/search-misses/${id}`),
-  convert: (id: number) =>
-    change.post(path`/api/wishlist/search-misses/${id}/convert`, {}),
+  remove: (id: number) => change.delete(path`/api/wishlist/search-misses/${id}`),
+  convert: (id: number) => change.post(path`/api/wishlist/search-misses/${id}/convert`, {}),
 };

@@ -39,7 +39,6 @@ export const secrets = {
   save: (key: string, value: string) =>
     change.patch(path`/api/admin/secrets/${key}`, { value }, { isSecret: true }),
   clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
-  test: (key: string) =>
-    change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),
+  test: (key: string) => change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),
   log: (limit: number) => api.get<AuditLogEntry[]>(withQuery(`${SECRETS}/audit`, { limit })),
 };

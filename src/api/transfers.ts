@@ -6,8 +6,7 @@ import type { Depot } from './places';
 
 /** The head office has no id. A relay member is addressed as a member. */
 export type TransferTarget =
-  | { toType: 'org'; toId: null }
-  | { toType: 'depot' | 'member'; toId: number | string };
+  { toType: 'org'; toId: null } | { toType: 'depot' | 'member'; toId: number | string };
 
 export type ParcelType = 'regional' | 'national';
 
@@ -20,12 +19,7 @@ export interface ParcelCode {
 }
 
 export type TransferStatus =
-  | 'pending'
-  | 'accepted'
-  | 'completed'
-  | 'rejected'
-  | 'expired'
-  | 'cancelled';
+  'pending' | 'accepted' | 'completed' | 'rejected' | 'expired' | 'cancelled';
 
 interface BetweenDepots {
   uuid: string;
@@ -155,7 +149,11 @@ const change = changing('transfers', 'copies');
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
   handOver: (copyUuids: string[], target: TransferTarget) =>
-    api.post<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', { copyUuids, ...target }, sentOnce),
+    api.post<QrPayload & { qrData?: QrPayload }>(
+      '/api/transfers/handover',
+      { copyUuids, ...target },
+      sentOnce,
+    ),
   sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
     api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, sentOnce),
 };
@@ -173,8 +171,7 @@ export const relayTransfers = {
     depot: number,
     batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
   ) => change.post(path`/api/depots/${depot}/batch-transfers`, batch),
-  cancelBatch: (uuid: string) =>
-    change.delete(path`/api/depots/batch-transfers/${uuid}`),
+  cancelBatch: (uuid: string) => change.delete(path`/api/depots/batch-transfers/${uuid}`),
   prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
 };
 

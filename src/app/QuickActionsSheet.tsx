@@ -65,7 +65,10 @@ interface RowProps {
 }
 
 function ActionRow({ action: { icon, label, colorKey }, badge, onPress }: RowProps) {
-  const spot = { backgroundColor: Colors[`${colorKey}Bg`], borderColor: Colors[`${colorKey}Border`] };
+  const spot = {
+    backgroundColor: Colors[`${colorKey}Bg`],
+    borderColor: Colors[`${colorKey}Border`],
+  };
   return (
     <Touch label={label} onPress={onPress} style={styles.row}>
       <View style={[styles.spot, spot]}>

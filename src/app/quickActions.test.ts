@@ -15,5 +15,9 @@ test.each([
     'dashboard borrow scan-qr add-book find-relay messages',
   ],
 ])('a member with %j is offered: %s', (rights, offered) => {
-  expect(quickActionsFor({ ...member, ...rights }).map(({ id }) => id).join(' ')).toBe(offered);
+  expect(
+    quickActionsFor({ ...member, ...rights })
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(offered);
 });

@@ -5,7 +5,11 @@ import type { MainStackParams, TabParams } from './navigation/params';
 type Destination =
   | { [Tab in keyof TabParams]: { to: Tab; params?: TabParams[Tab]; isTab: true } }[keyof TabParams]
   | {
-      [Route in keyof MainStackParams]: { to: Route; params?: MainStackParams[Route]; isTab?: false };
+      [Route in keyof MainStackParams]: {
+        to: Route;
+        params?: MainStackParams[Route];
+        isTab?: false;
+      };
     }[keyof MainStackParams];
 
 export type QuickAction = {

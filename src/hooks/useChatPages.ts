@@ -63,7 +63,10 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       told.forEach((tell) => tell());
     },
     /** Edits, reactions and deletions are sent in order, and only after the message itself. */
-    async inTurn<Answer>(message: Message, send: (key: string) => Promise<Answer>): Promise<Answer> {
+    async inTurn<Answer>(
+      message: Message,
+      send: (key: string) => Promise<Answer>,
+    ): Promise<Answer> {
       const before = turns.get(message.uuid);
       const sent = (async () => {
         await before?.catch(() => undefined);
@@ -82,7 +85,12 @@ const unchanged = <Message extends ChatMessage>(list: Message[], next: Message[]
     return known ? replaceEqualDeep(known, message) : message;
   });
 
-export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, unsent }: Options<Message>) {
+export function useChatPages<Message extends ChatMessage>({
+  ask,
+  isOwn,
+  keep,
+  unsent,
+}: Options<Message>) {
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
   const [isLoading, setLoading] = useState(true);
@@ -116,9 +124,7 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
     const keepsOlder = quietly && list.get()[0]?.uuid !== page[0]?.uuid;
     // Older messages may come from the copy on the phone, before any older page was loaded.
     setOlder((now) =>
-      keepsOlder && now.page > 1
-        ? now
-        : { page: 1, hasMore: answer.pagination?.hasMore ?? false },
+      keepsOlder && now.page > 1 ? now : { page: 1, hasMore: answer.pagination?.hasMore ?? false },
     );
     if (first !== list.get()[0]?.uuid) {
       // The list now starts elsewhere, so an older page still loading no longer fits.
@@ -178,7 +184,8 @@ export function useChatPages<Message extends ChatMessage>({ ask, isOwn, keep, un
         added.push({ ...unsent.write(text), ...state, created_at });
       }
     }
-    const hasLeft = ({ keptAt }: Message) => keptAt && !kept.some(({ queuedAt }) => queuedAt === keptAt);
+    const hasLeft = ({ keptAt }: Message) =>
+      keptAt && !kept.some(({ queuedAt }) => queuedAt === keptAt);
     const left = rows.filter(hasLeft);
     for (const row of left) next.set(row, { ...row, keptAt: undefined });
     list.change(() => [...next.values(), ...added]);

@@ -10,11 +10,7 @@ import {
 export function useCoverPicker(onPicked: (picture: Picture) => unknown) {
   const { showToast } = useToast();
 
-  const pick = async (
-    ask: () => Promise<boolean>,
-    refusal: string,
-    open: typeof pickPicture,
-  ) => {
+  const pick = async (ask: () => Promise<boolean>, refusal: string, open: typeof pickPicture) => {
     if (!(await ask())) {
       showToast(refusal, 'error');
       return;

@@ -59,7 +59,9 @@ const takePages = (known: unknown, next: unknown) => {
   return {
     pageParams,
     pages: pages.map((page, index) =>
-      page === before[index] ? page : { ...page, data: replaceEqualDeep(before[index]?.data, page.data) },
+      page === before[index]
+        ? page
+        : { ...page, data: replaceEqualDeep(before[index]?.data, page.data) },
     ),
   };
 };
@@ -119,7 +121,10 @@ export function usePaginatedList<Item>({
       // After a change, any row of any page may be different.
       const known = isInvalidated ? [] : (data?.pages ?? []);
       return list.pages(pageParam, known, keyOf, () =>
-        askAndKeep(() => answerOrThrow(() => fetcher(pageParam), refusal), pageParam === 1 ? keep : undefined),
+        askAndKeep(
+          () => answerOrThrow(() => fetcher(pageParam), refusal),
+          pageParam === 1 ? keep : undefined,
+        ),
       );
     },
     initialPageParam: 1,

@@ -77,7 +77,9 @@ test('a failed request keeps what was there, counts as no loading, and shows the
   ask.mockResolvedValue({ success: true, data: ['new'] });
   await cover(true);
   await cover(false);
-  await waitFor(() => expect(result.current).toMatchObject({ data: ['new'], copy: null, failure: null }));
+  await waitFor(() =>
+    expect(result.current).toMatchObject({ data: ['new'], copy: null, failure: null }),
+  );
 });
 
 test('a second answer is a new one, though it says the same', async () => {
@@ -95,7 +97,9 @@ test('a page in front asks again when the member is back in the app after a minu
   const answer = async () => ({ success: true, data: 1 });
   const ask = jest.fn(answer);
   const lasting = jest.fn(answer);
-  renderHook(() => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], lasting)], { wrapper });
+  renderHook(() => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], lasting)], {
+    wrapper,
+  });
   await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));
   const start = Date.now();
   const comeBackAfter = (seconds: number) => {

@@ -55,7 +55,9 @@ const recordQuery = <Data, Extra>(
   ...SCREEN_QUERY,
   queryKey: key,
   queryFn: () =>
-    askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(takeAbsence<Data, Extra>),
+    askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(
+      takeAbsence<Data, Extra>,
+    ),
   structuralSharing: takeAnswer,
   meta: { shows },
 });
@@ -81,7 +83,14 @@ export function useRecord<Data, Extra = object>(
   ask: () => Promise<ApiResponse<Data, Extra>>,
   options: RecordOptions<Data> = {},
 ) {
-  const { freshFor = Infinity, isShared, keep, enabled = true, onlyNew = false, toastFor } = options;
+  const {
+    freshFor = Infinity,
+    isShared,
+    keep,
+    enabled = true,
+    onlyNew = false,
+    toastFor,
+  } = options;
   const cache = useQueryClient();
   const isInFront = useIsInFront();
   const [openedAt] = useState(() => (isShared ? 0 : Date.now()));
@@ -141,7 +150,8 @@ export function useRecord<Data, Extra = object>(
       cache.setQueryData<ApiResponse<Data, Extra>>(key, (known) =>
         known?.data === undefined ? known : { ...known, data: apply(known.data) },
       );
-      if (isInvalid) void cache.invalidateQueries({ queryKey: key, exact: true, refetchType: 'none' });
+      if (isInvalid)
+        void cache.invalidateQueries({ queryKey: key, exact: true, refetchType: 'none' });
     },
   };
 }

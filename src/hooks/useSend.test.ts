@@ -1,7 +1,12 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
 
 import type { ApiResponse } from '../api/client/api';
-import { NetworkError, PermissionError, QueuedError, REFRESH_TRANSIENT } from '../api/client/errors';
+import {
+  NetworkError,
+  PermissionError,
+  QueuedError,
+  REFRESH_TRANSIENT,
+} from '../api/client/errors';
 import { ToastProvider } from '../components/feedback/ToastProvider';
 import { useSend } from './useSend';
 
@@ -13,7 +18,11 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
   ['no answer', () => Promise.reject(new NetworkError()), 'Pas de réponse.'],
   ['a place in the queue', () => Promise.reject(new QueuedError()), new QueuedError().message],
   ['a closed door', () => Promise.reject(new PermissionError('Réservé.')), 'Réservé.'],
-  ['a crowd', () => Promise.reject(new Error(REFRESH_TRANSIENT)), 'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.'],
+  [
+    'a crowd',
+    () => Promise.reject(new Error(REFRESH_TRANSIENT)),
+    'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.',
+  ],
 ])('a change that meets %s is told so', async (_, change, text) => {
   const { result } = renderHook(useSend, { wrapper: ToastProvider });
   await act(async () => expect(await result.current.send(change, texts)).toBeNull());

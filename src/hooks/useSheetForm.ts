@@ -10,7 +10,9 @@ export function useSheetForm<Opening extends object, Values extends object>(
 ) {
   const [form, setForm] = useState(() => ({ opening, shown: opening, values: valuesOf(opening) }));
   if (opening !== form.opening) {
-    setForm(opening ? { opening, shown: opening, values: valuesOf(opening) } : { ...form, opening });
+    setForm(
+      opening ? { opening, shown: opening, values: valuesOf(opening) } : { ...form, opening },
+    );
   }
   const change = (changes: Partial<Values>) =>
     setForm((known) => ({ ...known, values: { ...known.values, ...changes } }));

@@ -14,8 +14,7 @@ import { isPageCovered } from './overlayQueue';
 export function useStillHere(subject?: string | null) {
   const navigation = useNavigation();
   const isStillOpen = useStillOpen(subject);
-  return () =>
-    navigation.isFocused() && (subject === undefined ? !isPageCovered() : isStillOpen());
+  return () => navigation.isFocused() && (subject === undefined ? !isPageCovered() : isStillOpen());
 }
 
 /**

@@ -1,8 +1,4 @@
-import {
-  NavigationContainer,
-  useNavigation,
-  type NavigationProp,
-} from '@react-navigation/native';
+import { NavigationContainer, useNavigation, type NavigationProp } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Alert, BackHandler, Text } from 'react-native';

@@ -9,7 +9,10 @@ const storedCode = () => store.getItem('tezi_language_v1');
 
 function Page() {
   const { t, lang, setLang } = useLanguage();
-  const choose = (...codes: string[]) => () => codes.forEach((code) => setLang(code as LanguageCode));
+  const choose =
+    (...codes: string[]) =>
+    () =>
+      codes.forEach((code) => setLang(code as LanguageCode));
   return (
     <>
       <Text>{`${lang}: ${t('tab.transfers')}`}</Text>

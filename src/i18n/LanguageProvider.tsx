@@ -1,5 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { createContext, useContext, useEffect, useRef, useState, type PropsWithChildren } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+  type PropsWithChildren,
+} from 'react';
 
 import { createTranslate, type Translate } from './createTranslate';
 import { fr } from './fr';
@@ -69,7 +76,9 @@ export function LanguageProvider({ children }: PropsWithChildren) {
 
   if (!language) return null;
   return (
-    <LanguageContext value={{ t: language.t, lang: language.lang, setLang }}>{children}</LanguageContext>
+    <LanguageContext value={{ t: language.t, lang: language.lang, setLang }}>
+      {children}
+    </LanguageContext>
   );
 }
 

@@ -11,11 +11,14 @@ function shape(text: string) {
   };
 }
 
-test.each(['mg', 'en'] as const)('the texts in "%s" fit where the French ones stand', async (code) => {
-  const table = await TRANSLATIONS[code]();
-  const keys = Object.keys(fr) as TranslationKey[];
-  expect(keys.filter((key) => !table[key].trim() || !fr[key].trim())).toEqual([]);
-  expect(Object.fromEntries(keys.map((key) => [key, shape(table[key])]))).toEqual(
-    Object.fromEntries(keys.map((key) => [key, shape(fr[key])])),
-  );
-});
+test.each(['mg', 'en'] as const)(
+  'the texts in "%s" fit where the French ones stand',
+  async (code) => {
+    const table = await TRANSLATIONS[code]();
+    const keys = Object.keys(fr) as TranslationKey[];
+    expect(keys.filter((key) => !table[key].trim() || !fr[key].trim())).toEqual([]);
+    expect(Object.fromEntries(keys.map((key) => [key, shape(table[key])]))).toEqual(
+      Object.fromEntries(keys.map((key) => [key, shape(fr[key])])),
+    );
+  },
+);

@@ -18,7 +18,11 @@ const cases = [
   [
     'a button',
     () => a11yBtn('Lire'),
-    { accessibilityRole: 'button', accessibilityLabel: 'Lire', accessibilityState: { disabled: false } },
+    {
+      accessibilityRole: 'button',
+      accessibilityLabel: 'Lire',
+      accessibilityState: { disabled: false },
+    },
     { 'aria-disabled': false },
   ],
   [
@@ -28,7 +32,12 @@ const cases = [
     { 'aria-invalid': true },
   ],
   ['a header', () => a11yHdr(2), { accessibilityRole: 'header', 'aria-level': 2 }, {}],
-  ['a live region', () => a11yLive(), { accessibilityLiveRegion: 'polite', 'aria-live': 'polite' }, {}],
+  [
+    'a live region',
+    () => a11yLive(),
+    { accessibilityLiveRegion: 'polite', 'aria-live': 'polite' },
+    {},
+  ],
   [
     'progress, not clamped',
     () => a11yProgress('Envoi', 1.204),
@@ -42,13 +51,21 @@ const cases = [
   [
     'a tab',
     () => a11yTab('Livres', true),
-    { accessibilityRole: 'tab', accessibilityLabel: 'Livres', accessibilityState: { selected: true } },
+    {
+      accessibilityRole: 'tab',
+      accessibilityLabel: 'Livres',
+      accessibilityState: { selected: true },
+    },
     { 'aria-selected': true },
   ],
   [
     'a switch',
     () => a11yToggle('Alertes', false, 'switch'),
-    { accessibilityRole: 'switch', accessibilityLabel: 'Alertes', accessibilityState: { checked: false } },
+    {
+      accessibilityRole: 'switch',
+      accessibilityLabel: 'Alertes',
+      accessibilityState: { checked: false },
+    },
     { 'aria-checked': false },
   ],
 ] as const;

@@ -1,4 +1,10 @@
-import { Platform, StyleSheet, type AccessibilityProps, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  type AccessibilityProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 interface A11yProps extends AccessibilityProps {
   'aria-level'?: number;
@@ -34,7 +40,10 @@ interface FieldOptions {
   error?: string | null;
 }
 
-export function a11yField(label: string, { required = false, error }: FieldOptions = {}): A11yProps {
+export function a11yField(
+  label: string,
+  { required = false, error }: FieldOptions = {},
+): A11yProps {
   return {
     accessible: true,
     accessibilityLabel: required ? `${label} (obligatoire)` : label,
@@ -54,7 +63,9 @@ export const a11yHidden: A11yProps = {
 };
 
 export function a11yImg(label?: string): A11yProps {
-  return label ? { accessible: true, accessibilityRole: 'image', accessibilityLabel: label } : a11yHidden;
+  return label
+    ? { accessible: true, accessibilityRole: 'image', accessibilityLabel: label }
+    : a11yHidden;
 }
 
 export function a11yLink(label: string, { hint }: { hint?: string } = {}): A11yProps {
@@ -82,7 +93,12 @@ export function a11yProgress(label: string, fraction: number): A11yProps {
     accessibilityRole: 'progressbar',
     accessibilityLabel: label,
     accessibilityValue: { min: 0, max: 1, now, text },
-    ...webOnly({ 'aria-valuemin': 0, 'aria-valuemax': 1, 'aria-valuenow': now, 'aria-valuetext': text }),
+    ...webOnly({
+      'aria-valuemin': 0,
+      'aria-valuemax': 1,
+      'aria-valuenow': now,
+      'aria-valuetext': text,
+    }),
   };
 }
 
@@ -150,7 +166,10 @@ export function a11yChoice(
   return {
     ...button,
     accessibilityRole: role,
-    accessibilityState: { disabled: !!options.disabled, [isTab ? 'selected' : 'checked']: isChosen },
+    accessibilityState: {
+      disabled: !!options.disabled,
+      [isTab ? 'selected' : 'checked']: isChosen,
+    },
     ...webOnly({ [isTab ? 'aria-selected' : 'aria-checked']: isChosen }),
   };
 }

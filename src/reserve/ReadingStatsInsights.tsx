@@ -23,7 +23,18 @@ interface Props {
 }
 
 const MONTHS = [
-  'janv.', 'févr.', 'mars', 'avr.', 'mai', 'juin', 'juil.', 'août', 'sept.', 'oct.', 'nov.', 'déc.',
+  'janv.',
+  'févr.',
+  'mars',
+  'avr.',
+  'mai',
+  'juin',
+  'juil.',
+  'août',
+  'sept.',
+  'oct.',
+  'nov.',
+  'déc.',
 ];
 
 export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = [] }: Props) {
@@ -124,7 +135,13 @@ function Months({ months }: { months: MonthPoint[] }) {
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md, marginBottom: 0 },
-  figure: { flex: 1, alignSelf: 'stretch', alignItems: 'center', padding: Spacing.sm, borderRadius: Radius.md },
+  figure: {
+    flex: 1,
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    padding: Spacing.sm,
+    borderRadius: Radius.md,
+  },
   chart: { flexDirection: 'row' },
   day: { flex: 1, alignItems: 'center', gap: Spacing.xs },
   column: { height: 80, justifyContent: 'flex-end' },

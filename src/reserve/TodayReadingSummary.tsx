@@ -116,5 +116,10 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
     backgroundColor: Colors.warningBg,
   },
-  box: { alignSelf: 'stretch', padding: 12, borderRadius: Radius.md, backgroundColor: Colors.goldCard },
+  box: {
+    alignSelf: 'stretch',
+    padding: 12,
+    borderRadius: Radius.md,
+    backgroundColor: Colors.goldCard,
+  },
 }));

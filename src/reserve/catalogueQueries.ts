@@ -48,7 +48,8 @@ export function useToggleWishlist(bookUuid: string) {
 export function useHomeActivity(options: Partial<UseQueryOptions<Streak | null>> = {}) {
   return useQuery({
     queryKey: homeKeys.activity(),
-    queryFn: async () => (await answerOrThrow(() => reading.streak(), 'Erreur activité.')).data ?? null,
+    queryFn: async () =>
+      (await answerOrThrow(() => reading.streak(), 'Erreur activité.')).data ?? null,
     meta: { shows: ['reading'] },
     networkMode: 'always',
     ...options,

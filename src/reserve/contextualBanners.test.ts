@@ -51,7 +51,11 @@ test.each([
   [['Soa Rabe'], 12, 'Soa est en train de lire'],
   [['Soa', 'Haja'], 20, 'Soa et Haja lisent en ce moment'],
   [['Soa', 'Haja', 'Vola'], 6, 'Soa, Haja et Vola lisent là'],
-  [['Soa', 'Haja', 'Vola', 'Onja', 'Rado'], 22, 'Soa, Haja et 3 autres lisent en ce moment — lecture du soir'],
+  [
+    ['Soa', 'Haja', 'Vola', 'Onja', 'Rado'],
+    22,
+    'Soa, Haja et 3 autres lisent en ce moment — lecture du soir',
+  ],
   [['Soa', null], 5, 'Soa et 1 autre lisent en ce moment — lecture du soir'],
   [[null, ' '], 12, undefined],
   [[], 12, undefined],

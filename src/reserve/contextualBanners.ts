@@ -57,7 +57,10 @@ const OCCASIONS: [covers: (day: number, today: Date) => boolean, occasion: Occas
       id: 'independance-mg',
       emoji: '🇲🇬',
       title: "Fête de l'Indépendance",
-      bodies: ["L'histoire du pays se lit aussi en famille.", 'Un livre malgache pour un jour de fête ?'],
+      bodies: [
+        "L'histoire du pays se lit aussi en famille.",
+        'Un livre malgache pour un jour de fête ?',
+      ],
       tone: 'green',
       cta: seeNews,
     },
@@ -128,7 +131,10 @@ const OCCASIONS: [covers: (day: number, today: Date) => boolean, occasion: Occas
       id: 'printemps',
       emoji: '🌱',
       title: 'Le printemps des lecteurs',
-      bodies: ['Laissez éclore une envie de lecture.', 'Un livre nouveau pour une saison nouvelle.'],
+      bodies: [
+        'Laissez éclore une envie de lecture.',
+        'Un livre nouveau pour une saison nouvelle.',
+      ],
       tone: 'green',
       cta: explore,
     },

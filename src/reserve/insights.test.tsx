@@ -32,7 +32,9 @@ test("the day's figures tell more, and the book in hand opens", async () => {
   fireEvent.press(screen.getByRole('button', { name: 'Voir le détail du jour' }));
   await screen.findByText("Aujourd'hui : 12 pages lues · 15 min (2 sessions).");
   fireEvent.press(screen.getByRole('button', { name: 'Ouvrir la fiche de Vie de Soa' }));
-  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toMatchObject({ bookUuid: 'b' }));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({ bookUuid: 'b' }),
+  );
 });
 
 test('months show where one of them has a book', () => {

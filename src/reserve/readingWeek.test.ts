@@ -4,7 +4,9 @@ const wednesday = new Date(2025, 5, 18, 12);
 const days = (...totals: number[]) =>
   totals.map((total, index) => ({ date: `2025-06-${10 + index}`, total, label: 'mer. 11' }));
 const shown = (...totals: number[]) =>
-  weekFigures(readingWeek(days(...totals)), true).map(({ value, unit }) => `${value} ${unit}`.trim());
+  weekFigures(readingWeek(days(...totals)), true).map(({ value, unit }) =>
+    `${value} ${unit}`.trim(),
+  );
 
 test('without figures the week holds placeholders up to today', () => {
   const week = readingWeek([], 3, wednesday);
@@ -21,10 +23,22 @@ test('of ten days the last seven show, and the last is today', () => {
 });
 
 test.each([
-  [[0, 0], ['0 actions', 'Mar 0 act.', '0 min']],
-  [[0, 20], ['20 actions', 'Mer 20 act.', '50 min']],
-  [[40, 0], ['40 actions', 'Mar 40 act.', '1.7h']],
-  [[24, 24], ['48 actions', 'Mar 24 act.', '1.0h']],
+  [
+    [0, 0],
+    ['0 actions', 'Mar 0 act.', '0 min'],
+  ],
+  [
+    [0, 20],
+    ['20 actions', 'Mer 20 act.', '50 min'],
+  ],
+  [
+    [40, 0],
+    ['40 actions', 'Mar 40 act.', '1.7h'],
+  ],
+  [
+    [24, 24],
+    ['48 actions', 'Mar 24 act.', '1.0h'],
+  ],
 ])('%j gives %j', (totals, figures) => {
   expect(shown(...totals)).toEqual(figures);
 });

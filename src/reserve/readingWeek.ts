@@ -54,7 +54,8 @@ export function weekFigures(week: WeekDay[], areActions: boolean): Figure[] {
   const most = Math.max(...week.map(({ pages }) => pages));
   const best = week.find(({ pages }) => pages === most);
   const minutes = activeDays && (total * MINUTES_PER_PAGE) / activeDays;
-  const bestLabel = best && (best.label.length <= 3 ? best.label : WEEKDAYS[best.weekday]?.slice(0, 3));
+  const bestLabel =
+    best && (best.label.length <= 3 ? best.label : WEEKDAYS[best.weekday]?.slice(0, 3));
   return [
     { label: 'Cette semaine', value: String(total), unit: areActions ? 'actions' : 'pages' },
     {

@@ -16,11 +16,7 @@ const start = async () => {
   return result;
 };
 
-const mixed = [
-  flag('borrows_paused', false),
-  flag('skip_otp_verification', 0),
-  flag(7, false),
-];
+const mixed = [flag('borrows_paused', false), flag('skip_otp_verification', 0), flag(7, false)];
 
 test.each([
   ['only a clear false turns off', { success: true, data: mixed }, ['borrows_paused']],

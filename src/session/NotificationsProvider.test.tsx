@@ -26,7 +26,11 @@ afterEach(() => jest.useRealTimers());
 
 test('what others changed loads again, and counts as no news', async () => {
   scriptedFetch(({ path }) => ({
-    body: { success: true, total_unread: 1, ...(path === '/api/auth/me' && { data: { uuid: 'me' } }) },
+    body: {
+      success: true,
+      total_unread: 1,
+      ...(path === '/api/auth/me' && { data: { uuid: 'me' } }),
+    },
   }));
   await storeSession();
   const { result } = renderHook(useNotifications, { wrapper: App });
@@ -47,7 +51,9 @@ test('the count follows the channel, and asks the service no more than it must',
   let answer: object = { success: true, total_unread: 4 };
   const sent = scriptedFetch(({ path }) => {
     if (path === '/api/auth/me') return { body: { success: true, data: { uuid: 'me' } } };
-    return path === '/api/notifications/unread-count' ? { body: answer } : { status: 404, body: {} };
+    return path === '/api/notifications/unread-count'
+      ? { body: answer }
+      : { status: 404, body: {} };
   });
   const asked = () => sent.filter(({ path }) => path.endsWith('/unread-count')).length;
   const returnToApp = watchReturns();
@@ -77,7 +83,11 @@ test('the count follows the channel, and asks the service no more than it must',
   await act(async () => fakeService.connect());
   expect([result.current.unreadCount, asked()]).toEqual([0, 6]);
 
-  for (const [wait, total] of [[0, 7], [3, 7], [6, 8]] as const) {
+  for (const [wait, total] of [
+    [0, 7],
+    [3, 7],
+    [6, 8],
+  ] as const) {
     await pass(wait);
     await act(async () => returnToApp());
     expect(asked()).toBe(total);

@@ -17,7 +17,9 @@ test('what waits is tried again by itself, and what is refused is told once, wit
     new Response('<h1>502 Bad Gateway</h1>', { status: 502 }),
     Response.json({ success: false, message: "Ce livre n'est plus disponible." }, { status: 409 }),
   ];
-  const asked = interrupt((request) => (request === 'POST /api/borrows' ? replies.shift() : undefined));
+  const asked = interrupt((request) =>
+    request === 'POST /api/borrows' ? replies.shift() : undefined,
+  );
   jest.useFakeTimers();
   render(
     <ToastProvider>

@@ -42,7 +42,8 @@ export function UnsentSends() {
   const news = user ? entries.filter(({ givenUp, isTold }) => givenUp && !isTold) : [];
   const tell = useEffectEvent(() => {
     showToast(news.map(failureText).join('\n'), 'error', LONG_TOAST);
-    for (const entry of news) void (isText(entry) ? updateEntry(entry, { isTold: true }) : dequeue(entry));
+    for (const entry of news)
+      void (isText(entry) ? updateEntry(entry, { isTold: true }) : dequeue(entry));
   });
   const newest = news.at(-1)?.queuedAt;
   useEffect(() => {

@@ -20,7 +20,9 @@ const unlessSame = (next: User) => (known: User | null) =>
 
 /** For pages that show the record's counters: loads it again when it is older than half a minute. */
 export const recentUser = (refreshUser: () => Promise<boolean>) =>
-  sharedRecord(['recent user'], async () => ({ success: await refreshUser() }), { freshFor: 30_000 });
+  sharedRecord(['recent user'], async () => ({ success: await refreshUser() }), {
+    freshFor: 30_000,
+  });
 
 /** Tells these pages that the record has just come. */
 export const noteRecent = () => void queryClient.setQueryData(['recent user'], { success: true });

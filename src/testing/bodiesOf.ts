@@ -2,4 +2,6 @@
 export const bodiesOf = (method: string): unknown[] =>
   jest
     .mocked(fetch)
-    .mock.calls.flatMap(([, init]) => (init?.method === method ? [JSON.parse(String(init.body))] : []));
+    .mock.calls.flatMap(([, init]) =>
+      init?.method === method ? [JSON.parse(String(init.body))] : [],
+    );

@@ -25,7 +25,10 @@ export function tint(hex: string, opacity: number): string {
 
 /** Mixes two "#RRGGBB" colours: `share` of `hex`, the rest of `under`. */
 export function blend(hex: string, under: string, share: number): string {
-  const [over, below] = [hex, under].map((color) => parseInt(color.slice(1), 16)) as [number, number];
+  const [over, below] = [hex, under].map((color) => parseInt(color.slice(1), 16)) as [
+    number,
+    number,
+  ];
   const channels = [16, 8, 0].map((shift) =>
     Math.round(((over >> shift) & 255) * share + ((below >> shift) & 255) * (1 - share)),
   );

@@ -1,9 +1,16 @@
 import { Colors } from './tokens';
 
 export type Tone =
-  | 'success' | 'warning' | 'danger' | 'info' | 'gold' | 'violet' | 'neutral'
+  | 'success'
+  | 'warning'
+  | 'danger'
+  | 'info'
+  | 'gold'
+  | 'violet'
+  | 'neutral'
   /** Available or not, for books. */
-  | 'green' | 'red';
+  | 'green'
+  | 'red';
 
 interface ToneColors {
   text: string;

@@ -37,13 +37,7 @@ const keys = (list: Message[]) => list.map(({ uuid }) => uuid).join(' ');
 test.each<[string, Message[], string, { before?: string; keepsOlder?: boolean }, string]>([
   ['the page takes the place of what was there', messages('1, 2'), '1, 2, 3', {}, '1 2 3'],
   ['a copy on its way stays', [...messages('1'), copy(2, 'ok')], '1', {}, '1 local-2'],
-  [
-    'a failed one, too',
-    [copy(2, 'ok', { pending: false, failed: true })],
-    '1',
-    {},
-    '1 local-2',
-  ],
+  ['a failed one, too', [copy(2, 'ok', { pending: false, failed: true })], '1', {}, '1 local-2'],
   ['a copy delivered later is told by its text', [copy(2, 'ok')], '1, 9 ok', {}, '1 9'],
   [
     'two copies with one text, one of them delivered',
@@ -60,14 +54,28 @@ test.each<[string, Message[], string, { before?: string; keepsOlder?: boolean },
     {},
     '1 2',
   ],
-  ['what came while the page was on its way', messages('1, 2, 3'), '1, 2', { before: '1, 2' }, '1 2 3'],
+  [
+    'what came while the page was on its way',
+    messages('1, 2, 3'),
+    '1, 2',
+    { before: '1, 2' },
+    '1 2 3',
+  ],
   ['a message that the service no longer has', messages('1, 2, 3'), '1, 3', {}, '1 3'],
   ['older pages go', messages('1, 2, 3'), '3, 4', {}, '3 4'],
   ['or stay', messages('1, 2, 3'), '3, 4', { keepsOlder: true }, '1 2 3 4'],
-  ['unless something would be missing between', messages('1, 2'), '8, 9', { keepsOlder: true }, '8 9'],
+  [
+    'unless something would be missing between',
+    messages('1, 2'),
+    '8, 9',
+    { keepsOlder: true },
+    '8 9',
+  ],
 ])('the newest page: %s', (_, list, page, { before, keepsOlder }, expected) => {
   const asked = before === undefined ? list : messages(before);
-  expect(keys(withNewestPage(list, messages(page), { before: asked, isOwn, keepsOlder }))).toBe(expected);
+  expect(keys(withNewestPage(list, messages(page), { before: asked, isOwn, keepsOlder }))).toBe(
+    expected,
+  );
 });
 
 test('an older page repeats nothing', () => {
@@ -80,15 +88,27 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
     'the echo of a copy comes before its answer',
     [copy(2, 'ok'), copy(3, 'ok')],
     '4 ok',
-    [{ uuid: 'local-2', server_uuid: '4', pending: false }, { uuid: 'local-3', pending: true }],
+    [
+      { uuid: 'local-2', server_uuid: '4', pending: false },
+      { uuid: 'local-3', pending: true },
+    ],
   ],
   [
     'the copy on its way is meant, not one that waits or has failed, whatever the clocks say',
-    [copy(90, 'ok', { failed: true, pending: false }), copy(91, 'ok', { keptAt: 1 }), copy(92, 'ok')],
+    [
+      copy(90, 'ok', { failed: true, pending: false }),
+      copy(91, 'ok', { keptAt: 1 }),
+      copy(92, 'ok'),
+    ],
     '4 ok',
     [{ failed: true }, { pending: true }, { server_uuid: '4' }],
   ],
-  ['a reaction to what is not read yet adds nothing', messages('5, 6'), '4 ok', [{ uuid: '5' }, { uuid: '6' }]],
+  [
+    'a reaction to what is not read yet adds nothing',
+    messages('5, 6'),
+    '4 ok',
+    [{ uuid: '5' }, { uuid: '6' }],
+  ],
   [
     'and after it',
     [copy(2, 'ok', { pending: false, server_uuid: '4' })],

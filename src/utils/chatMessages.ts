@@ -16,8 +16,7 @@ export interface ChatMessage extends LocalCopy {
 }
 
 const LOCAL = 'local-';
-export const newLocalId = () =>
-  `${LOCAL}${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
+export const newLocalId = () => `${LOCAL}${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
 
 /** The service refuses an answer to a message that it does not have yet: that goes out as a message of its own. */
 export const keyToAnswer = (key?: string) => (key?.startsWith(LOCAL) ? undefined : key);
@@ -40,7 +39,9 @@ const isSince = (copy: ChatMessage, { created_at }: ChatMessage) =>
  * one being sent comes first, then waiting ones, then failed ones.
  */
 function copyOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
-  const copies = list.filter((each) => isWaiting(each) && !each.server_uuid && each.content === content);
+  const copies = list.filter(
+    (each) => isWaiting(each) && !each.server_uuid && each.content === content,
+  );
   return (
     copies.find(({ pending, keptAt }) => pending && !keptAt) ??
     copies.find(({ pending }) => pending) ??
@@ -52,7 +53,12 @@ export const completed = <Message extends ChatMessage>(copy: Message, said: Mess
   ...copy,
   ...said,
   uuid: copy.uuid,
-  ...(copy.tempId && { tempId: copy.tempId, server_uuid: said.uuid, pending: false, failed: false }),
+  ...(copy.tempId && {
+    tempId: copy.tempId,
+    server_uuid: said.uuid,
+    pending: false,
+    failed: false,
+  }),
 });
 
 /** Adds or updates a message from the live channel. Own messages come back on it too. */

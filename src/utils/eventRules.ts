@@ -11,7 +11,9 @@ export const isRegistered = (event: Registration): boolean =>
 
 /** Never full for members who already have a place. */
 export const isFull = (event: Places): boolean =>
-  !!event.max_attendees && (event.attendee_count ?? 0) >= event.max_attendees && !isRegistered(event);
+  !!event.max_attendees &&
+  (event.attendee_count ?? 0) >= event.max_attendees &&
+  !isRegistered(event);
 
 /** Events end with their last day in Madagascar's time. */
 export function isOver({ date, date_end: end }: Days, now: Moment = Date.now()): boolean {
@@ -30,5 +32,6 @@ export function soonText(event: Pick<Event, 'date'>, now?: Moment): string {
 }
 
 // Older events lack these flags: they allow comments and are free.
-export const allowsComments = (event: Pick<Event, 'allow_comments'>) => !!(event.allow_comments ?? true);
+export const allowsComments = (event: Pick<Event, 'allow_comments'>) =>
+  !!(event.allow_comments ?? true);
 export const isFree = (event: Pick<Event, 'is_free'>) => !!(event.is_free ?? true);

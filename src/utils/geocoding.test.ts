@@ -3,8 +3,10 @@ import { reverseGeocode, reverseGeocodeQuartier, searchAddress } from './geocodi
 let fetched: jest.SpiedFunction<typeof fetch>;
 let warned: jest.SpiedFunction<typeof console.warn>;
 
-const answer = (body: unknown, status = 200) => async () =>
-  ({ ok: status < 300, status, json: async () => body }) as Response;
+const answer =
+  (body: unknown, status = 200) =>
+  async () =>
+    ({ ok: status < 300, status, json: async () => body }) as Response;
 const asked = (call: number) => String(fetched.mock.calls[call]?.[0]);
 const place = (address: Record<string, unknown>) => answer({ display_name: 'Ici', address });
 
@@ -72,10 +74,7 @@ test('a failure gives no place and one warning', async () => {
   fetched.mockImplementation(answer({}, 503));
   expect(await reverseGeocode(-18.9, 47.5)).toBeNull();
   expect(asked(0)).toMatch(/\/reverse\?lat=-18.9&lon=47.5&format=json&accept-language=fr&zoom=18$/);
-  expect(warned).toHaveBeenLastCalledWith(
-    '[geocode] reverseGeocode failed:',
-    'Nominatim HTTP 503',
-  );
+  expect(warned).toHaveBeenLastCalledWith('[geocode] reverseGeocode failed:', 'Nominatim HTTP 503');
 
   fetched.mockImplementation(answer({ error: 'pas une liste' }));
   expect(await searchAddress('lac')).toEqual([]);

@@ -94,7 +94,9 @@ test.each<[string, DayHours]>([
   ['a time that does not exist', open(null, '25:00-99:00')],
   ['ranges that overlap', open('08:00-13:00', '12:00-17:00')],
 ])('a day with %s is named', (_, day) => {
-  expect(buildScheduleString([week8to17, { ...day, open: false }, day, day, ...days(3, closed)])).toEqual({
+  expect(
+    buildScheduleString([week8to17, { ...day, open: false }, day, day, ...days(3, closed)]),
+  ).toEqual({
     error: 'Mer',
   });
 });

@@ -5,8 +5,7 @@ const moment = (text: string) => {
   const [day, time] = text.split(' ');
   return new Date(`2026-06-0${day}T${time}:00`);
 };
-const written = (date: Date) =>
-  `${date.getDate()} ${date.toTimeString().slice(0, 5)}`;
+const written = (date: Date) => `${date.getDate()} ${date.toTimeString().slice(0, 5)}`;
 
 const twoHalves = 'Lun-Ven 8h-12h, Lun-Ven 14h-17h, Sam 8h-12h';
 

@@ -1,7 +1,6 @@
 import { isValidPhone, phoneValidationError } from './phone';
 
-const FORMAT =
-  'Numéro invalide (format attendu : 034 12 345 67 ou +261 34 12 345 67)';
+const FORMAT = 'Numéro invalide (format attendu : 034 12 345 67 ou +261 34 12 345 67)';
 
 it.each([
   ['034 12 345 67', null],

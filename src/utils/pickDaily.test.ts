@@ -19,7 +19,9 @@ test('a pick lasts from midnight to midnight, by the calendar of the phone', () 
     expect(pickDaily(['a', 'b', 'c', 'd'], date)).toBe('d');
     expect(pickDaily(['a'], date)).toBe('a');
   }
-  const days = Array.from({ length: 30 }, (_, day) => pickDaily('abc'.split(''), new Date(2026, 0, day)));
+  const days = Array.from({ length: 30 }, (_, day) =>
+    pickDaily('abc'.split(''), new Date(2026, 0, day)),
+  );
   expect(new Set(days)).toEqual(new Set(['a', 'b', 'c']));
 });
 

@@ -40,7 +40,5 @@ const radians = (degrees: number) => (degrees * Math.PI) / 180;
 /** "457 m", "2,3 km", or "" for an unknown distance. */
 export function distanceText(km?: number | null, decimalMark: ',' | '.' = ','): string {
   if (km === undefined || km === null) return '';
-  return km < 1
-    ? `${Math.round(km * 1000)} m`
-    : `${km.toFixed(1).replace('.', decimalMark)} km`;
+  return km < 1 ? `${Math.round(km * 1000)} m` : `${km.toFixed(1).replace('.', decimalMark)} km`;
 }

@@ -17,7 +17,10 @@ export interface YearActivity {
 
 type Figure = number | string | null | undefined;
 
-export type DayFigures = Record<string, number | { pages?: Figure; durationMs?: Figure } | undefined>;
+export type DayFigures = Record<
+  string,
+  number | { pages?: Figure; durationMs?: Figure } | undefined
+>;
 
 const WEEKS = 53;
 const PAGES_PER_BOOK = 250;

@@ -38,7 +38,11 @@ test('a file comes after a renewal too, and a refusal is not taken for one', asy
   const sent = renewingService({ body: renewed });
   const { data } = await api.file('/api/list.pdf');
   expect(Buffer.from(data!).toString()).toBe('{"success":true}');
-  expect(sent.map(({ path }) => path)).toEqual(['/api/list.pdf', '/api/auth/refresh', '/api/list.pdf']);
+  expect(sent.map(({ path }) => path)).toEqual([
+    '/api/list.pdf',
+    '/api/auth/refresh',
+    '/api/list.pdf',
+  ]);
   scriptedFetch(() => ({ status: 409, body: { success: false, message: 'Non' } }));
   expect(await api.file('/api/list.pdf')).toEqual({ success: false, message: 'Non' });
 });
@@ -88,9 +92,7 @@ test('a pair that another tab has renewed meanwhile is taken over', async () => 
 test('what began in an ended session touches neither the tokens nor the next session', async () => {
   let answer: (reply: object) => void = () => undefined;
   scriptedFetch(({ path }) =>
-    path === '/api/auth/refresh'
-      ? new Promise((resolve) => (answer = resolve))
-      : { status: 401 },
+    path === '/api/auth/refresh' ? new Promise((resolve) => (answer = resolve)) : { status: 401 },
   );
   const late = api.get('/api/a');
   late.catch(() => undefined);

@@ -13,7 +13,13 @@ import {
 } from './errors';
 import { enqueue, madeByService } from './offlineStore';
 import { renewedToken } from './renewal';
-import { currentSession, getRefreshToken, getToken, reportSessionOver, type BlockingStatus } from './session';
+import {
+  currentSession,
+  getRefreshToken,
+  getToken,
+  reportSessionOver,
+  type BlockingStatus,
+} from './session';
 import { API_BASE, readJson, send, serviceTime } from './transport';
 import { upload } from './upload';
 
@@ -79,7 +85,8 @@ interface Reading {
 }
 
 async function readBody(answer: Response, { takesFile, isPatient }: Reading): Promise<unknown> {
-  if (isPatient && (answer.status === 429 || answer.status >= 500)) throw new UnreadableError(answer);
+  if (isPatient && (answer.status === 429 || answer.status >= 500))
+    throw new UnreadableError(answer);
   if (!takesFile || !answer.ok) return readJson(answer);
   const data = await within(LONGEST_DOWNLOAD, () => answer.arrayBuffer());
   if (!data) throw new NetworkError();
@@ -137,7 +144,8 @@ async function request<Data, Extra>(
   const reading = { takesFile, isPatient };
   const attempt = async () => {
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || !token) return readAnswer(answer, session, reading);
+    if (answer.status !== 401 || isCredential || !token)
+      return readAnswer(answer, session, reading);
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const replay = await sendAs(await renewedToken(session, token), TIMEOUT);
     const body = await readBody(replay, reading);
@@ -153,7 +161,8 @@ async function request<Data, Extra>(
   for (let failures = 1; ; failures += 1) {
     try {
       const answer = (await attempt()) as ApiResponse<Data, Extra>;
-      if (init.method === 'POST') madeByService.add((answer.data as { uuid?: string } | null)?.uuid);
+      if (init.method === 'POST')
+        madeByService.add((answer.data as { uuid?: string } | null)?.uuid);
       tell();
       return answer;
     } catch (error) {

@@ -95,8 +95,6 @@ async function removeEntries(isOver: (entry: Partial<CacheEntry> | null) => bool
 
 /** Removes copies that are unreadable or older than twice their lifetime, and gives their number. */
 export const cleanupExpired = () =>
-  removeEntries(
-    (entry) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY),
-  );
+  removeEntries((entry) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY));
 
 export const clearCache = () => removeEntries(() => true);

@@ -25,9 +25,11 @@ const service = () =>
   scriptedFetch(({ path, method }) => {
     if (method === 'GET') return isCut ? cut : { body: { success: true, data: rows } };
     if (!arrives) return cut;
-    if (method === 'POST') rows = [...rows, { uuid: `new ${rows.length}`, title: 'Zadig', likes: 0 }];
+    if (method === 'POST')
+      rows = [...rows, { uuid: `new ${rows.length}`, title: 'Zadig', likes: 0 }];
     else if (method === 'DELETE') rows = rows.filter(({ uuid }) => !path.endsWith(uuid));
-    else rows = rows.map((row) => (path.includes(row.uuid) ? { ...row, likes: row.likes + 1 } : row));
+    else
+      rows = rows.map((row) => (path.includes(row.uuid) ? { ...row, likes: row.likes + 1 } : row));
     return cut;
   });
 
@@ -59,7 +61,11 @@ const change = changing('books');
 const create = () => change.post('/api/books', { title: 'Zadig' });
 
 test.each([
-  ['a new record, beside an older one that reads the same', create, { uuid: 'new 2', title: 'Zadig' }],
+  [
+    'a new record, beside an older one that reads the same',
+    create,
+    { uuid: 'new 2', title: 'Zadig' },
+  ],
   ['a change to a record', () => change.patch('/api/books/b1/like'), undefined],
   ['a record taken away', () => change.delete('/api/books/b1'), undefined],
 ])('%s is found after a lost answer, and sent once', async (_what, make, data) => {
@@ -100,7 +106,9 @@ test('a record of another kind with fields of the same names says nothing', asyn
   const stopAuthor = author.subscribe(() => undefined);
   await author.refetch();
   stop();
-  await expect(change.patch('/api/books/b1', { likes: 4 })).resolves.toMatchObject({ success: true });
+  await expect(change.patch('/api/books/b1', { likes: 4 })).resolves.toMatchObject({
+    success: true,
+  });
   stopAuthor();
 });
 
@@ -148,7 +156,11 @@ test.each([
 ])('an older record that reads the same and %s is no sign', async (_what, later, outcome) => {
   const answers = [{ success: true, data: rows }, later];
   scriptedFetch(({ method }) => (method === 'GET' ? { body: answers.shift() } : cut));
-  const made = change.post('/api/books', { title: 'Zadig' }, { appearsIn: () => api.get('/api/list') });
+  const made = change.post(
+    '/api/books',
+    { title: 'Zadig' },
+    { appearsIn: () => api.get('/api/list') },
+  );
   expect(await made.then(() => 'made', failureOf)).toBe(outcome);
 });
 

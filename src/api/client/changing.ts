@@ -73,8 +73,11 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     put: sender('PUT'),
     patch: sender('PATCH'),
     delete: sender('DELETE'),
-    upload: <Data = unknown>(path: string, form: FormData, search: Search<ApiResponse<Data>> = {}) =>
-      make({ method: 'POST', path, body: form }, () => api.upload<Data>(path, form), search),
+    upload: <Data = unknown>(
+      path: string,
+      form: FormData,
+      search: Search<ApiResponse<Data>> = {},
+    ) => make({ method: 'POST', path, body: form }, () => api.upload<Data>(path, form), search),
   };
 }
 

@@ -86,7 +86,8 @@ export function isSessionExpired(error: unknown): boolean {
  * - `signedOut`: the session is over;
  * - `unsent`: it never left the app.
  */
-export type Failure = 'kept' | 'cut' | 'unknown' | 'busy' | 'refused' | 'forbidden' | 'signedOut' | 'unsent';
+export type Failure =
+  'kept' | 'cut' | 'unknown' | 'busy' | 'refused' | 'forbidden' | 'signedOut' | 'unsent';
 
 export function failureOf(error: unknown): Failure {
   if (error instanceof QueuedError) return 'kept';
@@ -106,10 +107,7 @@ const CODE_TEXTS: [code: string, text: string][] = [
   ['foreign key', 'Impossible de supprimer : cet élément est référencé ailleurs.'],
   ['Data truncated', "Une des valeurs saisies n'est pas valide."],
   [SESSION_EXPIRED, 'Votre session a expiré. Veuillez vous reconnecter.'],
-  [
-    REFRESH_TRANSIENT,
-    'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.',
-  ],
+  [REFRESH_TRANSIENT, 'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.'],
   ['MISSING_IDENTIFIER', 'Veuillez saisir votre téléphone ou email.'],
   ['BOOK_NOT_FOUND', 'Livre introuvable.'],
   ['ALREADY_RESERVED', 'Vous avez déjà réservé ce livre.'],
@@ -128,8 +126,10 @@ export function apiErrorMessage(failure: unknown): string {
   if (!failure) return retry;
   if (failure instanceof Error) {
     if (failure instanceof UnknownOutcomeError) return failure.message;
-    if (failure.name === 'NetworkError') return 'Pas de connexion réseau. Vérifiez votre connexion.';
-    if (failure.name === 'ConfigError' || failure.name === 'PermissionError') return failure.message;
+    if (failure.name === 'NetworkError')
+      return 'Pas de connexion réseau. Vérifiez votre connexion.';
+    if (failure.name === 'ConfigError' || failure.name === 'PermissionError')
+      return failure.message;
     return textOf(failure.message) || 'Une erreur est survenue.';
   }
   const message = (failure as { message?: unknown }).message;

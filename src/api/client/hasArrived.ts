@@ -14,7 +14,8 @@ const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
 const NEWEST = 30;
 
 /** A refused look-up must not pass for an empty conversation. */
-const answerOf = <Answer extends ApiResponse>(ask: () => Promise<Answer>) => answerOrThrow(ask, 'Envoi refusé.');
+const answerOf = <Answer extends ApiResponse>(ask: () => Promise<Answer>) =>
+  answerOrThrow(ask, 'Envoi refusé.');
 
 /** A message to a member or in a salon. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
@@ -30,17 +31,21 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const [, peer] = DIRECT.exec(path) ?? [];
   const [, salon] = IN_SALON.exec(path) ?? [];
   const { content } = (parseJson(options.body ?? '') ?? {}) as { content?: string };
-  const isDuring = (at: string) => isSince(at, sentAt) && Date.parse(at) <= sentAt + LONGEST_JOURNEY;
+  const isDuring = (at: string) =>
+    isSince(at, sentAt) && Date.parse(at) <= sentAt + LONGEST_JOURNEY;
   /** One message proves the arrival of one kept message only. */
   const isThisMessage = (author: string, text: string, at: string, uuid: string) => {
-    if (author !== memberUuid || text !== content || !isDuring(at) || madeByService.has(uuid)) return false;
+    if (author !== memberUuid || text !== content || !isDuring(at) || madeByService.has(uuid))
+      return false;
     madeByService.add(uuid);
     return true;
   };
 
   if (salon) {
     const { data = [] } = await answerOf(() => salons.messages(salon, { limit: 2 * NEWEST }));
-    return data.some((each) => isThisMessage(each.author_uuid, each.content, each.created_at, each.uuid));
+    return data.some((each) =>
+      isThisMessage(each.author_uuid, each.content, each.created_at, each.uuid),
+    );
   }
   if (!peer) return false;
   // Loading a conversation marks it as read, so do that only when it has a new message.
@@ -48,5 +53,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const conversation = conversations.find(({ user_uuid: uuid }) => uuid === peer);
   if (!conversation || !isSince(conversation.last_at, sentAt)) return false;
   const { data = [] } = await answerOf(() => messages.list(peer, 1, NEWEST));
-  return data.some((each) => isThisMessage(each.sender_uuid, each.content, each.created_at, each.uuid));
+  return data.some((each) =>
+    isThisMessage(each.sender_uuid, each.content, each.created_at, each.uuid),
+  );
 }

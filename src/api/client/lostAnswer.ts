@@ -34,7 +34,9 @@ const isListOfRecords = (value: unknown) =>
 const comparableText = (record: Fields) =>
   JSON.stringify(record, (key, value: unknown) => {
     if (CHANGED_BY_ANYONE.test(key) || isListOfRecords(value)) return undefined;
-    return typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:/.test(value) ? value.slice(0, 13) : value;
+    return typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:/.test(value)
+      ? value.slice(0, 13)
+      : value;
   });
 
 /** Records that are missing from the other answer, or different there. */
@@ -90,7 +92,9 @@ export async function watchOutcome<Answer extends ApiResponse>(
   { appearsIn, find, sent: formFields }: Search<Answer>,
 ) {
   const sent = (formFields ?? body ?? {}) as Fields;
-  const sentIds = Object.entries(sent).flatMap(([name, value]) => (/id$/i.test(name) ? [String(value)] : []));
+  const sentIds = Object.entries(sent).flatMap(([name, value]) =>
+    /id$/i.test(name) ? [String(value)] : [],
+  );
   const parts = path.split('/').filter(Boolean);
   // Of "/books/b1/copies/c1" the copy is meant.
   const id = parts.findLast((part) => /\d/.test(part));
@@ -120,13 +124,15 @@ export async function watchOutcome<Answer extends ApiResponse>(
   ): ApiResponse | false | undefined {
     // A row may be another member's. Only after a form with files, which cannot be compared, it has to do.
     const isOwn = (record: Fields) =>
-      body instanceof FormData || [before, now].some((data) => data === record || contentOf(data) === record);
+      body instanceof FormData ||
+      [before, now].some((data) => data === record || contentOf(data) === record);
     const tells = (record: Fields) =>
       agrees(record, sent) ?? (isNamed(record) || (isAbout && isOwn(record)));
     const found = [...onlyIn(now, before), ...onlyIn(before, now)].find(tells);
     if (found && !isFresh && !agrees(found, sent)) return undefined;
     // A new record is given as the answer. A changed one only proves the change.
-    if (found) return { success: true, ...(agrees(found, sent) && !isNamed(found) && { data: found }) };
+    if (found)
+      return { success: true, ...(agrees(found, sent) && !isNamed(found) && { data: found }) };
     // The member's own record, named by no id, has other values in the sent fields: the change was not made.
     const record = contentOf(now) as Fields;
     const isOther = !id && !!record && !Array.isArray(record) && agrees(record, sent) === false;
@@ -146,7 +152,9 @@ export async function watchOutcome<Answer extends ApiResponse>(
     return verdicts.find(Boolean) ?? verdicts.find((verdict) => verdict === false);
   }
 
-  async function searchList(load: () => Promise<ApiResponse>): Promise<ApiResponse | false | undefined> {
+  async function searchList(
+    load: () => Promise<ApiResponse>,
+  ): Promise<ApiResponse | false | undefined> {
     const list = listBefore?.success && (await load());
     if (!list || !list.success) return undefined;
     const record = onlyIn(list, listBefore).find((each) => agrees(each, sent) ?? isNamed(each));
@@ -166,7 +174,8 @@ export async function watchOutcome<Answer extends ApiResponse>(
     /** The answer if the change was made, false if it was not, undefined if nothing can tell. */
     async look(): Promise<Answer | false | undefined> {
       const found = await within(LONGEST_LOOK, search);
-      return (found === true ? { success: true } : (found ?? undefined)) as Answer | false | undefined;
+      return (found === true ? { success: true } : (found ?? undefined)) as
+        Answer | false | undefined;
     },
   };
 }

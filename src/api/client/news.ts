@@ -28,4 +28,5 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
 export const changedBy = (type: unknown): Subject[] | undefined =>
   NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type))?.[1];
 
-export const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
+export const isPartOf = (one: Subject, other: Subject) =>
+  one === other || one.startsWith(`${other} `);

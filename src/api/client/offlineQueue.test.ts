@@ -12,7 +12,9 @@ const offline = new TypeError('Network request failed');
 const waitingPaths = async () =>
   (await readQueue()).filter(({ givenUp }) => !givenUp).map(({ path }) => path);
 const reasons = async () =>
-  Object.fromEntries((await readQueue()).flatMap(({ path, givenUp }) => (givenUp ? [[path, givenUp]] : [])));
+  Object.fromEntries(
+    (await readQueue()).flatMap(({ path, givenUp }) => (givenUp ? [[path, givenUp]] : [])),
+  );
 
 beforeEach(async () => {
   await AsyncStorage.clear();
@@ -40,11 +42,23 @@ test('a send without network is kept, and 50 at the most', async () => {
 });
 
 test('a replay sends in order, keeps what can still be delivered, and says why the rest cannot', async () => {
-  const paths = ['/ok', '/refused', '/twice', '/forbidden', '/broken', '/full', '/offline', '/busy', '/last'];
+  const paths = [
+    '/ok',
+    '/refused',
+    '/twice',
+    '/forbidden',
+    '/broken',
+    '/full',
+    '/offline',
+    '/busy',
+    '/last',
+  ];
   for (const path of paths) await enqueue(path, { method: 'POST' });
   const sent = scriptedFetch(({ path }) => {
-    if (path === '/refused') return { status: 409, body: { success: false, message: 'Déjà prêté.' } };
-    if (path === '/twice') return { status: 409, body: { success: false, code: 'ALREADY_REQUESTED' } };
+    if (path === '/refused')
+      return { status: 409, body: { success: false, message: 'Déjà prêté.' } };
+    if (path === '/twice')
+      return { status: 409, body: { success: false, code: 'ALREADY_REQUESTED' } };
     if (path === '/forbidden') return { status: 403, body: { message: 'Non.' } };
     if (path === '/broken') return { status: 502, body: '<html>' };
     if (path === '/full') return { status: 503, body: { success: false } };

@@ -32,12 +32,14 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
       retries: 0,
       isPatient: true,
     });
-    if (success || ALREADY_THERE.test(answer.code ?? answer.error_code ?? '')) return { kind: 'delivered' };
+    if (success || ALREADY_THERE.test(answer.code ?? answer.error_code ?? ''))
+      return { kind: 'delivered' };
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);
     if (failure === 'forbidden') return { kind: 'expired', reason: apiErrorMessage(error) };
-    if (failure === 'unsent' || failure === 'refused') return { kind: 'failed', reason: apiErrorMessage(error) };
+    if (failure === 'unsent' || failure === 'refused')
+      return { kind: 'failed', reason: apiErrorMessage(error) };
     return { kind: 'kept' };
   }
 }

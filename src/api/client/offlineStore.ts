@@ -77,7 +77,8 @@ export async function enqueue(
     while (queue.some((entry) => entry.queuedAt === queuedAt)) queuedAt += 1;
     const entries = [...queue, { path, options, queuedAt, sentAt, memberUuid }];
     const waiting = entries.filter(({ givenUp }) => !givenUp);
-    const isTooMany = (entry: OfflineQueueEntry) => waiting.length > MOST_ENTRIES && entry === waiting[0];
+    const isTooMany = (entry: OfflineQueueEntry) =>
+      waiting.length > MOST_ENTRIES && entry === waiting[0];
     return entries.map((entry) =>
       isTooMany(entry) ? { ...entry, givenUp: "Trop d'envois attendaient une connexion." } : entry,
     );
@@ -88,4 +89,6 @@ export const dequeue = (done: EntryKey) =>
   change((queue) => queue.filter((entry) => !isSame(entry, done)));
 
 export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>) =>
-  change((queue) => queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)));
+  change((queue) =>
+    queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)),
+  );

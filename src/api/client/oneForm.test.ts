@@ -4,17 +4,45 @@ import { inOneForm } from './oneForm';
 
 test.each([
   ['null is no field', { success: true, data: null, message: null }, { success: true }],
-  ['entries of lists stay', { my_votes: ['1', null], tags: [null, '2'] }, { my_votes: [1, null], tags: [null, '2'] }],
-  ['a copy without a place is at the head office', { location_type: null }, { location_type: 'unknown' }],
-  ['numbers', { active_borrows: '9', latitude: '-18.90', rating: '4.5' }, { active_borrows: 9, latitude: -18.9, rating: 4.5 }],
+  [
+    'entries of lists stay',
+    { my_votes: ['1', null], tags: [null, '2'] },
+    { my_votes: [1, null], tags: [null, '2'] },
+  ],
+  [
+    'a copy without a place is at the head office',
+    { location_type: null },
+    { location_type: 'unknown' },
+  ],
+  [
+    'numbers',
+    { active_borrows: '9', latitude: '-18.90', rating: '4.5' },
+    { active_borrows: 9, latitude: -18.9, rating: 4.5 },
+  ],
   ['what only looks like one', { title: '1984', isbn: '9782070', phone: '0340000001' }, null],
   ['what is none', { published_year: 'vers 1900', distance: '', rating: 'NaN' }, null],
-  ['flags', { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 }, { in_wishlist: false, is_read: true, is_active: true, joined: false, hasMore: false }],
+  [
+    'flags',
+    { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 },
+    { in_wishlist: false, is_read: true, is_active: true, joined: false, hasMore: false },
+  ],
   ['flags whose form matters', { isEnabled: 0, is_private: '0', is_retroactive: true }, null],
-  ['two names for one field', { createdAt: 'now', user_position: '2' }, { createdAt: 'now', created_at: 'now', user_position: '2', userPosition: 2 }],
+  [
+    'two names for one field',
+    { createdAt: 'now', user_position: '2' },
+    { createdAt: 'now', created_at: 'now', user_position: '2', userPosition: 2 },
+  ],
   ['a field that has its name already', { coverUrl: 'a', cover_url: 'b' }, null],
-  ['endless names', { user_name: 'A'.repeat(20000), bio: 'B'.repeat(400) }, { user_name: `${'A'.repeat(300)}…`, bio: 'B'.repeat(400) }],
-  ['records in records', { data: [{ book: { pages: '3', genre: null } }] }, { data: [{ book: { pages: 3 } }] }],
+  [
+    'endless names',
+    { user_name: 'A'.repeat(20000), bio: 'B'.repeat(400) },
+    { user_name: `${'A'.repeat(300)}…`, bio: 'B'.repeat(400) },
+  ],
+  [
+    'records in records',
+    { data: [{ book: { pages: '3', genre: null } }] },
+    { data: [{ book: { pages: 3 } }] },
+  ],
 ])('%s', (_, sent, read) => {
   expect(inOneForm(sent)).toStrictEqual(read ?? sent);
 });

@@ -58,7 +58,8 @@ export function inOneForm(value: unknown, name = ''): unknown {
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;
   }
-  if (flags.has(name) && /^(0|1|true|false)$/.test(String(value))) return /1|true/.test(String(value));
+  if (flags.has(name) && /^(0|1|true|false)$/.test(String(value)))
+    return /1|true/.test(String(value));
   if (numbers.has(name) && typeof value === 'string' && IS_NUMBER.test(value)) return Number(value);
   return value;
 }

@@ -13,10 +13,7 @@ export function path(parts: TemplateStringsArray, ...values: Value[]): string {
 }
 
 /** Leaves out absent and empty values. */
-export function withQuery(
-  base: string,
-  params: Record<string, Value | null | undefined>,
-): string {
+export function withQuery(base: string, params: Record<string, Value | null | undefined>): string {
   const query = Object.entries(params)
     .filter(([, value]) => value !== undefined && value !== null && value !== '')
     .map(([name, value]) => `${name}=${encodeURIComponent(String(value))}`)

@@ -12,8 +12,11 @@ test('at most so many steps run together, and a failing one stops nobody', async
     if (item % 3 === 0) throw new Error('no');
     return item;
   };
-  const { success, failures, results } = await promiseBatch([1, 2, 3, 4, 5, 6, 7], step, 5, (finished) =>
-    progress.push(finished),
+  const { success, failures, results } = await promiseBatch(
+    [1, 2, 3, 4, 5, 6, 7],
+    step,
+    5,
+    (finished) => progress.push(finished),
   );
   expect([success, failures, most]).toEqual([5, 2, 5]);
   expect(progress).toEqual([1, 2, 3, 4, 5, 6, 7]);

@@ -1,6 +1,5 @@
 type Outcome<Value> =
-  | { status: 'fulfilled'; value: Value }
-  | { status: 'rejected'; reason: unknown };
+  { status: 'fulfilled'; value: Value } | { status: 'rejected'; reason: unknown };
 
 interface BatchResult<Value> {
   success: number;

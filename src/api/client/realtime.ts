@@ -20,7 +20,10 @@ interface OfSalonPoll extends OfSalon {
 
 export interface ServerEvents {
   /** The message stands in `message`, or its fields stand in the payload itself. */
-  'chat:message': FromMember & { toUserUuid: string; message?: DirectMessage } & Partial<DirectMessage>;
+  'chat:message': FromMember & {
+    toUserUuid: string;
+    message?: DirectMessage;
+  } & Partial<DirectMessage>;
   'chat:typing': FromMember;
   'chat:stop_typing': FromMember;
   'chat:read': unknown;

@@ -18,7 +18,11 @@ test('a form that took longer to fill in than a token lasts goes out all the sam
     return isRenewed ? { body: { success: true } } : { status: 401, body: { success: false } };
   });
   expect(await upload('/api/reviews', new FormData())).toEqual({ success: true });
-  expect(sent.map(({ path }) => path)).toEqual(['/api/reviews', '/api/auth/refresh', '/api/reviews']);
+  expect(sent.map(({ path }) => path)).toEqual([
+    '/api/reviews',
+    '/api/auth/refresh',
+    '/api/reviews',
+  ]);
 });
 
 test('a refusal for good comes back as an answer, and nothing is sent again', async () => {

@@ -23,7 +23,11 @@ export function withAdminGuard(Screen: ComponentType, required: RequiredRole = '
   return function AdminGuard(props: object) {
     const { user } = useAuth();
     if (!user) return <SignedOut />;
-    return isAdmitted(user, required) ? <Screen {...props} /> : <AccessDenied required={required} />;
+    return isAdmitted(user, required) ? (
+      <Screen {...props} />
+    ) : (
+      <AccessDenied required={required} />
+    );
   };
 }
 

@@ -40,7 +40,9 @@ test('the address is asked for until the service accepts one; then comes the pos
   expect(field.props.value).toBe('membre75@tezi-varandel.example');
   const verify = async (email: string) => {
     fireEvent.changeText(field, email);
-    await act(async () => fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ })));
+    await act(async () =>
+      fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ })),
+    );
   };
 
   await verify(' membre1@tezi-varandel.example ');

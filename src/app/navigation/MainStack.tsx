@@ -19,7 +19,9 @@ const readId =
   (...keys: string[]) =>
   ({ params }: { params?: object }) => {
     const values = params as { [name: string]: unknown } | undefined;
-    const id = keys.map((key) => values?.[key]).find((value) => value !== undefined && value !== null);
+    const id = keys
+      .map((key) => values?.[key])
+      .find((value) => value !== undefined && value !== null);
     // `author` and `book` are records: an author has only a name, a book its uuid.
     const { name, uuid } = (id ?? {}) as Partial<Author & Loaded>;
     return String(name ?? uuid ?? id);

@@ -26,14 +26,21 @@ export function TabIcon({ icon, label, accent, isFocused, badge }: Props) {
         <Icon name={icon} size={22} color={color} />
         {badge > 0 && (
           <View style={[styles.badge, { backgroundColor: accent }]}>
-            <Text allowFontScaling={false} style={styles.count}>{badge > 99 ? '99+' : badge}</Text>
+            <Text allowFontScaling={false} style={styles.count}>
+              {badge > 99 ? '99+' : badge}
+            </Text>
           </View>
         )}
       </View>
       <OneLineText
         maxFontSizeMultiplier={1.2}
         minimumFontScale={0.75}
-        style={[styles.label, isNarrow && styles.smallLabel, isFocused && styles.focusedLabel, { color }]}
+        style={[
+          styles.label,
+          isNarrow && styles.smallLabel,
+          isFocused && styles.focusedLabel,
+          { color },
+        ]}
       >
         {label}
       </OneLineText>

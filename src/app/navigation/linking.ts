@@ -15,7 +15,9 @@ import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
 
 const pathsOf = (rows: { [route: string]: Row<unknown> }) =>
   Object.fromEntries(
-    Object.entries(rows).flatMap(([route, { path }]) => (path === undefined ? [] : [[route, path]])),
+    Object.entries(rows).flatMap(([route, { path }]) =>
+      path === undefined ? [] : [[route, path]],
+    ),
   );
 
 const tabPaths = pathsOf(tabRoutes);
@@ -45,7 +47,9 @@ const readLink: typeof getStateFromPath = (link, options) => {
     const value = query.get(name);
     return value ? [[name, value]] : [];
   });
-  return kept.length > 0 ? getStateFromPath(`${path}?${new URLSearchParams(kept)}`, options) : state;
+  return kept.length > 0
+    ? getStateFromPath(`${path}?${new URLSearchParams(kept)}`, options)
+    : state;
 };
 
 /** The browser's address shows no parameters: they may hold codes, records or drafted texts. */

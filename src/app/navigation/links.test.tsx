@@ -13,7 +13,11 @@ import { navigationRef } from './navigationRef';
 const tap = (identifier: string, title: string, data: object) =>
   ({ notification: { request: { identifier, content: { title, data } } } }) as never;
 const tapOnIos = (identifier: string, payload: object) => {
-  const request = { identifier, content: { title: '', data: null }, trigger: { type: 'push', payload } };
+  const request = {
+    identifier,
+    content: { title: '', data: null },
+    trigger: { type: 'push', payload },
+  };
   return { notification: { request } } as never;
 };
 
@@ -68,7 +72,13 @@ test('a tapped push leads to its page: the one that started the app once, others
   expect(navigationRef.getRootState()?.routes).toHaveLength(3);
 
   // Each review being written keeps its own page, or it could be published for another book.
-  const subjects = [{ book: { uuid: 'x', title: 'X' } }, { book: { uuid: 'y', title: 'Y' } }, { book: null }];
+  const subjects = [
+    { book: { uuid: 'x', title: 'X' } },
+    { book: { uuid: 'y', title: 'Y' } },
+    { book: null },
+  ];
   for (const params of subjects) act(() => navigationRef.navigate('BookReview', params));
-  expect(navigationRef.getRootState()?.routes.slice(3)).toMatchObject(subjects.map((params) => ({ params })));
+  expect(navigationRef.getRootState()?.routes.slice(3)).toMatchObject(
+    subjects.map((params) => ({ params })),
+  );
 });

@@ -28,7 +28,11 @@ function tab<Tab extends keyof TabParams>(screen: Tab, params?: TabParams[Tab]):
 }
 
 const record =
-  (keys: Key[], page: (uuid: string, source: Source) => NotificationRoute, list: NotificationRoute): Router =>
+  (
+    keys: Key[],
+    page: (uuid: string, source: Source) => NotificationRoute,
+    list: NotificationRoute,
+  ): Router =>
   (source) => {
     const uuid = source.first(...keys);
     return uuid ? page(uuid, source) : list;
@@ -87,7 +91,10 @@ const salonMessage = record(
   ['corvaneUuid', 'roomUuid'],
   (uuid, { first }) => {
     const initialMessageUuid = first('messageUuid');
-    return { name: 'CorvaneRoom', params: { uuid, ...(initialMessageUuid && { initialMessageUuid }) } };
+    return {
+      name: 'CorvaneRoom',
+      params: { uuid, ...(initialMessageUuid && { initialMessageUuid }) },
+    };
   },
   community,
 );

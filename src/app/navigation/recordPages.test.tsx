@@ -20,7 +20,13 @@ const PAGES: [
   deletedText?: string,
 ][] = [
   ['EventDetail', { uuid: event }, `events/${event}`, /^Organisé par/, `events ${event}`],
-  ['ReviewDetail', { reviewUuid: review }, `reviews/${review}`, /commentaires?$/, `reviews ${review}`],
+  [
+    'ReviewDetail',
+    { reviewUuid: review },
+    `reviews/${review}`,
+    /commentaires?$/,
+    `reviews ${review}`,
+  ],
   ['UserProfile', { userUuid: member }, `users/${member}/public-profile`, /^Envoyer un/, 'member'],
   ['BookDetail', { bookUuid: book }, `books/${book}`, /^Informations$/, 'books'],
   ['CorvaneDetail', { uuid: salon }, `corvane/${salon}`, /^Membres \(/, `salons ${salon}`],
@@ -49,7 +55,8 @@ test.each(PAGES)(
   '%s: a lost answer is asked for again, and a record deleted while it is open goes',
   async (route, params, path, loadedText, reloadedBy, deletedText = 'Supprimé hier.') => {
     const screens = (await pageRoutes[route].load()) as Record<string, ComponentType>;
-    let reply: (() => Promise<Response>) | undefined = () => Promise.reject(new TypeError('offline'));
+    let reply: (() => Promise<Response>) | undefined = () =>
+      Promise.reject(new TypeError('offline'));
     interrupt((request) => (request === `GET /api/${path}` ? reply?.() : undefined));
     const navigation = await openScreen(route, screens[`${route}Screen`]!, {
       params: params as never,

@@ -40,7 +40,9 @@ const page = <Params = undefined>(
 
 /** For those who are not signed in. */
 export const accessRoutes = {
-  Onboarding: page(() => import('../../screens/auth/Onboarding/OnboardingScreen'), { path: 'onboarding' }),
+  Onboarding: page(() => import('../../screens/auth/Onboarding/OnboardingScreen'), {
+    path: 'onboarding',
+  }),
   Login: page(() => import('../../screens/auth/Login/LoginScreen'), { path: 'login' }),
   Register: page(() => import('../../screens/auth/Register/RegisterScreen'), { path: 'register' }),
   ForgotPassword: page(() => import('../../screens/auth/ForgotPassword/ForgotPasswordScreen'), {
@@ -70,13 +72,14 @@ export const tabRoutes = {
     () => import('../../screens/borrows/Borrows/BorrowsScreen'),
     { path: 'transferts', isList: true },
   ),
-  Community: page<
-    { initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined
-  >(() => import('../../screens/community/CommunityScreen'), {
-    path: 'community',
-    query: ['initialSubTab'],
-    isList: true,
-  }),
+  Community: page<{ initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined>(
+    () => import('../../screens/community/CommunityScreen'),
+    {
+      path: 'community',
+      query: ['initialSubTab'],
+      isList: true,
+    },
+  ),
   Profile: page<({ initialTab?: string } & Picked) | undefined>(
     () => import('../../screens/space/Profile/ProfileScreen'),
     { path: 'espace', query: ['initialTab'] },
@@ -148,10 +151,13 @@ export const pageRoutes = {
     () => import('../../screens/relayPoints/RelayTransfer/RelayTransferScreen'),
     { id: 'depotId', isList: true },
   ),
-  RelayPrepSheet: page(() => import('../../screens/relayPoints/RelayPrepSheet/RelayPrepSheetScreen'), {
-    guard: 'relay',
-    isList: true,
-  }),
+  RelayPrepSheet: page(
+    () => import('../../screens/relayPoints/RelayPrepSheet/RelayPrepSheetScreen'),
+    {
+      guard: 'relay',
+      isList: true,
+    },
+  ),
   Transfer: page(() => import('../../screens/relayPoints/Transfer/TransferScreen')),
   MemberBatch: page(() => import('../../screens/relayPoints/MemberBatch/MemberBatchScreen'), {
     guard: 'admin',
@@ -338,10 +344,10 @@ export const pageRoutes = {
     () => import('../../screens/administration/AdminPendingMembers/AdminPendingMembersScreen'),
     { guard: 'admin', isList: true },
   ),
-  AdminRoles: page(
-    () => import('../../screens/administration/AdminRoles/AdminRolesScreen'),
-    { guard: 'super_admin', isList: true },
-  ),
+  AdminRoles: page(() => import('../../screens/administration/AdminRoles/AdminRolesScreen'), {
+    guard: 'super_admin',
+    isList: true,
+  }),
   AdminSanctions: page(
     () => import('../../screens/administration/AdminSanctions/AdminSanctionsScreen'),
     { guard: 'admin', isList: true },
@@ -350,10 +356,9 @@ export const pageRoutes = {
     () => import('../../screens/administration/AdminSettings/AdminSettingsScreen'),
     { guard: 'admin' },
   ),
-  AdminSecrets: page(
-    () => import('../../screens/administration/AdminSecrets/AdminSecretsScreen'),
-    { guard: 'super_admin' },
-  ),
+  AdminSecrets: page(() => import('../../screens/administration/AdminSecrets/AdminSecretsScreen'), {
+    guard: 'super_admin',
+  }),
   AdminAuditLog: page(
     () => import('../../screens/administration/AdminAuditLog/AdminAuditLogScreen'),
     { guard: 'admin', isList: true },
@@ -366,10 +371,9 @@ export const pageRoutes = {
     () => import('../../screens/administration/AdminGamification/AdminGamificationScreen'),
     { guard: 'super_admin' },
   ),
-  FeatureFlags: page(
-    () => import('../../screens/administration/FeatureFlags/FeatureFlagsScreen'),
-    { guard: 'super_admin' },
-  ),
+  FeatureFlags: page(() => import('../../screens/administration/FeatureFlags/FeatureFlagsScreen'), {
+    guard: 'super_admin',
+  }),
   TesterTimeline: page(
     () => import('../../screens/administration/TesterTimeline/TesterTimelineScreen'),
     { guard: 'super_admin', isList: true },

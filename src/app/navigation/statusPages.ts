@@ -6,7 +6,9 @@ import { lazyScreen } from './lazyScreen';
 /** Accounts with these statuses see only this page; any other status is let in. */
 export const statusPages: Partial<Record<AccountStatus, ComponentType>> = {
   pending_admin: lazyScreen(() =>
-    import('../../screens/auth/PendingApproval/PendingApprovalScreen').then((m) => m.PendingApprovalScreen),
+    import('../../screens/auth/PendingApproval/PendingApprovalScreen').then(
+      (m) => m.PendingApprovalScreen,
+    ),
   ),
   suspended: lazyScreen(() =>
     import('../../screens/auth/SuspendedScreen').then((m) => m.SuspendedScreen),
@@ -14,5 +16,7 @@ export const statusPages: Partial<Record<AccountStatus, ComponentType>> = {
   disabled: lazyScreen(() =>
     import('../../screens/auth/DisabledScreen').then((m) => m.DisabledScreen),
   ),
-  rejected: lazyScreen(() => import('../../screens/auth/RejectedScreen').then((m) => m.RejectedScreen)),
+  rejected: lazyScreen(() =>
+    import('../../screens/auth/RejectedScreen').then((m) => m.RejectedScreen),
+  ),
 };

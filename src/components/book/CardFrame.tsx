@@ -211,5 +211,10 @@ const styles = themedStyles(() => ({
   },
   figure: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   none: { opacity: 0.8 },
-  figuresText: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 11, lineHeight: 15 },
+  figuresText: {
+    color: Colors.textMuted,
+    fontFamily: Typography.sans,
+    fontSize: 11,
+    lineHeight: 15,
+  },
 }));

@@ -92,7 +92,13 @@ function ShimmerSweep({ active }: { active: boolean }) {
   if (!active || reduceMotion) return null;
   return (
     <View style={styles.box}>
-      <LoopingView moves="translateX" from={-SHIMMER_WIDTH} to={SHIMMER_TRAVEL} duration={1800} style={styles.band}>
+      <LoopingView
+        moves="translateX"
+        from={-SHIMMER_WIDTH}
+        to={SHIMMER_TRAVEL}
+        duration={1800}
+        style={styles.band}
+      >
         <View style={styles.core} />
       </LoopingView>
     </View>

@@ -53,7 +53,9 @@ it('is blocked and says so while loading', () => {
 });
 
 it('tells what it waits for, once', () => {
-  render(<Button label="Envoyer" busyLabel="Envoi en cours…" accessibilityLabel="Envoi…" loading />);
+  render(
+    <Button label="Envoyer" busyLabel="Envoi en cours…" accessibilityLabel="Envoi…" loading />,
+  );
   screen.getByRole('button', { name: 'Envoi…' });
   screen.getByText('Envoi en cours…');
 });

@@ -17,8 +17,13 @@ import { WholeWords } from '../texts/WholeWords';
 import { Touch } from './Touch';
 
 type Look =
-  | 'gold' | 'green' | 'blue' | 'danger'
-  | 'outline' | 'tinted' | 'dangerOutline'
+  | 'gold'
+  | 'green'
+  | 'blue'
+  | 'danger'
+  | 'outline'
+  | 'tinted'
+  | 'dangerOutline'
   /** Blocked, but not dimmed. */
   | 'done';
 
@@ -107,8 +112,13 @@ function ButtonFace({
         style,
       ]}
     >
-      <View style={[styles.content, isLabelHidden && styles.covered]} {...(isLabelHidden && a11yHidden)}>
-        {loading && busyLabel ? spinner : icon && <Icon name={icon} size={iconSize} color={color} />}
+      <View
+        style={[styles.content, isLabelHidden && styles.covered]}
+        {...(isLabelHidden && a11yHidden)}
+      >
+        {loading && busyLabel
+          ? spinner
+          : icon && <Icon name={icon} size={iconSize} color={color} />}
         <WholeWords
           {...(isOneLine && { numberOfLines: 1 })}
           style={[styles.label, isFilled && styles.filledLabel, { color }]}
@@ -146,9 +156,21 @@ const styles = themedStyles(() => ({
   filledBlocked: { opacity: 0.4 },
   blocked: { opacity: 0.5 },
 
-  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, maxWidth: '100%' },
+  content: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    maxWidth: '100%',
+  },
   covered: { opacity: 0 },
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  label: { flexShrink: 1, fontFamily: Typography.sans, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  label: {
+    flexShrink: 1,
+    fontFamily: Typography.sans,
+    fontSize: 13,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
   filledLabel: { fontFamily: Typography.sansBold },
 }));

@@ -7,12 +7,15 @@ it.each([
   ['an icon', 24, 24, minHitSlop],
   ['a line of text', 300, 20, minHitSlop],
   ['a row', 300, 44, undefined],
-])('%s takes the taps beside it only while it is smaller than a fingertip', (_, width, height, room) => {
-  render(<Touch label="Ouvrir" />);
-  const touch = screen.getByRole('button', { name: 'Ouvrir' });
-  fireEvent(touch, 'layout', { nativeEvent: { layout: { width, height } } });
-  expect(screen.getByRole('button').props.hitSlop).toEqual(room);
-});
+])(
+  '%s takes the taps beside it only while it is smaller than a fingertip',
+  (_, width, height, room) => {
+    render(<Touch label="Ouvrir" />);
+    const touch = screen.getByRole('button', { name: 'Ouvrir' });
+    fireEvent(touch, 'layout', { nativeEvent: { layout: { width, height } } });
+    expect(screen.getByRole('button').props.hitSlop).toEqual(room);
+  },
+);
 
 it('ignores a second tap while the first is being sent', () => {
   const send = jest.fn(() => new Promise(() => {}));

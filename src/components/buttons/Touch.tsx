@@ -9,7 +9,13 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { a11yChoice, a11yLink, MIN_TAP_SIZE, minHitSlop, type ChoiceRole } from '../../platform/a11y';
+import {
+  a11yChoice,
+  a11yLink,
+  MIN_TAP_SIZE,
+  minHitSlop,
+  type ChoiceRole,
+} from '../../platform/a11y';
 import { useTapGuard } from './useTapGuard';
 
 interface Props extends Omit<PressableProps, 'role' | 'style' | 'onPress'> {

@@ -31,11 +31,7 @@ export const WritingBar = ({ picture, send, children }: Props) => (
       onPress={picture.onPress}
       style={[layout.tap, styles.picture, picture.isFaint && styles.faint]}
     >
-      {picture.isBusy ? (
-        <Spinner />
-      ) : (
-        <Icon name={picture.icon} size={20} />
-      )}
+      {picture.isBusy ? <Spinner /> : <Icon name={picture.icon} size={20} />}
     </Touch>
     {children}
     <Touch

@@ -98,5 +98,12 @@ export function ZoomablePicture({ address, label, style, onLoad, onError }: Prop
 
 const styles = themedStyles(() => ({
   // Clear of the close button. Without `touchAction`, browsers would zoom the page too.
-  frame: { position: 'absolute', top: '15%', bottom: '15%', left: 0, right: 0, touchAction: 'none' },
+  frame: {
+    position: 'absolute',
+    top: '15%',
+    bottom: '15%',
+    left: 0,
+    right: 0,
+    touchAction: 'none',
+  },
 }));

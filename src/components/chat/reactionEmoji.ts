@@ -1,2 +1,1 @@
 export const REACTION_EMOJI = ['👍', '❤️', '😂', '😮', '😢'];
-

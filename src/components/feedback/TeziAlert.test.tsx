@@ -9,7 +9,8 @@ import { TeziAlertProvider } from './TeziAlertProvider';
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
-const labels = () => screen.queryAllByRole('button').map((button) => button.props.accessibilityLabel);
+const labels = () =>
+  screen.queryAllByRole('button').map((button) => button.props.accessibilityLabel);
 const back = () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
 
 beforeEach(() => jest.useFakeTimers());
@@ -20,10 +21,12 @@ it('runs the action 50 ms after the dialog has closed, whatever the action does'
   const remove = jest.fn(() => {
     throw new Error('refused');
   });
-  act(() => TeziAlert.show('Supprimer ?', '', [
-    { text: 'Supprimer', style: 'destructive', onPress: remove },
-    { text: 'Annuler', style: 'cancel' },
-  ]));
+  act(() =>
+    TeziAlert.show('Supprimer ?', '', [
+      { text: 'Supprimer', style: 'destructive', onPress: remove },
+      { text: 'Annuler', style: 'cancel' },
+    ]),
+  );
   expect(labels()).toEqual(['Annuler', 'Supprimer']);
 
   press('Supprimer');

@@ -17,7 +17,14 @@ interface Props extends TeziAlertDescription {
   reduceMotion: boolean;
 }
 
-export function TeziAlertContent({ title, message, buttons = [], icon, onClose, reduceMotion }: Props) {
+export function TeziAlertContent({
+  title,
+  message,
+  buttons = [],
+  icon,
+  onClose,
+  reduceMotion,
+}: Props) {
   const entry = useEntry(reduceMotion);
   const isCancel = ({ style }: TeziAlertButton) => style === 'cancel';
   const ordered = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];
@@ -41,7 +48,11 @@ export function TeziAlertContent({ title, message, buttons = [], icon, onClose, 
       <Animated.View {...a11yLive('assertive')} accessible={false} style={[styles.box, entry]}>
         <ScrollView style={styles.scroll} contentContainerStyle={styles.body}>
           <View style={styles.logoRing}>
-            <Image source={require('../../../assets/logo.png')} style={styles.logo} {...a11yHidden} />
+            <Image
+              source={require('../../../assets/logo.png')}
+              style={styles.logo}
+              {...a11yHidden}
+            />
           </View>
           {icon ? (
             <View style={[styles.iconRing, danger && styles.dangerRing]}>

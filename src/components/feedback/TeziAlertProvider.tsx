@@ -16,9 +16,7 @@ export function TeziAlertProvider({ children }: { children: ReactNode }) {
   useLayoutEffect(
     () =>
       bindTeziAlert((description) =>
-        setDialog(
-          description && { ...description, key: nextKey(), layer: layers.at(-1) ?? null },
-        ),
+        setDialog(description && { ...description, key: nextKey(), layer: layers.at(-1) ?? null }),
       ),
     [layers],
   );

@@ -38,7 +38,10 @@ export function ToastBubble({ toast, reduceMotion }: Props) {
   return (
     <Animated.View
       {...a11yLive(type === 'error' ? 'assertive' : 'polite')}
-      style={[styles.bubble, { borderColor: color, opacity: presence, transform: [{ translateY }] }]}
+      style={[
+        styles.bubble,
+        { borderColor: color, opacity: presence, transform: [{ translateY }] },
+      ]}
     >
       <Icon name={kind.icon} size={18} color={color} />
       <Text style={styles.message}>{frenchSpacing(toast.message)}</Text>

@@ -23,7 +23,11 @@ export function ToastLayer({ beneath = false }: Props) {
 
 function Layer({ list, beneath }: { list: ToastList; beneath: boolean }) {
   const id = useId();
-  const { toasts, layers, reduceMotion, codes } = useSyncExternalStore(list.subscribe, list.read, list.read);
+  const { toasts, layers, reduceMotion, codes } = useSyncExternalStore(
+    list.subscribe,
+    list.read,
+    list.read,
+  );
   const { top = 0, bottom = 0 } = useContext(SafeAreaInsetsContext) ?? {};
 
   useEffect(() => list.addLayer(id, beneath), [list, id, beneath]);

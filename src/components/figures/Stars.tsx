@@ -17,7 +17,15 @@ export const Stars = ({ rating, size = 13 }: Props) => (
   <View {...a11yHidden} style={styles.row}>
     {FIVE.map((star) => {
       const color = star <= (rating ?? 0) ? Colors.gold : Colors.textFaint;
-      return <Icon key={star} name="star" size={size} color={color} fill={color === Colors.gold ? color : 'none'} />;
+      return (
+        <Icon
+          key={star}
+          name="star"
+          size={size}
+          color={color}
+          fill={color === Colors.gold ? color : 'none'}
+        />
+      );
     })}
   </View>
 );

@@ -34,7 +34,13 @@ export function StepDots({ current, total }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, minHeight: 8 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 8,
+  },
   dot: { width: 8, height: 8, borderRadius: Radius.full, backgroundColor: Colors.borderFaint },
   done: { backgroundColor: Colors.successBg },
   current: { width: 24, backgroundColor: Colors.gold },

@@ -21,7 +21,9 @@ test('a member sets the hours of a week', () => {
   fireEvent.changeText(field("Heure d'ouverture Matin Lun"), '930');
   fireEvent(field("Heure d'ouverture Matin Lun"), 'blur');
   press('Ajouter un créneau après-midi le Lun');
-  screen.getByText('Horaires du Lun incomplets ou invalides (au moins un créneau, fin après le début).');
+  screen.getByText(
+    'Horaires du Lun incomplets ou invalides (au moins un créneau, fin après le début).',
+  );
 
   // Without a blur: on phones, pressing a button leaves the focus in the field.
   fireEvent.changeText(field('Heure de fermeture Matin Lun'), '12');

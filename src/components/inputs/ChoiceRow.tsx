@@ -64,7 +64,13 @@ export function ChoiceRow({
   const accent = Colors[tone];
   const ink = isChosen ? accent : Colors.textMuted;
   const leadsOn = isChosen === undefined;
-  const ring = <Icon name={isChosen ? 'check-circle' : 'circle'} size={20} color={(isChosen && markColor) || ink} />;
+  const ring = (
+    <Icon
+      name={isChosen ? 'check-circle' : 'circle'}
+      size={20}
+      color={(isChosen && markColor) || ink}
+    />
+  );
   return (
     <View
       style={[
@@ -93,7 +99,10 @@ export function ChoiceRow({
         {picture ?? (icon && <Icon name={icon} size={20} color={iconColor ?? ink} />)}
         <View style={styles.texts}>
           <View style={styles.heading}>
-            <Text numberOfLines={titleLines} style={[texts.medium, styles.title, isChosen && { color: accent }]}>
+            <Text
+              numberOfLines={titleLines}
+              style={[texts.medium, styles.title, isChosen && { color: accent }]}
+            >
               {title}
             </Text>
             {badge}

@@ -68,7 +68,11 @@ export function DateInput({
           onClear={clear}
         >
           <View style={[styles.content, !shown && styles.withoutClearing]}>
-            <Icon name={mode === 'time' ? 'clock' : 'calendar'} size={18} color={Colors.textMuted} />
+            <Icon
+              name={mode === 'time' ? 'clock' : 'calendar'}
+              size={18}
+              color={Colors.textMuted}
+            />
             <OneLineText
               maxFontSizeMultiplier={1.4}
               style={[styles.value, !shown && styles.placeholder]}

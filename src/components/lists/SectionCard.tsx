@@ -22,7 +22,10 @@ export const SectionCard = ({ icon, title, isDanger = false, ref, children }: Pr
     <Card style={styles.card}>
       <View style={layout.row}>
         {icon && <Icon name={icon} size={18} color={isDanger ? Colors.danger : Colors.gold} />}
-        <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, isDanger && { color: Colors.danger }]}>
+        <Text
+          {...a11yHdr(2)}
+          style={[texts.heading, layout.fill, isDanger && { color: Colors.danger }]}
+        >
           {title}
         </Text>
       </View>

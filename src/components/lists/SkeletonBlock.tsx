@@ -16,6 +16,13 @@ export function SkeletonBlock({ width = '100%', height = 16, borderRadius = 4, s
   const shape = { width, height, borderRadius, backgroundColor: Colors.borderFaint };
   if (reduceMotion) return <View style={[shape, { opacity: 0.5 }, style]} />;
   return (
-    <LoopingView moves="opacity" from={0.35} to={0.7} duration={800} alternates style={[shape, style]} />
+    <LoopingView
+      moves="opacity"
+      from={0.35}
+      to={0.7}
+      duration={800}
+      alternates
+      style={[shape, style]}
+    />
   );
 }

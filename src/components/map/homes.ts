@@ -15,7 +15,8 @@ export function hideHomes(data: Required<MapData>, office?: Organization): Requi
   const { books, depots, members } = data;
   const pointKeys = new Map(depots.map((depot) => [String(depot.id), groupKey(depot)]));
   const publicKeys = new Set(pointKeys.values());
-  if (office) publicKeys.add(groupKey({ lat: Number(office.latitude), lng: Number(office.longitude) }));
+  if (office)
+    publicKeys.add(groupKey({ lat: Number(office.latitude), lng: Number(office.longitude) }));
   const isAtOwnPoint = (member: MapMember) =>
     !!member.is_relay && pointKeys.get(String(member.relay_depot_id)) === groupKey(member);
   return {

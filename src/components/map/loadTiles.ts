@@ -31,13 +31,16 @@ export function _isDarkBg(color: unknown): boolean {
 }
 
 /** Matches a tag with its attributes, a comment, or a sign to escape. */
-const MARKUP_PIECES = /<(\/?)([a-z][^\s/>]*)((?:"[^"]*"|'[^']*'|[^'">])*)>|<!--[^]*?-->|[<>"]|&(?!#?\w+;)/gi;
+const MARKUP_PIECES =
+  /<(\/?)([a-z][^\s/>]*)((?:"[^"]*"|'[^']*'|[^'">])*)>|<!--[^]*?-->|[<>"]|&(?!#?\w+;)/gi;
 
-const WEB_LINK = /\shref\s*=\s*(?:"(https?:\/\/[^"]*)"|'(https?:\/\/[^']*)'|(https?:\/\/[^\s"'>]+))/i;
+const WEB_LINK =
+  /\shref\s*=\s*(?:"(https?:\/\/[^"]*)"|'(https?:\/\/[^']*)'|(https?:\/\/[^\s"'>]+))/i;
 
 const escapes: Record<string, string> = { '<': '&lt;', '>': '&gt;', '"': '&quot;', '&': '&amp;' };
 
-const escaped = (text: string) => text.replace(/[<>"]|&(?!#?\w+;)/g, (sign) => escapes[sign] ?? sign);
+const escaped = (text: string) =>
+  text.replace(/[<>"]|&(?!#?\w+;)/g, (sign) => escapes[sign] ?? sign);
 
 /**
  * The service's attribution is shown as markup. Text, character entities and web links are kept;
@@ -50,14 +53,17 @@ export function cleanAttribution(markup: string): string {
     isInLink = false;
     return end;
   };
-  const clean = markup.replace(MARKUP_PIECES, (piece, slash: string, tag?: string, attributes = '') => {
-    if (!tag) return escapes[piece] ?? '';
-    if (tag.toLowerCase() !== 'a') return '';
-    const end = endLink();
-    const link = slash ? null : WEB_LINK.exec(attributes);
-    if (!link) return end;
-    isInLink = true;
-    return `${end}<a href="${escaped(link[1] ?? link[2] ?? link[3] ?? '')}">`;
-  });
+  const clean = markup.replace(
+    MARKUP_PIECES,
+    (piece, slash: string, tag?: string, attributes = '') => {
+      if (!tag) return escapes[piece] ?? '';
+      if (tag.toLowerCase() !== 'a') return '';
+      const end = endLink();
+      const link = slash ? null : WEB_LINK.exec(attributes);
+      if (!link) return end;
+      isInLink = true;
+      return `${end}<a href="${escaped(link[1] ?? link[2] ?? link[3] ?? '')}">`;
+    },
+  );
   return clean + endLink();
 }

@@ -1,7 +1,19 @@
 export const markerColors = (isDark: boolean) =>
   isDark
-    ? { book: '#2A6B52', relay: '#B8693D', member: '#E0524A', outline: '#E8E0D0', spread: '#E0524A' }
-    : { book: '#1A4D3A', relay: '#8B4513', member: '#C62828', outline: '#FFFFFF', spread: '#9B2C2C' };
+    ? {
+        book: '#2A6B52',
+        relay: '#B8693D',
+        member: '#E0524A',
+        outline: '#E8E0D0',
+        spread: '#E0524A',
+      }
+    : {
+        book: '#1A4D3A',
+        relay: '#8B4513',
+        member: '#C62828',
+        outline: '#FFFFFF',
+        spread: '#9B2C2C',
+      };
 
 export type MarkerColors = ReturnType<typeof markerColors>;
 
@@ -20,15 +32,7 @@ type JourneyKind = (typeof JOURNEY_KINDS)[number];
 export const journeyKind = (type: string): JourneyKind =>
   JOURNEY_KINDS.find((kind) => kind.type === type) ?? JOURNEY_KINDS[0];
 
-const COPY_COLORS = [
-  '#3B82F6',
-  '#EF4444',
-  '#10B981',
-  '#F59E0B',
-  '#8B5CF6',
-  '#EC4899',
-  '#06B6D4',
-];
+const COPY_COLORS = ['#3B82F6', '#EF4444', '#10B981', '#F59E0B', '#8B5CF6', '#EC4899', '#06B6D4'];
 
 export function copyColor(copyIndex: number, isDark: boolean): string {
   const first = isDark ? '#E0524A' : '#9B2C2C';

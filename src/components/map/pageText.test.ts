@@ -9,7 +9,10 @@ test.each([
   ['&copy; OpenStreetMap contributors', '&copy; OpenStreetMap contributors'],
   [link, link],
   [`<A target=x onclick='go()' HREF = 'https://osm.org/copyright'>OSM</A >`, link],
-  ['<a href="https://x.mg/?a=1&b=2&amp;c=&quot;">x', '<a href="https://x.mg/?a=1&amp;b=2&amp;c=&quot;">x</a>'],
+  [
+    '<a href="https://x.mg/?a=1&b=2&amp;c=&quot;">x',
+    '<a href="https://x.mg/?a=1&amp;b=2&amp;c=&quot;">x</a>',
+  ],
   ['<a href="javascript:go()">x</a>', 'x'],
   ['<a data-href="https://x.mg">x</a></a>', 'x'],
   ['<img src=x onerror="go()"><b title=">">Plan</b> <!-- note -->R&D', 'Plan R&amp;D'],

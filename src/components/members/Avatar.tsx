@@ -58,7 +58,10 @@ export const Avatar = memo(function Avatar({
   const label = `Avatar de ${name || 'utilisateur'}${PRESENCE[presence]}`;
 
   const avatar = (
-    <View {...(onPress ? a11yHidden : a11yImg(label))} style={{ width: diameter, height: diameter }}>
+    <View
+      {...(onPress ? a11yHidden : a11yImg(label))}
+      style={{ width: diameter, height: diameter }}
+    >
       <View style={[styles.frame, styles[`${ring}Ring`], style]}>
         {picture && failed !== pictureKey ? (
           <Picture source={picture} onError={() => setFailed(pictureKey)} />

@@ -41,7 +41,9 @@ export function InfoBanner({
       <View
         accessible
         accessibilityRole="alert"
-        accessibilityLabel={accessibilityLabel ?? (typeof message === 'string' ? message : undefined)}
+        accessibilityLabel={
+          accessibilityLabel ?? (typeof message === 'string' ? message : undefined)
+        }
         style={styles.notice}
       >
         <Icon name={icon ?? ICONS[tone]} size={18} color={text} />

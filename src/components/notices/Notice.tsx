@@ -31,7 +31,9 @@ export function Notice({ tone, icon, title, text, style, accessibilityLabel }: P
       <View style={styles.texts}>
         {title ? <Text style={[texts.medium, { color: ink }]}>{frenchSpacing(title)}</Text> : null}
         {text ? (
-          <Text style={[texts.small, title ? styles.text : { color: ink }]}>{frenchSpacing(text)}</Text>
+          <Text style={[texts.small, title ? styles.text : { color: ink }]}>
+            {frenchSpacing(text)}
+          </Text>
         ) : null}
       </View>
     </View>

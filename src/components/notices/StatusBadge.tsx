@@ -17,7 +17,14 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-export function StatusBadge({ label, spoken = label, variant = 'neutral', icon, size = 'sm', style }: Props) {
+export function StatusBadge({
+  label,
+  spoken = label,
+  variant = 'neutral',
+  icon,
+  size = 'sm',
+  style,
+}: Props) {
   const { text, background, frame } = toneColors(variant);
   const isMedium = size === 'md';
   return (
@@ -26,7 +33,10 @@ export function StatusBadge({ label, spoken = label, variant = 'neutral', icon, 
       style={[styles.badge, { backgroundColor: background, borderColor: frame }, style]}
     >
       {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}
-      <OneLineText maxFontSizeMultiplier={1.6} style={[styles.label, isMedium && styles.labelMedium, { color: text }]}>
+      <OneLineText
+        maxFontSizeMultiplier={1.6}
+        style={[styles.label, isMedium && styles.labelMedium, { color: text }]}
+      >
         {label}
       </OneLineText>
     </View>

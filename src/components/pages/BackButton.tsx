@@ -15,7 +15,13 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-export function BackButton({ onPress, label, spoken = 'Retour', color = Colors.gold, style }: Props) {
+export function BackButton({
+  onPress,
+  label,
+  spoken = 'Retour',
+  color = Colors.gold,
+  style,
+}: Props) {
   return (
     <Touch
       label={label || spoken}

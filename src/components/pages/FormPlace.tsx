@@ -1,4 +1,11 @@
-import { createContext, useContext, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import {
+  createContext,
+  useContext,
+  useImperativeHandle,
+  useRef,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 export const ScrollToPlace = createContext<(place: View) => void>(() => {});

@@ -1,4 +1,10 @@
-import { isValidElement, type ComponentProps, type ReactElement, type ReactNode, type Ref } from 'react';
+import {
+  isValidElement,
+  type ComponentProps,
+  type ReactElement,
+  type ReactNode,
+  type Ref,
+} from 'react';
 import { View, type FlatList, type FlatListProps, type ListRenderItem } from 'react-native';
 
 import type { usePaginatedList } from '../../hooks/usePaginatedList';
@@ -120,7 +126,8 @@ export function ListPage<Item>({
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         {...(isTab && tabBarScroll)}
-        {...(isWhole && end !== undefined && { ListFooterComponent: list.data.length > 0 ? end : null })}
+        {...(isWhole &&
+          end !== undefined && { ListFooterComponent: list.data.length > 0 ? end : null })}
       />
     </Page>
   );

@@ -43,7 +43,9 @@ export function Page({
   );
 }
 
-type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack' | 'backLabel'> & { title: string };
+type HeaderProps = Pick<PageProps, 'subtitle' | 'right' | 'onBack' | 'backLabel'> & {
+  title: string;
+};
 
 function PageHeader({ onBack, ...header }: HeaderProps) {
   const leave = useLeavePage();

@@ -24,7 +24,9 @@ export const PageNotice = ({ isWaiting, icon, color, title, text, children }: Pr
     {isWaiting && <Spinner size="large" />}
     {icon && <Icon name={icon} size={48} color={color ?? Colors.textMuted} />}
     {title ? <Text style={[texts.title, texts.centred]}>{frenchSpacing(title)}</Text> : null}
-    {text ? <Text style={[texts.muted, texts.centred, color ? { color } : null]}>{text}</Text> : null}
+    {text ? (
+      <Text style={[texts.muted, texts.centred, color ? { color } : null]}>{text}</Text>
+    ) : null}
     {children}
   </View>
 );

@@ -20,7 +20,8 @@ export interface RecordNoticeProps {
 }
 
 /** False also when an answer came without the record. */
-export const isAwaited = ({ answer, failure }: RecordNoticeProps['record']) => !answer && failure === null;
+export const isAwaited = ({ answer, failure }: RecordNoticeProps['record']) =>
+  !answer && failure === null;
 
 export function RecordNotice({
   record,

@@ -46,7 +46,11 @@ export function ScreenHeader({
         ) : null}
       </View>
       <View style={[styles.side, styles.right, { minWidth: rightWidth }]}>
-        <View onLayout={({ nativeEvent }) => setRightWidth(Math.max(MIN_TAP_SIZE, nativeEvent.layout.width))}>
+        <View
+          onLayout={({ nativeEvent }) =>
+            setRightWidth(Math.max(MIN_TAP_SIZE, nativeEvent.layout.width))
+          }
+        >
           {right ?? (showBell && <NotificationBell />)}
         </View>
       </View>

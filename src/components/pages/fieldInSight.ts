@@ -8,7 +8,11 @@ const ROOM_ABOVE = 72;
 /** React Native's types do not know this function of its `ScrollView`. */
 type Scroller = ScrollView & { getInnerViewRef: () => HostInstance | null };
 
-export function scrollToPlace(scroller: ScrollView | null, place: HostInstance, room = ROOM_ABOVE): void {
+export function scrollToPlace(
+  scroller: ScrollView | null,
+  place: HostInstance,
+  room = ROOM_ABOVE,
+): void {
   const content = (scroller as Scroller | null)?.getInnerViewRef();
   if (!content) return;
   place.measureLayout(content, (_, y) => scroller?.scrollTo({ y: Math.max(0, y - room) }));

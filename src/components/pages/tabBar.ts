@@ -1,5 +1,11 @@
 import { useEffect, useRef } from 'react';
-import { Animated, Easing, Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import {
+  Animated,
+  Easing,
+  Platform,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
 
 export const tabbarTranslateY = new Animated.Value(0);
 

@@ -67,12 +67,7 @@ export function BottomSheet({
       locked={isHeld}
       label={label ?? panel.title}
     >
-      <Panel
-        {...panel}
-        locked={locked}
-        slides={comesLater && !reduceMotion}
-        onDismiss={dismiss}
-      />
+      <Panel {...panel} locked={locked} slides={comesLater && !reduceMotion} onDismiss={dismiss} />
       {/* After the sheet in the code, so that the keyboard and screen readers reach it last. */}
       {staysOnOutsideTap ? (
         <View style={dim} />

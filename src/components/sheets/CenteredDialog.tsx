@@ -54,7 +54,11 @@ function Card({
       style={[styles.dimmed, { opacity: progress }]}
     >
       <KeyboardAvoidingView behavior="padding" style={styles.room}>
-        <View role={cardLabel ? 'group' : undefined} aria-label={cardLabel} style={[styles.card, style]}>
+        <View
+          role={cardLabel ? 'group' : undefined}
+          aria-label={cardLabel}
+          style={[styles.card, style]}
+        >
           {children}
         </View>
       </KeyboardAvoidingView>

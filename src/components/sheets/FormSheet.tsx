@@ -19,7 +19,12 @@ export function FormSheet({ confirm, ...sheet }: Props) {
       locked={isSending}
       {...sheet}
       footer={
-        <ConfirmButtons confirmFlex={2} {...confirm} cannotCancel={isSending} onCancel={sheet.onClose} />
+        <ConfirmButtons
+          confirmFlex={2}
+          {...confirm}
+          cannotCancel={isSending}
+          onCancel={sheet.onClose}
+        />
       }
     />
   );

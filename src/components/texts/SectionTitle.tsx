@@ -25,11 +25,7 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
         {children}
       </Text>
       {action && (
-        <Touch
-          label={action.label}
-          onPress={action.onPress}
-          style={[layout.tap, styles.action]}
-        >
+        <Touch label={action.label} onPress={action.onPress} style={[layout.tap, styles.action]}>
           <Text maxFontSizeMultiplier={1.4} style={texts.link}>
             {action.label}
           </Text>

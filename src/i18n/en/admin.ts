@@ -63,7 +63,8 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.item.sanctions': 'Sanctions',
   'admin.item.sanctions_desc': 'Suspend or reactivate members',
   'admin.item.batch_transfer': 'Batch transfer',
-  'admin.item.batch_transfer_desc': 'Transfer batches of Tezi Varandel books to a Relay Point or a Relay Member',
+  'admin.item.batch_transfer_desc':
+    'Transfer batches of Tezi Varandel books to a Relay Point or a Relay Member',
   'admin.item.catalog': 'Catalog',
   'admin.item.catalog_desc': 'Browse and manage the catalog',
   'admin.item.add_book': 'Add a book',
@@ -84,7 +85,8 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.item.organization_desc': 'Contact details and location of the organization',
 
   'admin.organization.title': 'Tezi Varandel information',
-  'admin.organization.info_banner': 'This information defines the legal entity “Tezi Varandel” (association). Its location is the default location of books assigned to the organization.',
+  'admin.organization.info_banner':
+    'This information defines the legal entity “Tezi Varandel” (association). Its location is the default location of books assigned to the organization.',
   'admin.organization.section_identity': 'Identity',
   'admin.organization.section_contact': 'Contact',
   'admin.organization.section_geoloc': 'Location',
@@ -98,14 +100,17 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.organization.field_address_placeholder': 'Full address (street, neighborhood, city)',
   'admin.organization.no_coords': 'Not set',
   'admin.organization.clear_coords': 'Clear the coordinates',
-  'admin.organization.geoloc_hint': "Choose the organization's position on the map or use your current position. The address fills itself in.",
+  'admin.organization.geoloc_hint':
+    "Choose the organization's position on the map or use your current position. The address fills itself in.",
   'admin.organization.btn_my_location': 'My position',
   'admin.organization.btn_on_map': 'On the map',
   'admin.organization.open_map': 'Open the map',
-  'admin.organization.geoloc_permission_denied': 'Location permission denied. Choose the position on the map.',
+  'admin.organization.geoloc_permission_denied':
+    'Location permission denied. Choose the position on the map.',
   'admin.organization.geoloc_searching': 'Position pinned. Looking up the address…',
   'admin.organization.geoloc_ok': 'Address found.',
-  'admin.organization.geoloc_ok_no_address': 'Position saved (address unknown — enter it yourself).',
+  'admin.organization.geoloc_ok_no_address':
+    'Position saved (address unknown — enter it yourself).',
   'admin.organization.geoloc_timeout': 'Locating takes too long. Choose the position on the map.',
   'admin.organization.geoloc_unavailable': 'Location unavailable. Choose the position on the map.',
   'admin.organization.geoloc_fail_banner': 'Location unavailable. Choose the position on the map.',

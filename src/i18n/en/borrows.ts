@@ -17,7 +17,8 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.withdraw_damaged': 'Damaged',
   'borrows.withdrawn': 'Withdrawn',
   'borrows.offline': 'Offline',
-  'borrows.queue_first_note': 'You are first in the queue — you will be notified as soon as the book is available.',
+  'borrows.queue_first_note':
+    'You are first in the queue — you will be notified as soon as the book is available.',
   'borrows.queue_pos_note': 'ahead of you in the queue',
   'borrows.queue_member': 'member',
   'borrows.queue_members': 'members',
@@ -36,12 +37,15 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.qrHandoverBtn': 'Handover QR',
   'borrows.notRightNow': 'Not right now',
   'borrows.adminFollowBadge': 'Followed by the admin',
-  'borrows.incomingTransmittedHint': 'Passed on to the admin — you can still hand the book over by QR',
+  'borrows.incomingTransmittedHint':
+    'Passed on to the admin — you can still hand the book over by QR',
   'borrows.borrowerFollowHint': 'The administrator is looking for a solution — your place is kept.',
   'borrows.relay_avail_btn': 'Relays available on a date',
 
-  'borrows.err_paused': 'New loans are temporarily suspended by the administration. Please try again later.',
-  'borrows.err_paused_with_reason': 'New loans are temporarily suspended by the administration. Reason: {reason}.',
+  'borrows.err_paused':
+    'New loans are temporarily suspended by the administration. Please try again later.',
+  'borrows.err_paused_with_reason':
+    'New loans are temporarily suspended by the administration. Reason: {reason}.',
   'borrows.err_quota_reached': 'Loan quota reached. Return a book before borrowing a new one.',
   'borrows.err_already_requested': 'You already have an active request for this book.',
   'borrows.err_copy_not_found': 'Copy not found. Refresh the list and try again.',
@@ -64,7 +68,8 @@ export const borrows: Record<keyof typeof french, string> = {
 
   'borrows.relay_avail_title': 'Relays available on a date',
   'borrows.relay_avail_for': 'For “{title}”',
-  'borrows.relay_avail_hint': 'For information: the return QR stays valid for 24 h, whatever date you choose.',
+  'borrows.relay_avail_hint':
+    'For information: the return QR stays valid for 24 h, whatever date you choose.',
   'borrows.relay_avail_when': 'I would like to return it…',
   'borrows.relay_avail_today': 'Today',
   'borrows.relay_avail_tomorrow': 'Tomorrow',
@@ -82,7 +87,8 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.relay_avail_cached': 'Last cached directory ({error})',
   'borrows.relay_avail_error': 'Relay directory unavailable.',
   'borrows.relay_avail_retry': 'Try again',
-  'borrows.relay_avail_empty_open': 'No relay is open at that time. Try another time, or turn off “Open only”.',
+  'borrows.relay_avail_empty_open':
+    'No relay is open at that time. Try another time, or turn off “Open only”.',
   'borrows.relay_avail_empty_search': 'No relay matches this search.',
   'borrows.relay_avail_status_open': 'Open',
   'borrows.relay_avail_status_closed': 'Closed',
@@ -93,24 +99,31 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.relay_avail_return_here': 'Return here',
   'borrows.relay_avail_depot': 'Relay Point',
   'borrows.relay_avail_member': 'Relay Member',
-  'borrows.relay_avail_legend': 'Open: within opening hours · Closed: “Opens …” tells the next opening · By appointment: agree on a time · Hours unknown: not provided.',
+  'borrows.relay_avail_legend':
+    'Open: within opening hours · Closed: “Opens …” tells the next opening · By appointment: agree on a time · Hours unknown: not provided.',
 
   'borrows.return_sheet_title': 'Return the book',
-  'borrows.return_sheet_pending_banner': 'Return already started: a QR is active for 24 h. Choosing the same destination shows it again; another destination replaces it (the old QR is canceled).',
-  'borrows.return_sheet_count': '{shown} destination{shownPlural} · {returnable} accepting returns · {open} open at {time}',
+  'borrows.return_sheet_pending_banner':
+    'Return already started: a QR is active for 24 h. Choosing the same destination shows it again; another destination replaces it (the old QR is canceled).',
+  'borrows.return_sheet_count':
+    '{shown} destination{shownPlural} · {returnable} accepting returns · {open} open at {time}',
   'borrows.return_sheet_generating': 'Generating the return QR…',
-  'borrows.return_sheet_no_manager': 'No manager can be reached — this drop-off point does not accept return QRs.',
-  'borrows.return_sheet_row_hint': 'Selects this destination; then generate the QR with the button at the bottom.',
+  'borrows.return_sheet_no_manager':
+    'No manager can be reached — this drop-off point does not accept return QRs.',
+  'borrows.return_sheet_row_hint':
+    'Selects this destination; then generate the QR with the button at the bottom.',
   'borrows.return_sheet_generate': 'Generate the return QR',
   'borrows.return_sheet_generate_none': 'Choose a destination',
   'borrows.return_sheet_generate_hint': 'The generated QR is valid for 24 h.',
   'borrows.return_sheet_seat_sub': "Return to the organization's head office",
   'borrows.return_sheet_mr_title': 'Relay member — closing without a QR',
   'borrows.return_sheet_self': 'At my place',
-  'borrows.return_sheet_self_sub': 'Put it back in stock at your relay point — takes effect at once, can be undone for 5 min.',
+  'borrows.return_sheet_self_sub':
+    'Put it back in stock at your relay point — takes effect at once, can be undone for 5 min.',
   'borrows.return_sheet_self_keep': "I'm keeping it",
   'borrows.return_sheet_self_keep_sub': 'Close the loan and become the holder of the copy.',
-  'borrows.return_sheet_self_keep_blocked': 'Unavailable: {count} member(s) are waiting for this book — it has to circulate.',
+  'borrows.return_sheet_self_keep_blocked':
+    'Unavailable: {count} member(s) are waiting for this book — it has to circulate.',
   'borrows.return_sheet_unavailable': 'unavailable',
   'borrows.return_sheet_manager': 'Manager: {name}',
   'borrows.return_sheet_message': 'Message',

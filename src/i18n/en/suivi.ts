@@ -7,7 +7,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.modeActors': 'By actor',
   'suivi.modeCoverage': 'Coverage',
   'suivi.dashboardEntry': 'Request follow-up',
-  'suivi.dashboardEntryDesc': 'Relayed, unanswered and fallback requests — network by actor + proposed relay deployments',
+  'suivi.dashboardEntryDesc':
+    'Relayed, unanswered and fallback requests — network by actor + proposed relay deployments',
   'suivi.searchPlaceholder': 'Search — title, author, borrower…',
   'suivi.searchClear': 'Clear the search',
   'suivi.loadError': 'Could not load the follow-up.',
@@ -17,7 +18,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.tabSansreponse': 'No answer',
   'suivi.tabFallback': 'Fallback',
   'suivi.tabHistorique': 'History',
-  'suivi.hintAtraiter': '“Not right now” — requests passed on to the admin, never expired automatically.',
+  'suivi.hintAtraiter':
+    '“Not right now” — requests passed on to the admin, never expired automatically.',
   'suivi.hintSansreponse': 'Targeted requests unanswered for more than {n} days.',
   'suivi.hintFallback': 'Requests without a targeted copy — never expired automatically.',
   'suivi.emptyTitle': 'No requests here',
@@ -61,7 +63,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.reassignBody': 'Reassign to a copy that is really free?',
   'suivi.reassignHint': "The borrower's place and quota are kept. The new holder is notified.",
   'suivi.closeTitle': 'Gentle close',
-  'suivi.closeBody': 'Close gently? {firstName} is released (quota returned) and can join the queue. The copy is not artificially freed.',
+  'suivi.closeBody':
+    'Close gently? {firstName} is released (quota returned) and can join the queue. The copy is not artificially freed.',
   'suivi.closeConfirm': 'Close gently',
   'suivi.noteTitle': 'Follow-up note',
   'suivi.noteHint': 'Internal note, visible in the admin log of this request.',
@@ -95,7 +98,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.filterRelays': 'Relays',
   'suivi.filterStandards': 'Standard',
 
-  'suivi.covHint': 'Demand over the last {days} days × existing network — an area is covered within {km} km of a relay.',
+  'suivi.covHint':
+    'Demand over the last {days} days × existing network — an area is covered within {km} km of a relay.',
   'suivi.covKpiZonesADeployer': 'Areas to cover',
   'suivi.covKpiHorsCouv': 'Demand outside coverage',
   'suivi.covKpiRelais': 'Active relays',
@@ -136,7 +140,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.covRelayInactive': 'inactive for 90 d',
   'suivi.covCandidates': 'Relay candidates',
   'suivi.covCandBooks': ' ({n} books)',
-  'suivi.covCandPrefill': 'Hello {name}, would you be interested in becoming a relay member for {zone}? Your books could serve as a pickup point close to readers.',
+  'suivi.covCandPrefill':
+    'Hello {name}, would you be interested in becoming a relay member for {zone}? Your books could serve as a pickup point close to readers.',
   'suivi.covTopBooks': 'Requested titles',
   'suivi.covGeoUnknown': 'positions not pinned',
   'suivi.covGeoPartielle': 'partly located',
@@ -151,7 +156,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.covMapEmptyTitle': 'Map unavailable',
   'suivi.covMapEmptySub': 'No located data — update the backend.',
 
-  'suivi.covMapA11y': 'Map of the relay network: existing relays, covered areas and proposed deployments.',
+  'suivi.covMapA11y':
+    'Map of the relay network: existing relays, covered areas and proposed deployments.',
   'suivi.covMapHint': 'Solid circles: covered today. Dotted circles: coverage that would be added.',
   'suivi.covLegendTitle': 'Legend',
   'suivi.covLegendShow': 'Show the legend',

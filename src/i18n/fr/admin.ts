@@ -63,7 +63,8 @@ export const admin = {
   'admin.item.sanctions': 'Sanctions',
   'admin.item.sanctions_desc': 'Suspendre, réactiver des membres',
   'admin.item.batch_transfer': 'Transfert en lot',
-  'admin.item.batch_transfer_desc': 'Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais',
+  'admin.item.batch_transfer_desc':
+    'Transférer en lots des livres de Tezi Varandel vers un Point Relais ou un Membre Relais',
   'admin.item.catalog': 'Catalogue',
   'admin.item.catalog_desc': 'Parcourir et gérer le catalogue',
   'admin.item.add_book': 'Ajouter un livre',
@@ -84,13 +85,15 @@ export const admin = {
   'admin.item.organization_desc': "Coordonnées et géolocalisation de l'organisation",
 
   'admin.organization.title': 'Informations Tezi Varandel',
-  'admin.organization.info_banner': "Ces informations définissent l'entité légale « Tezi Varandel » (association). La géolocalisation sert de localisation par défaut pour les livres attribués à l'organisation.",
+  'admin.organization.info_banner':
+    "Ces informations définissent l'entité légale « Tezi Varandel » (association). La géolocalisation sert de localisation par défaut pour les livres attribués à l'organisation.",
   'admin.organization.section_identity': 'Identité',
   'admin.organization.section_contact': 'Contact',
   'admin.organization.section_geoloc': 'Géolocalisation',
   'admin.organization.field_name': 'Nom',
   'admin.organization.field_description': 'Description',
-  'admin.organization.field_description_placeholder': 'Association communautaire de partage de livres',
+  'admin.organization.field_description_placeholder':
+    'Association communautaire de partage de livres',
   'admin.organization.field_email': 'Email',
   'admin.organization.field_phone': 'Téléphone',
   'admin.organization.field_whatsapp': 'WhatsApp',
@@ -98,17 +101,23 @@ export const admin = {
   'admin.organization.field_address_placeholder': 'Adresse complète (rue, quartier, ville)',
   'admin.organization.no_coords': 'Non définie',
   'admin.organization.clear_coords': 'Effacer les coordonnées',
-  'admin.organization.geoloc_hint': "Choisissez la position de l'organisation sur la carte ou utilisez votre position actuelle. L'adresse se remplit automatiquement.",
+  'admin.organization.geoloc_hint':
+    "Choisissez la position de l'organisation sur la carte ou utilisez votre position actuelle. L'adresse se remplit automatiquement.",
   'admin.organization.btn_my_location': 'Ma position',
   'admin.organization.btn_on_map': 'Sur la carte',
   'admin.organization.open_map': 'Ouvrir la carte',
-  'admin.organization.geoloc_permission_denied': 'Permission de localisation refusée. Choisissez manuellement sur la carte.',
+  'admin.organization.geoloc_permission_denied':
+    'Permission de localisation refusée. Choisissez manuellement sur la carte.',
   'admin.organization.geoloc_searching': "Position épinglée. Recherche de l'adresse…",
   'admin.organization.geoloc_ok': 'Adresse trouvée.',
-  'admin.organization.geoloc_ok_no_address': 'Position enregistrée (adresse indéterminée — saisissez-la manuellement).',
-  'admin.organization.geoloc_timeout': 'Géolocalisation trop lente. Choisissez manuellement sur la carte.',
-  'admin.organization.geoloc_unavailable': 'Géolocalisation indisponible. Choisissez manuellement sur la carte.',
-  'admin.organization.geoloc_fail_banner': 'Géolocalisation indisponible. Choisissez manuellement sur la carte.',
+  'admin.organization.geoloc_ok_no_address':
+    'Position enregistrée (adresse indéterminée — saisissez-la manuellement).',
+  'admin.organization.geoloc_timeout':
+    'Géolocalisation trop lente. Choisissez manuellement sur la carte.',
+  'admin.organization.geoloc_unavailable':
+    'Géolocalisation indisponible. Choisissez manuellement sur la carte.',
+  'admin.organization.geoloc_fail_banner':
+    'Géolocalisation indisponible. Choisissez manuellement sur la carte.',
   'admin.organization.geoloc_cleared': 'Coordonnées effacées.',
   'admin.organization.name_required': "Le nom de l'organisation est requis.",
   'admin.organization.email_invalid': "Format d'email invalide.",

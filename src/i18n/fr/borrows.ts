@@ -16,7 +16,8 @@ export const borrows = {
   'borrows.withdraw_damaged': 'Abîmé',
   'borrows.withdrawn': 'Retiré',
   'borrows.offline': 'Hors-ligne',
-  'borrows.queue_first_note': 'Vous êtes en tête de file — vous serez notifié dès que le livre est disponible.',
+  'borrows.queue_first_note':
+    'Vous êtes en tête de file — vous serez notifié dès que le livre est disponible.',
   // A number, one of the two nouns, then this note.
   'borrows.queue_pos_note': 'devant vous dans la file',
   'borrows.queue_member': 'membre',
@@ -37,13 +38,18 @@ export const borrows = {
   'borrows.qrHandoverBtn': 'QR de remise',
   'borrows.notRightNow': 'Pas en ce moment',
   'borrows.adminFollowBadge': "Suivi par l'admin",
-  'borrows.incomingTransmittedHint': "Transmise à l'admin — vous pouvez toujours remettre le livre via QR",
-  'borrows.borrowerFollowHint': "L'administrateur cherche une solution — votre place est conservée.",
+  'borrows.incomingTransmittedHint':
+    "Transmise à l'admin — vous pouvez toujours remettre le livre via QR",
+  'borrows.borrowerFollowHint':
+    "L'administrateur cherche une solution — votre place est conservée.",
   'borrows.relay_avail_btn': 'Relais disponibles à une date',
 
-  'borrows.err_paused': "Les nouveaux emprunts sont temporairement suspendus par l'administration. Veuillez réessayer plus tard.",
-  'borrows.err_paused_with_reason': "Les nouveaux emprunts sont temporairement suspendus par l'administration. Raison : {reason}.",
-  'borrows.err_quota_reached': "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
+  'borrows.err_paused':
+    "Les nouveaux emprunts sont temporairement suspendus par l'administration. Veuillez réessayer plus tard.",
+  'borrows.err_paused_with_reason':
+    "Les nouveaux emprunts sont temporairement suspendus par l'administration. Raison : {reason}.",
+  'borrows.err_quota_reached':
+    "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
   'borrows.err_already_requested': 'Vous avez déjà une demande active pour ce livre.',
   'borrows.err_copy_not_found': 'Exemplaire introuvable. Rafraîchissez la liste et réessayez.',
   'borrows.err_copy_unavailable': "Cet exemplaire n'est plus disponible. Choisissez-en un autre.",
@@ -66,7 +72,8 @@ export const borrows = {
 
   'borrows.relay_avail_title': 'Relais disponibles à une date',
   'borrows.relay_avail_for': 'Pour « {title} »',
-  'borrows.relay_avail_hint': 'Indicatif : le QR de retour reste valable 24 h, quelle que soit la date choisie.',
+  'borrows.relay_avail_hint':
+    'Indicatif : le QR de retour reste valable 24 h, quelle que soit la date choisie.',
   'borrows.relay_avail_when': 'Je voudrais le rendre…',
   'borrows.relay_avail_today': "Aujourd'hui",
   'borrows.relay_avail_tomorrow': 'Demain',
@@ -79,13 +86,15 @@ export const borrows = {
   'borrows.relay_avail_search_label': 'Rechercher un relais',
   'borrows.relay_avail_clear': 'Effacer la recherche',
   // A name in "Plural" takes the ending: nothing for 1, "s" otherwise. A language without endings leaves it out.
-  'borrows.relay_avail_count': '{shown} relai{shownPlural} affiché{shownPlural} · {open} ouvert{openPlural} à {time}',
+  'borrows.relay_avail_count':
+    '{shown} relai{shownPlural} affiché{shownPlural} · {open} ouvert{openPlural} à {time}',
   'borrows.relay_avail_loading': 'Chargement des relais…',
   'borrows.relay_avail_refreshing': 'Actualisation…',
   'borrows.relay_avail_cached': 'Dernier annuaire en cache ({error})',
   'borrows.relay_avail_error': 'Annuaire des relais indisponible.',
   'borrows.relay_avail_retry': 'Réessayer',
-  'borrows.relay_avail_empty_open': 'Aucun relais ouvert à ce créneau. Essayez une autre heure, ou décochez « Ouverts uniquement ».',
+  'borrows.relay_avail_empty_open':
+    'Aucun relais ouvert à ce créneau. Essayez une autre heure, ou décochez « Ouverts uniquement ».',
   'borrows.relay_avail_empty_search': 'Aucun relais ne correspond à cette recherche.',
   'borrows.relay_avail_status_open': 'Ouvert',
   'borrows.relay_avail_status_closed': 'Fermé',
@@ -96,24 +105,31 @@ export const borrows = {
   'borrows.relay_avail_return_here': 'Rendre ici',
   'borrows.relay_avail_depot': 'Point Relais',
   'borrows.relay_avail_member': 'Membre Relais',
-  'borrows.relay_avail_legend': 'Ouvert : plage horaire en cours · Fermé : « Ouvre … » indique la prochaine ouverture · Sur RDV : convenez d’un créneau · Horaires NC : non renseignés.',
+  'borrows.relay_avail_legend':
+    'Ouvert : plage horaire en cours · Fermé : « Ouvre … » indique la prochaine ouverture · Sur RDV : convenez d’un créneau · Horaires NC : non renseignés.',
 
   'borrows.return_sheet_title': 'Retourner le livre',
-  'borrows.return_sheet_pending_banner': 'Retour déjà initié : un QR est actif 24 h. Choisir la même destination le ré-affiche ; une autre destination le remplace (l’ancien QR est annulé).',
-  'borrows.return_sheet_count': '{shown} destination{shownPlural} · {returnable} éligible{retPlural} au retour · {open} ouverte{openPlural} à {time}',
+  'borrows.return_sheet_pending_banner':
+    'Retour déjà initié : un QR est actif 24 h. Choisir la même destination le ré-affiche ; une autre destination le remplace (l’ancien QR est annulé).',
+  'borrows.return_sheet_count':
+    '{shown} destination{shownPlural} · {returnable} éligible{retPlural} au retour · {open} ouverte{openPlural} à {time}',
   'borrows.return_sheet_generating': 'Génération du QR de retour…',
-  'borrows.return_sheet_no_manager': 'Sans responsable joignable — ce dépôt n’accepte pas les QR de retour.',
-  'borrows.return_sheet_row_hint': 'Sélectionne cette destination, puis génère le QR avec le bouton en bas.',
+  'borrows.return_sheet_no_manager':
+    'Sans responsable joignable — ce dépôt n’accepte pas les QR de retour.',
+  'borrows.return_sheet_row_hint':
+    'Sélectionne cette destination, puis génère le QR avec le bouton en bas.',
   'borrows.return_sheet_generate': 'Générer le QR de retour',
   'borrows.return_sheet_generate_none': 'Choisir une destination',
   'borrows.return_sheet_generate_hint': 'Le QR généré est valable 24 h.',
   'borrows.return_sheet_seat_sub': 'Retour au siège de l’organisation',
   'borrows.return_sheet_mr_title': 'Membre relais — clôture sans QR',
   'borrows.return_sheet_self': 'Chez moi',
-  'borrows.return_sheet_self_sub': 'Remettre en stock dans votre point relais — action immédiate, annulable 5 min.',
+  'borrows.return_sheet_self_sub':
+    'Remettre en stock dans votre point relais — action immédiate, annulable 5 min.',
   'borrows.return_sheet_self_keep': 'Je le garde',
   'borrows.return_sheet_self_keep_sub': 'Clôturer et devenir détenteur de l’exemplaire.',
-  'borrows.return_sheet_self_keep_blocked': 'Indisponible : {count} membre(s) attendent ce livre — il doit circuler.',
+  'borrows.return_sheet_self_keep_blocked':
+    'Indisponible : {count} membre(s) attendent ce livre — il doit circuler.',
   'borrows.return_sheet_unavailable': 'indisponible',
   'borrows.return_sheet_manager': 'Responsable : {name}',
   'borrows.return_sheet_message': 'Message',

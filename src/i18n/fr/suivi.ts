@@ -5,7 +5,8 @@ export const suivi = {
   'suivi.modeActors': 'Par acteur',
   'suivi.modeCoverage': 'Couverture',
   'suivi.dashboardEntry': 'Suivi des demandes',
-  'suivi.dashboardEntryDesc': 'Demandes relayées, sans réponse, fallback — réseau par acteur + déploiements de relais proposés',
+  'suivi.dashboardEntryDesc':
+    'Demandes relayées, sans réponse, fallback — réseau par acteur + déploiements de relais proposés',
   'suivi.searchPlaceholder': 'Rechercher — titre, auteur, emprunteur…',
   'suivi.searchClear': 'Effacer la recherche',
   'suivi.loadError': 'Impossible de charger le suivi.',
@@ -15,7 +16,8 @@ export const suivi = {
   'suivi.tabSansreponse': 'Sans réponse',
   'suivi.tabFallback': 'Fallback',
   'suivi.tabHistorique': 'Historique',
-  'suivi.hintAtraiter': "« Pas en ce moment » — demandes transmises à l'admin, jamais expirées automatiquement.",
+  'suivi.hintAtraiter':
+    "« Pas en ce moment » — demandes transmises à l'admin, jamais expirées automatiquement.",
   'suivi.hintSansreponse': 'Demandes ciblées sans réponse depuis plus de {n} jours.',
   'suivi.hintFallback': 'Demandes sans exemplaire ciblé — jamais expirées automatiquement.',
   'suivi.emptyTitle': 'Aucune demande ici',
@@ -57,9 +59,11 @@ export const suivi = {
   'suivi.actionError': 'Une erreur est survenue. Réessayez.',
   'suivi.reassignTitle': 'Réaffecter la demande',
   'suivi.reassignBody': 'Réaffecter vers un exemplaire réellement libre ?',
-  'suivi.reassignHint': "La place et le quota de l'emprunteur sont conservés. Le nouveau détenteur est notifié.",
+  'suivi.reassignHint':
+    "La place et le quota de l'emprunteur sont conservés. Le nouveau détenteur est notifié.",
   'suivi.closeTitle': 'Clôturer en douceur',
-  'suivi.closeBody': "Clôturer en douceur ? {firstName} est libéré (quota rendu) et peut rejoindre la file d'attente. L'exemplaire n'est pas libéré artificiellement.",
+  'suivi.closeBody':
+    "Clôturer en douceur ? {firstName} est libéré (quota rendu) et peut rejoindre la file d'attente. L'exemplaire n'est pas libéré artificiellement.",
   'suivi.closeConfirm': 'Clôturer en douceur',
   'suivi.noteTitle': 'Note de suivi',
   'suivi.noteHint': 'Note interne visible dans la trace admin de cette demande.',
@@ -93,7 +97,8 @@ export const suivi = {
   'suivi.filterRelays': 'Relais',
   'suivi.filterStandards': 'Standards',
 
-  'suivi.covHint': 'Demande des {days} derniers jours × réseau existant — une zone est couverte à {km} km d’un relais.',
+  'suivi.covHint':
+    'Demande des {days} derniers jours × réseau existant — une zone est couverte à {km} km d’un relais.',
   'suivi.covKpiZonesADeployer': 'Zones à couvrir',
   'suivi.covKpiHorsCouv': 'Demande hors couverture',
   'suivi.covKpiRelais': 'Relais actifs',
@@ -136,7 +141,8 @@ export const suivi = {
   'suivi.covCandidates': 'Candidats relais',
   // After a candidate's name.
   'suivi.covCandBooks': ' ({n} livres)',
-  'suivi.covCandPrefill': 'Bonjour {name}, seriez-vous intéressé(e) par le rôle de membre relais pour {zone} ? Vos livres pourraient servir de point de retrait tout proche des lecteurs.',
+  'suivi.covCandPrefill':
+    'Bonjour {name}, seriez-vous intéressé(e) par le rôle de membre relais pour {zone} ? Vos livres pourraient servir de point de retrait tout proche des lecteurs.',
   'suivi.covTopBooks': 'Titres demandés',
   'suivi.covGeoUnknown': 'positions non épinglées',
   'suivi.covGeoPartielle': 'géoloc. partielle',
@@ -152,8 +158,10 @@ export const suivi = {
   'suivi.covMapEmptyTitle': 'Carte indisponible',
   'suivi.covMapEmptySub': 'Aucune donnée géolocalisée — mettez à jour le backend.',
 
-  'suivi.covMapA11y': 'Carte du maillage relais : relais existants, zones couvertes et déploiements proposés.',
-  'suivi.covMapHint': "Cercles pleins : couverture assurée aujourd'hui. Pointillés : couverture qui serait ajoutée.",
+  'suivi.covMapA11y':
+    'Carte du maillage relais : relais existants, zones couvertes et déploiements proposés.',
+  'suivi.covMapHint':
+    "Cercles pleins : couverture assurée aujourd'hui. Pointillés : couverture qui serait ajoutée.",
   'suivi.covLegendTitle': 'Légende',
   'suivi.covLegendShow': 'Afficher la légende',
   'suivi.covLegendHide': 'Masquer la légende',

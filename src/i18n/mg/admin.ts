@@ -57,13 +57,15 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.item.pending_members': 'Fisoratana anarana miandry',
   'admin.item.pending_members_desc': 'Hankatoa na handà ny mpikambana vaovao',
   'admin.item.catalog_requests': 'Fangatahana katalaogy',
-  'admin.item.catalog_requests_desc': "Hankatoa ny fangatahana hampidirana boky ao amin'ny katalaogy",
+  'admin.item.catalog_requests_desc':
+    "Hankatoa ny fangatahana hampidirana boky ao amin'ny katalaogy",
   'admin.item.roles': 'Mpikambana & Andraikitra',
   'admin.item.roles_desc': 'Hampiakatra, hampidina, hitantana ny andraikitra',
   'admin.item.sanctions': 'Sazy',
   'admin.item.sanctions_desc': 'Hampiato na hamerina mpikambana',
   'admin.item.batch_transfer': 'Famindrana andiany',
-  'admin.item.batch_transfer_desc': "Hamindra andiam-bokin'ny Tezi Varandel any amin'ny Toerana relay na Mpikambana relay",
+  'admin.item.batch_transfer_desc':
+    "Hamindra andiam-bokin'ny Tezi Varandel any amin'ny Toerana relay na Mpikambana relay",
   'admin.item.catalog': 'Katalaogy',
   'admin.item.catalog_desc': 'Hijery sy hitantana ny katalaogy',
   'admin.item.add_book': 'Hanampy boky',
@@ -84,7 +86,8 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.item.organization_desc': 'Fifandraisana sy toerana misy ny fikambanana',
 
   'admin.organization.title': 'Mombamomba ny Tezi Varandel',
-  'admin.organization.info_banner': "Ireo no mamaritra ny fikambanana ara-dalàna « Tezi Varandel ». Ny toerana misy azy no raisina ho toeran'ny boky an'ny fikambanana.",
+  'admin.organization.info_banner':
+    "Ireo no mamaritra ny fikambanana ara-dalàna « Tezi Varandel ». Ny toerana misy azy no raisina ho toeran'ny boky an'ny fikambanana.",
   'admin.organization.section_identity': 'Famantarana',
   'admin.organization.section_contact': 'Fifandraisana',
   'admin.organization.section_geoloc': 'Toerana misy azy',
@@ -98,17 +101,23 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.organization.field_address_placeholder': 'Adiresy feno (lalana, fokontany, tanàna)',
   'admin.organization.no_coords': 'Tsy voafaritra',
   'admin.organization.clear_coords': 'Fafao ny toerana',
-  'admin.organization.geoloc_hint': "Fidio eo amin'ny sarintany ny toerana misy ny fikambanana na ampiasao ny toerana misy anao. Ho feno ho azy ny adiresy.",
+  'admin.organization.geoloc_hint':
+    "Fidio eo amin'ny sarintany ny toerana misy ny fikambanana na ampiasao ny toerana misy anao. Ho feno ho azy ny adiresy.",
   'admin.organization.btn_my_location': 'Toerana misy ahy',
   'admin.organization.btn_on_map': "Eo amin'ny sarintany",
   'admin.organization.open_map': 'Sokafy ny sarintany',
-  'admin.organization.geoloc_permission_denied': "Tsy navela ny fijerena ny toerana misy anao. Fidio eo amin'ny sarintany izany.",
+  'admin.organization.geoloc_permission_denied':
+    "Tsy navela ny fijerena ny toerana misy anao. Fidio eo amin'ny sarintany izany.",
   'admin.organization.geoloc_searching': 'Voatondro ny toerana. Mitady ny adiresy…',
   'admin.organization.geoloc_ok': 'Hita ny adiresy.',
-  'admin.organization.geoloc_ok_no_address': 'Voatahiry ny toerana (tsy fantatra ny adiresy — soraty izany).',
-  'admin.organization.geoloc_timeout': "Ela loatra ny fitadiavana ny toerana. Fidio eo amin'ny sarintany izany.",
-  'admin.organization.geoloc_unavailable': "Tsy hita ny toerana misy anao. Fidio eo amin'ny sarintany izany.",
-  'admin.organization.geoloc_fail_banner': "Tsy hita ny toerana misy anao. Fidio eo amin'ny sarintany izany.",
+  'admin.organization.geoloc_ok_no_address':
+    'Voatahiry ny toerana (tsy fantatra ny adiresy — soraty izany).',
+  'admin.organization.geoloc_timeout':
+    "Ela loatra ny fitadiavana ny toerana. Fidio eo amin'ny sarintany izany.",
+  'admin.organization.geoloc_unavailable':
+    "Tsy hita ny toerana misy anao. Fidio eo amin'ny sarintany izany.",
+  'admin.organization.geoloc_fail_banner':
+    "Tsy hita ny toerana misy anao. Fidio eo amin'ny sarintany izany.",
   'admin.organization.geoloc_cleared': 'Voafafa ny toerana.',
   'admin.organization.name_required': "Ilaina ny anaran'ny fikambanana.",
   'admin.organization.email_invalid': 'Tsy mety ny endriky ny mailaka.',

@@ -17,7 +17,8 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.withdraw_damaged': 'Simba',
   'borrows.withdrawn': 'Nesorina',
   'borrows.offline': 'Tsy an-tserasera',
-  'borrows.queue_first_note': "Ianao no voalohany amin'ny filaharana — hampandrenesina ianao raha vao azo indramina ny boky.",
+  'borrows.queue_first_note':
+    "Ianao no voalohany amin'ny filaharana — hampandrenesina ianao raha vao azo indramina ny boky.",
   'borrows.queue_pos_note': "eo alohanao amin'ny filaharana",
   'borrows.queue_member': 'mpikambana',
   'borrows.queue_members': 'mpikambana',
@@ -36,18 +37,23 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.qrHandoverBtn': 'QR fanomezana',
   'borrows.notRightNow': "Tsy amin'izao",
   'borrows.adminFollowBadge': "Arahin'ny mpitantana",
-  'borrows.incomingTransmittedHint': "Nampitaina tamin'ny mpitantana — mbola azonao omena amin'ny alalan'ny QR ny boky",
+  'borrows.incomingTransmittedHint':
+    "Nampitaina tamin'ny mpitantana — mbola azonao omena amin'ny alalan'ny QR ny boky",
   'borrows.borrowerFollowHint': 'Mitady vahaolana ny mpitantana — tsy very ny toeranao.',
   'borrows.relay_avail_btn': "Relay misokatra amin'ny daty iray",
 
-  'borrows.err_paused': "Naaton'ny mpitantana vonjimaika ny findramana vaovao. Andramo indray any aoriana azafady.",
-  'borrows.err_paused_with_reason': "Naaton'ny mpitantana vonjimaika ny findramana vaovao. Antony: {reason}.",
-  'borrows.err_quota_reached': "Tratra ny fetran'ny findramana. Mamerena boky iray aloha vao mindrana vaovao.",
+  'borrows.err_paused':
+    "Naaton'ny mpitantana vonjimaika ny findramana vaovao. Andramo indray any aoriana azafady.",
+  'borrows.err_paused_with_reason':
+    "Naaton'ny mpitantana vonjimaika ny findramana vaovao. Antony: {reason}.",
+  'borrows.err_quota_reached':
+    "Tratra ny fetran'ny findramana. Mamerena boky iray aloha vao mindrana vaovao.",
   'borrows.err_already_requested': "Efa manana fangatahana mandeha ho an'ity boky ity ianao.",
   'borrows.err_copy_not_found': 'Tsy hita ny kopia. Havaozy ny lisitra dia andramo indray.',
   'borrows.err_copy_unavailable': 'Tsy azo indramina intsony ity kopia ity. Mifidiana hafa.',
   'borrows.err_copy_withdrawn': 'Efa nesorina ity kopia ity. Mifidiana hafa.',
-  'borrows.err_no_holder': "Tsy fantatra izay mitazona ity boky ity. Mifandraisa amin'ny mpitantana.",
+  'borrows.err_no_holder':
+    "Tsy fantatra izay mitazona ity boky ity. Mifandraisa amin'ny mpitantana.",
   'borrows.err_book_unavailable': "Tsy misy kopia azo indramina ho an'ity boky ity.",
   'borrows.err_generic': 'Nisy olana nitranga. Andramo indray azafady.',
 
@@ -64,7 +70,8 @@ export const borrows: Record<keyof typeof french, string> = {
 
   'borrows.relay_avail_title': "Relay misokatra amin'ny daty iray",
   'borrows.relay_avail_for': "Ho an'ny « {title} »",
-  'borrows.relay_avail_hint': 'Fampahalalana fotsiny: manan-kery 24 ora ny QR famerenana, na inona na inona daty voafidy.',
+  'borrows.relay_avail_hint':
+    'Fampahalalana fotsiny: manan-kery 24 ora ny QR famerenana, na inona na inona daty voafidy.',
   'borrows.relay_avail_when': 'Tiako haverina…',
   'borrows.relay_avail_today': 'Androany',
   'borrows.relay_avail_tomorrow': 'Rahampitso',
@@ -82,35 +89,45 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.relay_avail_cached': 'Lisitra farany voatahiry ({error})',
   'borrows.relay_avail_error': 'Tsy azo ny lisitry ny relay.',
   'borrows.relay_avail_retry': 'Andramo indray',
-  'borrows.relay_avail_empty_open': "Tsy misy relay misokatra amin'io ora io. Andramo ora hafa, na esory ny « Izay misokatra ihany ».",
+  'borrows.relay_avail_empty_open':
+    "Tsy misy relay misokatra amin'io ora io. Andramo ora hafa, na esory ny « Izay misokatra ihany ».",
   'borrows.relay_avail_empty_search': "Tsy misy relay mifanaraka amin'izany fikarohana izany.",
   'borrows.relay_avail_status_open': 'Misokatra',
   'borrows.relay_avail_status_closed': 'Mihidy',
   'borrows.relay_avail_status_rdv': 'Ifanarahana',
   'borrows.relay_avail_status_unknown': 'Ora tsy fantatra',
   'borrows.relay_avail_opens_at': 'Hisokatra {when}',
-  'borrows.relay_avail_rdv_hint': "Misokatra amin'ny fotoana ifanarahana — mandefasa hafatra hifanarahana ora.",
+  'borrows.relay_avail_rdv_hint':
+    "Misokatra amin'ny fotoana ifanarahana — mandefasa hafatra hifanarahana ora.",
   'borrows.relay_avail_return_here': 'Avereno eto',
   'borrows.relay_avail_depot': 'Toerana relay',
   'borrows.relay_avail_member': 'Mpikambana relay',
-  'borrows.relay_avail_legend': "Misokatra: ao anatin'ny ora fisokafana · Mihidy: « Hisokatra … » no milaza ny fisokafana manaraka · Ifanarahana: mifanaraha ora · Ora tsy fantatra: tsy voasoratra.",
+  'borrows.relay_avail_legend':
+    "Misokatra: ao anatin'ny ora fisokafana · Mihidy: « Hisokatra … » no milaza ny fisokafana manaraka · Ifanarahana: mifanaraha ora · Ora tsy fantatra: tsy voasoratra.",
 
   'borrows.return_sheet_title': 'Hamerina ny boky',
-  'borrows.return_sheet_pending_banner': 'Efa natomboka ny famerenana: misy QR manan-kery 24 ora. Miseho indray izy raha io toerana io ihany no fidinao; soloina izy raha toerana hafa (foana ny QR taloha).',
-  'borrows.return_sheet_count': "Toerana {shown} · {returnable} azo amerenana · {open} misokatra amin'ny {time}",
+  'borrows.return_sheet_pending_banner':
+    'Efa natomboka ny famerenana: misy QR manan-kery 24 ora. Miseho indray izy raha io toerana io ihany no fidinao; soloina izy raha toerana hafa (foana ny QR taloha).',
+  'borrows.return_sheet_count':
+    "Toerana {shown} · {returnable} azo amerenana · {open} misokatra amin'ny {time}",
   'borrows.return_sheet_generating': 'Mamorona ny QR famerenana…',
-  'borrows.return_sheet_no_manager': "Tsy misy tompon'andraikitra azo ifandraisana — tsy mandray QR famerenana ity toerana ity.",
-  'borrows.return_sheet_row_hint': "Fidio ity toerana ity, dia amorony ny QR amin'ny bokotra eo ambany.",
+  'borrows.return_sheet_no_manager':
+    "Tsy misy tompon'andraikitra azo ifandraisana — tsy mandray QR famerenana ity toerana ity.",
+  'borrows.return_sheet_row_hint':
+    "Fidio ity toerana ity, dia amorony ny QR amin'ny bokotra eo ambany.",
   'borrows.return_sheet_generate': 'Hamorona ny QR famerenana',
   'borrows.return_sheet_generate_none': 'Hifidy toerana',
   'borrows.return_sheet_generate_hint': 'Manan-kery 24 ora ny QR voaforona.',
   'borrows.return_sheet_seat_sub': "Famerenana any amin'ny foiben'ny fikambanana",
   'borrows.return_sheet_mr_title': 'Mpikambana relay — famaranana tsy mila QR',
   'borrows.return_sheet_self': 'Ato amiko',
-  'borrows.return_sheet_self_sub': "Averina ao amin'ny toerana relay-nao — avy hatrany, azo foanana ao anatin'ny 5 min.",
+  'borrows.return_sheet_self_sub':
+    "Averina ao amin'ny toerana relay-nao — avy hatrany, azo foanana ao anatin'ny 5 min.",
   'borrows.return_sheet_self_keep': 'Tazoniko',
-  'borrows.return_sheet_self_keep_sub': 'Faranana ny findramana ary ianao no lasa mitazona ny kopia.',
-  'borrows.return_sheet_self_keep_blocked': 'Tsy azo atao: mpikambana {count} no miandry ity boky ity — tsy maintsy mifindra izy.',
+  'borrows.return_sheet_self_keep_sub':
+    'Faranana ny findramana ary ianao no lasa mitazona ny kopia.',
+  'borrows.return_sheet_self_keep_blocked':
+    'Tsy azo atao: mpikambana {count} no miandry ity boky ity — tsy maintsy mifindra izy.',
   'borrows.return_sheet_unavailable': 'tsy azo atao',
   'borrows.return_sheet_manager': "Tompon'andraikitra: {name}",
   'borrows.return_sheet_message': 'Hafatra',

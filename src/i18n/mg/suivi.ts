@@ -7,7 +7,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.modeActors': 'Isaky ny mpitazona',
   'suivi.modeCoverage': 'Fandrakofana',
   'suivi.dashboardEntry': 'Fanaraha-maso ny fangatahana',
-  'suivi.dashboardEntryDesc': 'Fangatahana nampitaina, tsy voavaly, fallback — tambajotra isaky ny mpitazona + relay vaovao soso-kevitra',
+  'suivi.dashboardEntryDesc':
+    'Fangatahana nampitaina, tsy voavaly, fallback — tambajotra isaky ny mpitazona + relay vaovao soso-kevitra',
   'suivi.searchPlaceholder': 'Hitady — lohateny, mpanoratra, mpindrana…',
   'suivi.searchClear': 'Fafao ny fikarohana',
   'suivi.loadError': 'Tsy azo ny fanaraha-maso.',
@@ -17,8 +18,10 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.tabSansreponse': 'Tsy voavaly',
   'suivi.tabFallback': 'Fallback',
   'suivi.tabHistorique': 'Tantara',
-  'suivi.hintAtraiter': "« Tsy amin'izao » — fangatahana nampitaina tamin'ny mpitantana, tsy lany daty ho azy.",
-  'suivi.hintSansreponse': 'Fangatahana misy kopia voatondro tsy voavaly nandritra ny {n} andro mahery.',
+  'suivi.hintAtraiter':
+    "« Tsy amin'izao » — fangatahana nampitaina tamin'ny mpitantana, tsy lany daty ho azy.",
+  'suivi.hintSansreponse':
+    'Fangatahana misy kopia voatondro tsy voavaly nandritra ny {n} andro mahery.',
   'suivi.hintFallback': 'Fangatahana tsy misy kopia voatondro — tsy lany daty ho azy.',
   'suivi.emptyTitle': 'Tsy misy fangatahana eto',
   'suivi.emptySub': 'Mbola foana ity takelaka ity.',
@@ -59,12 +62,15 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.actionError': 'Nisy olana nitranga. Andramo indray.',
   'suivi.reassignTitle': 'Hamindra ny fangatahana',
   'suivi.reassignBody': "Hafindra amin'ny kopia tena malalaka ve?",
-  'suivi.reassignHint': "Tsy miova ny laharana sy ny fetra ananan'ny mpindrana. Hampandrenesina ny mpitazona vaovao.",
+  'suivi.reassignHint':
+    "Tsy miova ny laharana sy ny fetra ananan'ny mpindrana. Hampandrenesina ny mpitazona vaovao.",
   'suivi.closeTitle': 'Famaranana moramora',
-  'suivi.closeBody': 'Hofaranana moramora ve? Afaka i {firstName} (averina ny fetrany) ary afaka milahatra indray. Tsy avotsotra an-terisetra ny kopia.',
+  'suivi.closeBody':
+    'Hofaranana moramora ve? Afaka i {firstName} (averina ny fetrany) ary afaka milahatra indray. Tsy avotsotra an-terisetra ny kopia.',
   'suivi.closeConfirm': 'Farano moramora',
   'suivi.noteTitle': 'Fanamarihana fanaraha-maso',
-  'suivi.noteHint': "Fanamarihana anatiny, hita ao amin'ny tantaran'ity fangatahana ity ho an'ny mpitantana.",
+  'suivi.noteHint':
+    "Fanamarihana anatiny, hita ao amin'ny tantaran'ity fangatahana ity ho an'ny mpitantana.",
   'suivi.noteOptional': 'Fanamarihana (tsy voatery, 500 litera farafahabetsany)',
   'suivi.noteRequiredField': 'Fanamarihana (500 litera farafahabetsany)',
   'suivi.notePlaceholder': "Fanamarihana anatiny ho an'ny mpitantana…",
@@ -95,7 +101,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.filterRelays': 'Relay',
   'suivi.filterStandards': 'Tsotra',
 
-  'suivi.covHint': "Fangatahana tao anatin'ny {days} andro farany × tambajotra efa misy — voarakotra ny faritra raha {km} km na latsaka no elanelany amin'ny relay.",
+  'suivi.covHint':
+    "Fangatahana tao anatin'ny {days} andro farany × tambajotra efa misy — voarakotra ny faritra raha {km} km na latsaka no elanelany amin'ny relay.",
   'suivi.covKpiZonesADeployer': 'Faritra horakofana',
   'suivi.covKpiHorsCouv': 'Fangatahana tsy voarakotra',
   'suivi.covKpiRelais': 'Relay miasa',
@@ -136,7 +143,8 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.covRelayInactive': 'tsy niasa 90 andro',
   'suivi.covCandidates': 'Mety ho relay',
   'suivi.covCandBooks': ' (boky {n})',
-  'suivi.covCandPrefill': "Manao ahoana {name}, mety ho liana ny ho mpikambana relay any {zone} ve ianao? Ho azon'ny mpamaky alaina akaiky azy ny bokinao.",
+  'suivi.covCandPrefill':
+    "Manao ahoana {name}, mety ho liana ny ho mpikambana relay any {zone} ve ianao? Ho azon'ny mpamaky alaina akaiky azy ny bokinao.",
   'suivi.covTopBooks': 'Boky angatahina',
   'suivi.covGeoUnknown': 'toerana tsy voatondro',
   'suivi.covGeoPartielle': 'toerana voatondro ampahany',
@@ -151,8 +159,10 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.covMapEmptyTitle': 'Tsy misy ny sarintany',
   'suivi.covMapEmptySub': 'Tsy misy angona voatondro toerana — havaozy ny backend.',
 
-  'suivi.covMapA11y': "Sarintanin'ny tambajotra relay: relay efa misy, faritra voarakotra ary relay vaovao soso-kevitra.",
-  'suivi.covMapHint': 'Faribolana feno: voarakotra ankehitriny. Faribolana tapatapaka: faritra mety hampiana.',
+  'suivi.covMapA11y':
+    "Sarintanin'ny tambajotra relay: relay efa misy, faritra voarakotra ary relay vaovao soso-kevitra.",
+  'suivi.covMapHint':
+    'Faribolana feno: voarakotra ankehitriny. Faribolana tapatapaka: faritra mety hampiana.',
   'suivi.covLegendTitle': 'Fanazavana',
   'suivi.covLegendShow': 'Asehoy ny fanazavana',
   'suivi.covLegendHide': 'Afeno ny fanazavana',

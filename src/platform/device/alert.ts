@@ -32,7 +32,8 @@ export function alert(
   options?: AlertOptions,
 ): void {
   // Android shows three buttons at most. We drop "Cancel": a tap outside the dialog does the same.
-  const isCrowded = Platform.OS === 'android' && !!options?.cancelable && (buttons?.length ?? 0) > 3;
+  const isCrowded =
+    Platform.OS === 'android' && !!options?.cancelable && (buttons?.length ?? 0) > 3;
   const shown = isCrowded ? buttons?.filter(({ style }) => style !== 'cancel') : buttons;
   const isChoice = shown && shown.length > 1 && !options?.isAppWide;
   Alert.alert(title, message, isChoice ? onlyOverOwnPage(shown) : shown, options);

@@ -28,7 +28,8 @@ export function alert(
   };
   const press = ({ onPress }: AlertButton) => close(() => onPress?.());
   const goBack = () => {
-    const wayOut = choices.length === 1 ? choices[0] : choices.find(({ style }) => style === 'cancel');
+    const wayOut =
+      choices.length === 1 ? choices[0] : choices.find(({ style }) => style === 'cancel');
     if (wayOut) press(wayOut);
     else if (options?.cancelable) close(options.onDismiss);
   };

@@ -8,7 +8,11 @@ const saveAsync = jest.fn();
 beforeEach(() => {
   saveAsync.mockResolvedValue({ uri: 'file:///small.jpg' });
   const image = { saveAsync, release: () => {} };
-  const context = { resize: resize.mockReturnThis(), renderAsync: async () => image, release: () => {} };
+  const context = {
+    resize: resize.mockReturnThis(),
+    renderAsync: async () => image,
+    release: () => {},
+  };
   ImageManipulator.manipulate = jest.fn().mockReturnValue(context);
 });
 

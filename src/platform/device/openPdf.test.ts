@@ -53,9 +53,11 @@ test('a viewer may read the document, which is gone before the next one comes', 
 });
 
 test('a phone without a viewer says so, and keeps nothing after the next start', async () => {
-  jest.mocked(startActivityAsync).mockRejectedValueOnce(
-    new Error('android.content.ActivityNotFoundException: No Activity found to handle Intent'),
-  );
+  jest
+    .mocked(startActivityAsync)
+    .mockRejectedValueOnce(
+      new Error('android.content.ActivityNotFoundException: No Activity found to handle Intent'),
+    );
   expect(await openPdf(load, 'liste.pdf')).toBe(false);
   expect(mockFiles.size).toBe(0);
   await openPdf(load, 'liste.pdf');

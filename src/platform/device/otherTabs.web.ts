@@ -4,6 +4,9 @@ export function watchOtherTabs(onChange: () => void): () => void {
 }
 
 /** Browsers offer locks on https pages only. */
-export async function oneTabAtATime<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
+export async function oneTabAtATime<Result>(
+  name: string,
+  work: () => Promise<Result>,
+): Promise<Result> {
   return 'locks' in navigator ? await navigator.locks.request(`tezi_${name}`, work) : work();
 }

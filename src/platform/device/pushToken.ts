@@ -3,7 +3,10 @@ import { Platform } from 'react-native';
 
 /** Called at sign-out, so that the phone shows nothing more of that member. Works offline. */
 export async function stopPushes(): Promise<void> {
-  const forget = [Notifications.unregisterForNotificationsAsync, Notifications.dismissAllNotificationsAsync];
+  const forget = [
+    Notifications.unregisterForNotificationsAsync,
+    Notifications.dismissAllNotificationsAsync,
+  ];
   await Promise.all(forget.map((each) => each().catch(() => undefined)));
 }
 

@@ -23,7 +23,9 @@ test('iOS shares a file, and the phone keeps none', async () => {
 test('what is too long for Android to share goes into a folder, or nowhere when none is chosen', async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const share = jest.spyOn(Share, 'share');
-  const pick = jest.spyOn(Directory, 'pickDirectoryAsync').mockResolvedValue(new Directory(Paths.document));
+  const pick = jest
+    .spyOn(Directory, 'pickDirectoryAsync')
+    .mockResolvedValue(new Directory(Paths.document));
   const text = 'x'.repeat(600_000);
   expect(await file(text)).toBe('Fichier enregistré : donnees.json');
   expect(new File(Paths.document, 'donnees.json').textSync()).toBe(text);

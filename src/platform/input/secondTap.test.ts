@@ -20,7 +20,13 @@ function tapper() {
 }
 
 test.each([
-  ['what appears under the finger is spared the second half of a double tap', nextStep, 200, 0, true],
+  [
+    'what appears under the finger is spared the second half of a double tap',
+    nextStep,
+    200,
+    0,
+    true,
+  ],
   ['a button takes every tap, on its icon or beside it', icon, 200, 0, false],
   ['a later tap counts', nextStep, 500, 0, false],
   ['a tap elsewhere counts', nextStep, 200, 60, false],

@@ -58,9 +58,7 @@ export function DatePickerButton({
       >
         {children}
       </Pressable>
-      {isOpen && (
-        <DateTimePicker {...picker} locale="fr-FR" onDismiss={() => onOpen(false)} />
-      )}
+      {isOpen && <DateTimePicker {...picker} locale="fr-FR" onDismiss={() => onOpen(false)} />}
     </View>
   );
 }

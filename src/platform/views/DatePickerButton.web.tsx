@@ -64,7 +64,12 @@ export function DatePickerButton({
           // Drops a rejected entry. An accepted one comes back as `value`.
           currentTarget.value = held;
         }}
-        style={{ ...input, color: Colors.text, backgroundColor: Colors.bgCard, opacity: hasFocus ? 1 : 0 }}
+        style={{
+          ...input,
+          color: Colors.text,
+          backgroundColor: Colors.bgCard,
+          opacity: hasFocus ? 1 : 0,
+        }}
       />
     </div>
   );

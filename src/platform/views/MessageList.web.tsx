@@ -55,13 +55,22 @@ export function MessageList<Message>({
       {/* A plain block: in a flex box, browsers lay out every row again when one is added. */}
       <div>
         {messages.map((message) => (
-          <Row key={keyOf(message)} name={keyOf(message)} message={message} render={renderMessage} />
+          <Row
+            key={keyOf(message)}
+            name={keyOf(message)}
+            message={message}
+            render={renderMessage}
+          />
         ))}
       </div>
     </ScrollView>
   );
 }
 
-const unanchored: CSSProperties = { display: 'flex', flexDirection: 'column', overflowAnchor: 'none' };
+const unanchored: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'column',
+  overflowAnchor: 'none',
+};
 
 const styles = StyleSheet.create({ fromEnd: { flexDirection: 'column-reverse' } });

@@ -25,10 +25,7 @@ export function LocationNudgeDialog() {
   const save = useSavePosition();
   const isPlaced = user?.latitude != null && user.longitude != null;
   return user?.status === 'active' && !isPlaced ? (
-    <Nudge
-      key={user.id}
-      onPick={(latitude, longitude) => save({ latitude, longitude })}
-    />
+    <Nudge key={user.id} onPick={(latitude, longitude) => save({ latitude, longitude })} />
   ) : null;
 }
 

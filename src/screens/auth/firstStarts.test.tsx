@@ -13,7 +13,9 @@ const whereTo = (route: string) =>
 test('the slides open the first start only', async () => {
   const firstStart = render(<App />);
   await screen.findByLabelText('Présentation, étape 1 sur 5');
-  fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', { nativeEvent: { layout: { width: 360 } } });
+  fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', {
+    nativeEvent: { layout: { width: 360 } },
+  });
   await press(/^Commencer/);
   await screen.findByText('Connexion');
   expect(navigationRef.canGoBack()).toBe(false);

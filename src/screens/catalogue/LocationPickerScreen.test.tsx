@@ -27,7 +27,11 @@ test('nothing is confirmed before the map tells a point', async () => {
   go('LocationPicker', { initialLat: -18.9, initialLng: undefined });
   const page = await waitFor(() => screen.UNSAFE_getByType(WebView));
   expect(confirm()).toBeDisabled();
-  for (const data of ['{"a":"ready"}', 'not JSON', '{"a":"picked","lat":-18.879123,"lng":47.507456}']) {
+  for (const data of [
+    '{"a":"ready"}',
+    'not JSON',
+    '{"a":"picked","lat":-18.879123,"lng":47.507456}',
+  ]) {
     fireEvent(page, 'message', { nativeEvent: { data } });
   }
   screen.getByText('-18.87912, 47.50746');
@@ -36,7 +40,11 @@ test('nothing is confirmed before the map tells a point', async () => {
 
 test.each([
   [{ onPick, returnScreen: 'About' }, 'Home', undefined],
-  [{ returnScreen: 'About', returnParams: { a: 1 } }, 'About', { a: 1, pickedLat: -18.9, pickedLng: 47.5 }],
+  [
+    { returnScreen: 'About', returnParams: { a: 1 } },
+    'About',
+    { a: 1, pickedLat: -18.9, pickedLng: 47.5 },
+  ],
   [{}, 'Home', undefined],
 ])('%j leads to %s', async (params, route, result) => {
   go('LocationPicker', { initialLat: -18.9, initialLng: 47.5, ...params });

@@ -4,7 +4,9 @@ import { openScreen } from '../../testing/openScreen';
 import { CommunityScreen } from './CommunityScreen';
 
 const isActive = (area: string) =>
-  expect(screen.getByRole('tab', { name: area })).toHaveProp('accessibilityState', { selected: true });
+  expect(screen.getByRole('tab', { name: area })).toHaveProp('accessibilityState', {
+    selected: true,
+  });
 
 test.each([
   ['034 00 000 01', [null, null, null, 'Mon livre']],

@@ -8,7 +8,8 @@ import { FriendChallengeCreateScreen } from './FriendChallengeCreateScreen';
 import { FriendChallengeDetailScreen } from './FriendChallengeDetailScreen';
 import { FriendChallengeHistoryScreen } from './FriendChallengeHistoryScreen';
 
-const press = async (label: string | RegExp) => fireEvent.press(await screen.findByLabelText(label));
+const press = async (label: string | RegExp) =>
+  fireEvent.press(await screen.findByLabelText(label));
 
 const loseAnswerTo = (lost: RegExp) =>
   interrupt((request, answer) => (lost.test(request) ? loseAnswer(answer) : undefined));

@@ -16,9 +16,23 @@ export interface CoveragePayload {
 }
 
 type CoverageTexts = Record<
-  | 'depot' | 'member' | 'stock' | 'activity' | 'saturated' | 'inactive'
-  | 'covered' | 'proposal' | 'fromMembers' | 'fromDemand' | 'proposalCounts' | 'inactiveRelays'
-  | 'watch' | 'watchCounts' | 'high' | 'medium' | 'low',
+  | 'depot'
+  | 'member'
+  | 'stock'
+  | 'activity'
+  | 'saturated'
+  | 'inactive'
+  | 'covered'
+  | 'proposal'
+  | 'fromMembers'
+  | 'fromDemand'
+  | 'proposalCounts'
+  | 'inactiveRelays'
+  | 'watch'
+  | 'watchCounts'
+  | 'high'
+  | 'medium'
+  | 'low',
   string
 >;
 
@@ -42,7 +56,9 @@ send({ a: 'html_loaded' });
 export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
   if (!takeLibrary()) return send({ a: 'leaflet_missing' });
   const { map, tiles } = openMap({ center: CAPITAL, zoom: 12, zoomControl: false }, tileSettings);
-  tiles.on('tileerror', ({ tile }) => send({ a: 'tileerror', url: (tile as HTMLImageElement).src }));
+  tiles.on('tileerror', ({ tile }) =>
+    send({ a: 'tileerror', url: (tile as HTMLImageElement).src }),
+  );
   map.attributionControl.setPosition('topright');
   preparePopups(map);
   const drawn = L.featureGroup().addTo(map);
@@ -55,7 +71,12 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
     const cover = (at: Position, look: CircleMarkerOptions) =>
       L.circle(at, { radius, interactive: false, ...look }).addTo(drawn);
     const addDot = (at: Position, look: CircleMarkerOptions, popup: HTMLElement) => {
-      const dot = L.circleMarker(at, { color: COLORS.outline, weight: 2, fillOpacity: 0.92, ...look });
+      const dot = L.circleMarker(at, {
+        color: COLORS.outline,
+        weight: 2,
+        fillOpacity: 0.92,
+        ...look,
+      });
       dot.bindPopup(popup, { minWidth: 170, maxWidth: 240 }).addTo(drawn);
       nameDot(dot, popup.firstElementChild?.textContent ?? '');
     };
@@ -118,7 +139,11 @@ const whole = (count?: Count) => Math.trunc(Number(count)) || 0;
 const fill = (text: string, values: Record<string, string | number>) =>
   text.replace(/\{(\w+)\}/g, (name, key: string) => String(values[key] ?? name));
 
-const popupWith = (title: string, lines: (string | null | undefined)[], badges: (string | false)[]) => {
+const popupWith = (
+  title: string,
+  lines: (string | null | undefined)[],
+  badges: (string | false)[],
+) => {
   const popup = popupElement({ title, lines: lines.flatMap((line) => line || []) }, {});
   for (const badge of badges) if (badge) popup.append(element('span', 'badge note', badge));
   return popup;
@@ -143,7 +168,11 @@ function describeZone(area: MapZone, texts: CoverageTexts): HTMLElement {
   const counts = { d: whole(area.demandes90j), m: whole(area.membres) };
   if (kind === 'covered') return popupWith(`🌱 ${zone}`, [ville, fill(texts.covered, counts)], []);
   if (kind !== 'proposal') {
-    return popupWith(`🕒 ${fill(texts.watch, { zone })}`, [ville, fill(texts.watchCounts, counts)], []);
+    return popupWith(
+      `🕒 ${fill(texts.watch, { zone })}`,
+      [ville, fill(texts.watchCounts, counts)],
+      [],
+    );
   }
   const inactive = whole(area.relaisInactifs);
   return popupWith(

@@ -17,9 +17,24 @@ interface Tier {
   count: { size: number; font: number; offset: number; padding: number };
 }
 
-const far: Tier = { size: 24, logo: 18, border: 2, count: { size: 15, font: 9, offset: -4, padding: 4 } };
-const middle: Tier = { size: 34, logo: 27, border: 2.5, count: { size: 18, font: 10, offset: -5, padding: 4 } };
-const near: Tier = { size: 44, logo: 36, border: 3, count: { size: 22, font: 11, offset: -6, padding: 6 } };
+const far: Tier = {
+  size: 24,
+  logo: 18,
+  border: 2,
+  count: { size: 15, font: 9, offset: -4, padding: 4 },
+};
+const middle: Tier = {
+  size: 34,
+  logo: 27,
+  border: 2.5,
+  count: { size: 18, font: 10, offset: -5, padding: 4 },
+};
+const near: Tier = {
+  size: 44,
+  logo: 36,
+  border: 3,
+  count: { size: 22, font: 11, offset: -6, padding: 6 },
+};
 
 function tierAt(zoom: number): Tier {
   if (zoom >= 13) return near;

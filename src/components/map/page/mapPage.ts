@@ -42,7 +42,9 @@ export function start(settings: MapPageSettings): void {
   const { icons } = settings;
   const colors = markerColors(/dark/i.test(settings.tileUrl));
   const { map, tiles } = openMap({ center: CAPITAL, zoom: 12, zoomControl: false }, settings);
-  tiles.on('tileerror', ({ tile }) => send({ a: 'tileerror', url: (tile as HTMLImageElement).src }));
+  tiles.on('tileerror', ({ tile }) =>
+    send({ a: 'tileerror', url: (tile as HTMLImageElement).src }),
+  );
   preparePopups(map);
 
   const markers = L.featureGroup().addTo(map);
@@ -143,7 +145,12 @@ function describeFocus(popup: FocusPopup): PopupContent | null {
     case 'depot': {
       const { kind, id, name } = popup;
       const label = kind === 'depot' ? 'Voir les livres ›' : 'Voir ›';
-      return { icon: 'package', title: name, lines, button: { label, message: { a: 'nav', type: kind, id } } };
+      return {
+        icon: 'package',
+        title: name,
+        lines,
+        button: { label, message: { a: 'nav', type: kind, id } },
+      };
     }
     case 'event':
       return { icon: 'calendar', title: popup.name || 'Événement', lines };

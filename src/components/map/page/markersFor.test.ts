@@ -11,7 +11,12 @@ const group = (...titles: string[]): MapBookGroup => ({
   ...here,
   location_name: 'Isoraka',
   books_count: titles.length,
-  books: titles.map((title) => ({ uuid: `b-${title}`, copy_uuid: `c-${title}`, title, author: 'Hugo' })),
+  books: titles.map((title) => ({
+    uuid: `b-${title}`,
+    copy_uuid: `c-${title}`,
+    title,
+    author: 'Hugo',
+  })),
 });
 const depot = { ...here, id: 7, name: 'Kiosque', address: 'Rue du lac', member_name: 'Hery' };
 const member = (change: Partial<MapMember> = {}): MapMember => ({

@@ -13,7 +13,11 @@ type Texts = (string | null | undefined | false)[];
 
 const texts = (...lines: Texts) => lines.filter((line): line is string => Boolean(line));
 
-const nav = (type: NavMessage['type'], id: string | number, copyId?: string | null): PageMessage => ({
+const nav = (
+  type: NavMessage['type'],
+  id: string | number,
+  copyId?: string | null,
+): PageMessage => ({
   a: 'nav',
   type,
   id: String(id),
@@ -105,7 +109,11 @@ function markersOf<Place extends Position>(
 export function markersFor(data: Required<MapData>, search: string, layers: Layers): Marker[] {
   const wanted = search.toLowerCase();
   const matches = (...parts: Texts) =>
-    parts.map((part) => part || '').join(' ').toLowerCase().includes(wanted);
+    parts
+      .map((part) => part || '')
+      .join(' ')
+      .toLowerCase()
+      .includes(wanted);
 
   const groups = data.books.filter(
     ({ books }) => !wanted || books.some(({ title, author }) => matches(title, author)),

@@ -31,7 +31,9 @@ test.each([
 
 test('a phone without connection is not told that there is no log', async () => {
   interrupt((request) =>
-    request.includes('/admin/logs') ? Promise.reject(new TypeError('Network request failed')) : undefined,
+    request.includes('/admin/logs')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
   );
   await open('034 00 000 05');
   await screen.findByText('Connexion indisponible.', undefined, { timeout: 4000 });

@@ -32,7 +32,9 @@ function createReader(onSource: (source: Source) => void) {
   return async (filter: string, page: number, isSuperAdmin: boolean) => {
     // When a later page fails, the list asks for it again at the next scroll.
     if (page > 1) {
-      return secretsLog ? pageOf(secretsLog, page) : configuration.log({ page, limit: PAGE, filter });
+      return secretsLog
+        ? pageOf(secretsLog, page)
+        : configuration.log({ page, limit: PAGE, filter });
     }
 
     const mine = {};

@@ -19,7 +19,8 @@ const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const openLoan = (title: string) => press(new RegExp(`^Emprunt numéro \\d+ : ${title}`));
 
-const dialogs = () => jest.mocked(Alert.alert).mock.calls.map(([title, message]) => `${title}: ${message}`);
+const dialogs = () =>
+  jest.mocked(Alert.alert).mock.calls.map(([title, message]) => `${title}: ${message}`);
 async function answer(label: string) {
   await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
   const buttons = jest.mocked(Alert.alert).mock.lastCall?.[2] as AlertButton[];
@@ -73,7 +74,9 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
 });
 
 test('days whose answer was lost are not given twice', async () => {
-  const asked = interrupt((request, reply) => (request.startsWith('PATCH') ? loseAnswer(reply) : undefined));
+  const asked = interrupt((request, reply) =>
+    request.startsWith('PATCH') ? loseAnswer(reply) : undefined,
+  );
   await openLoans();
   await openLoan('Bel-Ami');
   await press("Prolonger l'emprunt de Bel-Ami");
@@ -126,18 +129,28 @@ test('without a network no loan is closed; with one its copy goes where it was s
   await openLoans();
   await openLoan('Bel-Ami');
   await press("Forcer la fermeture de l'emprunt de Bel-Ami");
-  await waitFor(() => expect(dialogs()).toEqual(['Erreur: Impossible de charger les destinations.']), {
-    timeout: 5000,
-  });
+  await waitFor(
+    () => expect(dialogs()).toEqual(['Erreur: Impossible de charger les destinations.']),
+    {
+      timeout: 5000,
+    },
+  );
   expect(asked.filter((request) => request.includes('force-close'))).toEqual([]);
 
   jest.mocked(fetch).mockRestore();
   interrupt();
   await press("Forcer la fermeture de l'emprunt de Bel-Ami");
-  fireEvent.press(await screen.findByRole('radio', { name: /^Sélectionner Maison de quartier.*sans responsable/ }));
+  fireEvent.press(
+    await screen.findByRole('radio', {
+      name: /^Sélectionner Maison de quartier.*sans responsable/,
+    }),
+  );
   await screen.findByText(/n'a pas de responsable rattaché/);
   fireEvent.press(screen.getByRole('radio', { name: /^Sélectionner Café des Jacarandas/ }));
-  fireEvent.changeText(screen.getByPlaceholderText('Raison de la fermeture (audit)…'), ' Perdu de vue ');
+  fireEvent.changeText(
+    screen.getByPlaceholderText('Raison de la fermeture (audit)…'),
+    ' Perdu de vue ',
+  );
   await press('Confirmer la fermeture');
   await waitFor(() => expect(dialogs()).toContain('Succès: Emprunt clôturé.'));
   expect(bodiesOf('POST')).toEqual([{ depotId: 2, note: 'Perdu de vue' }]);

@@ -64,7 +64,9 @@ export function AdminBorrowsScreen() {
   return (
     <>
       <ListPage
-        title={selection.isOn ? `${selection.picked.length} sélectionné(s)` : t('admin.borrows.title')}
+        title={
+          selection.isOn ? `${selection.picked.length} sélectionné(s)` : t('admin.borrows.title')
+        }
         right={list.data.length > 0 && !bulk.isRunning && <SelectionSwitch selection={selection} />}
         onBack={() => backToDashboard(navigation)}
         list={list}
@@ -130,7 +132,9 @@ export function AdminBorrowsScreen() {
           onExtend={setExtended}
           onTransfer={setTransferred}
           onChange={(changed) =>
-            list.change((rows) => rows.map((row) => (keyOf(row) === keyOf(changed) ? changed : row)))
+            list.change((rows) =>
+              rows.map((row) => (keyOf(row) === keyOf(changed) ? changed : row)),
+            )
           }
         />
       )}

@@ -113,7 +113,11 @@ export function ExtensionSheet({ loan, onClose }: Props) {
             onChange={(text) => change({ reason: text })}
           />
           {count > 0 && !Number.isNaN(due) && (
-            <Notice tone="green" icon="check-circle" text={`Nouvelle date de retour : ${fullDate(due)}`} />
+            <Notice
+              tone="green"
+              icon="check-circle"
+              text={`Nouvelle date de retour : ${fullDate(due)}`}
+            />
           )}
         </>
       )}

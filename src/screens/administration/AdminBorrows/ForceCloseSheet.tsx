@@ -56,7 +56,11 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
       <ChoiceRow
         icon="corner-up-left"
         title="Aucun — rendre à l'ancien détenteur"
-        detail={lender ? `${lender} (détenteur au moment de la demande)` : 'Détenteur au moment de la demande'}
+        detail={
+          lender
+            ? `${lender} (détenteur au moment de la demande)`
+            : 'Détenteur au moment de la demande'
+        }
         accessibilityLabel="Ne pas assigner de Point Relais, rendre à l'ancien détenteur"
         isChosen={isFormer}
         disabled={isClosing}

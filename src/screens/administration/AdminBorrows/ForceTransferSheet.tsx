@@ -119,7 +119,9 @@ export function ForceTransferSheet({ loan, onClose }: Props) {
                 icon={transfer.icon}
                 title={transfer.label}
                 detail={transfer.description}
-                accessibilityLabel={isOffered ? transfer.label : `${transfer.label} (indisponible — file vide)`}
+                accessibilityLabel={
+                  isOffered ? transfer.label : `${transfer.label} (indisponible — file vide)`
+                }
                 isChosen={chosen === transfer}
                 disabled={!isOffered || isSending}
                 onPress={() => change({ chosen: transfer })}

@@ -47,7 +47,11 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
       style={[styles.card, isLate && styles.late, isPicked && styles.picked]}
     >
       <View style={styles.side}>
-        <Text {...a11yText(`Emprunt numéro ${place}`)} maxFontSizeMultiplier={1.3} style={styles.place}>
+        <Text
+          {...a11yText(`Emprunt numéro ${place}`)}
+          maxFontSizeMultiplier={1.3}
+          style={styles.place}
+        >
           {`#${place}`}
         </Text>
         {isPicking ? (
@@ -84,7 +88,9 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
         </View>
         <View style={styles.badges}>
           <StatusBadge label={timeLeft(loan)} variant={isLate ? 'red' : 'gold'} />
-          {waiting > 0 && <StatusBadge label={`File : ${waiting > 99 ? '99+' : waiting}`} variant="info" />}
+          {waiting > 0 && (
+            <StatusBadge label={`File : ${waiting > 99 ? '99+' : waiting}`} variant="info" />
+          )}
           {extensionsOf(loan) > 0 && (
             <StatusBadge label={`+${loan.admin_extended_days ?? 0}j`} variant="gold" />
           )}

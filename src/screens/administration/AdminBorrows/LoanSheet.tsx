@@ -56,7 +56,12 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
 
   const showOnMap = ({ name, address, position }: Person) => {
     const [focusLat, focusLng] = position ?? [];
-    const focus = { focusLat, focusLng, focusLabel: name || 'Emprunteur', focusSub: address || undefined };
+    const focus = {
+      focusLat,
+      focusLng,
+      focusLabel: name || 'Emprunteur',
+      focusSub: address || undefined,
+    };
     leaveFor(() => navigation.navigate('Map', focus));
   };
   const block = (label: string, person: Person) => (
@@ -105,7 +110,11 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
         />
         <View style={styles.texts}>
           <TitleAndAuthor look="heading" title={titleOf(loan)} author={authorOf(loan)} />
-          <StatusBadge size="md" label={timeLeft(loan)} variant={isOverdue(loan) ? 'red' : 'gold'} />
+          <StatusBadge
+            size="md"
+            label={timeLeft(loan)}
+            variant={isOverdue(loan) ? 'red' : 'gold'}
+          />
         </View>
       </View>
       {isHandedOver(loan) ? (

@@ -1,6 +1,10 @@
 import { Text, View } from 'react-native';
 
-import { adminBorrows, type AdminBorrowRow, type AdminQueueMember } from '../../../api/adminBorrows';
+import {
+  adminBorrows,
+  type AdminBorrowRow,
+  type AdminQueueMember,
+} from '../../../api/adminBorrows';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -104,7 +108,13 @@ function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => v
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
-  member: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 4 },
+  member: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    gap: 4,
+  },
   badge: { alignSelf: 'center' },
   button: { width: 44, height: 44, marginRight: -8 },
 }));

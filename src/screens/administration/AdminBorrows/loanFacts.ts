@@ -21,17 +21,21 @@ export const extensionsOf = ({ admin_extended_count: count }: Loan) => count ?? 
 export const isExtendedOut = (loan: Loan) => extensionsOf(loan) >= MAX_ADMIN_EXTENSIONS;
 
 export const timeLeft = (loan: Loan) =>
-  isOverdue(loan) ? `${loan.days_overdue ?? 0}j de retard` : `${loan.days_remaining ?? 0}j restants`;
+  isOverdue(loan)
+    ? `${loan.days_overdue ?? 0}j de retard`
+    : `${loan.days_remaining ?? 0}j restants`;
 
 export const titleOf = ({ title }: Loan) => title || '—';
 export const authorOf = ({ author }: Loan) => author || 'Auteur inconnu';
 
 export const queueCountOf = ({ queue_count: count }: Loan) => Number(count) || 0;
 
-export const queueOf = ({ queue_members: members }: Loan) => (Array.isArray(members) ? members : []);
+export const queueOf = ({ queue_members: members }: Loan) =>
+  Array.isArray(members) ? members : [];
 
 export const dayAndMonth = (moment: Moment) =>
-  formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit', year: undefined }) || '—';
+  formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit', year: undefined }) ||
+  '—';
 
 export const fullDate = (moment: Moment) => formatDate(moment, { weekday: undefined }) || '—';
 

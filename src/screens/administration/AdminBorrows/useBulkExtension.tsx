@@ -65,7 +65,13 @@ export function FailedSheet({ failed, onClose }: { failed: Failed[]; onClose: ()
   const isOpen = failed.length > 0;
   const shown = useLastKnown(isOpen ? failed : undefined) ?? [];
   return (
-    <BottomSheet visible={isOpen} title="Non prolongés" maxHeight="70%" closeLabel="Fermer" onClose={onClose}>
+    <BottomSheet
+      visible={isOpen}
+      title="Non prolongés"
+      maxHeight="70%"
+      closeLabel="Fermer"
+      onClose={onClose}
+    >
       {shown.map(({ loan, reason }) => (
         <View key={loan.borrow_uuid}>
           <Text style={texts.strong}>{titleOf(loan)}</Text>

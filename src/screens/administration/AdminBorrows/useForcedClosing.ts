@@ -38,7 +38,8 @@ export function useForcedClosing(
     const answer = await decide(
       loan.borrow_uuid,
       () => adminBorrows.forceClose(loan, destination, note),
-      (error) => (error instanceof PermissionError ? error.message : t('admin.common.networkError')),
+      (error) =>
+        error instanceof PermissionError ? error.message : t('admin.common.networkError'),
     );
     if (!answer) return;
     const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');

@@ -37,10 +37,9 @@ test('one request that fails leaves all figures unknown', async () => {
   );
   await open(SUPER);
   await screen.findByText('Chargement du tableau de bord…');
-  await waitFor(
-    () => expect(screen.queryByText('Chargement du tableau de bord…')).toBeNull(),
-    { timeout: 4000 },
-  );
+  await waitFor(() => expect(screen.queryByText('Chargement du tableau de bord…')).toBeNull(), {
+    timeout: 4000,
+  });
   screen.getByLabelText('À valider');
   screen.getByLabelText('Défis & badges');
 });

@@ -40,7 +40,8 @@ export function AdminDashboardScreen() {
     const { relay_depot_id: depotId, relay_depot_name: name } = user;
     if (target === 'scan') navigation.navigate('QRScan', { mode: 'auto-scan' });
     else if (target !== 'depot') navigation.navigate(target);
-    else if (depotId) navigation.navigate('RelayTransfer', { depotId, depotName: name || 'Mon dépôt' });
+    else if (depotId)
+      navigation.navigate('RelayTransfer', { depotId, depotName: name || 'Mon dépôt' });
     else navigation.navigate('Depots');
   };
   const askToLeave = () =>
@@ -232,7 +233,12 @@ const styles = themedStyles(() => ({
     lineHeight: 34,
     textAlign: 'center',
   },
-  sectionHead: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginTop: Spacing.sm },
+  sectionHead: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    marginTop: Spacing.sm,
+  },
   sectionTitle: { ...texts.bold, letterSpacing: 1.5 },
   card: {
     flexDirection: 'row',

@@ -58,7 +58,9 @@ test('a point is created at a place of the map, with somebody in charge', async 
 test('a look-up that ends late changes nothing of the place chosen since', async () => {
   let answer = () => {};
   const held = new Promise<void>((resolve) => (answer = resolve));
-  interrupt((request, reply) => (request.includes('/search?q=Ivato') ? held.then(reply) : undefined));
+  interrupt((request, reply) =>
+    request.includes('/search?q=Ivato') ? held.then(reply) : undefined,
+  );
   await open();
   press('Créer un point relais');
   type('Adresse', 'Ivato');
@@ -84,7 +86,12 @@ test('saving a point leaves what a colleague has changed since the sheet opened'
   press('Enregistrer');
   await screen.findByText('Succès');
   expect((await places.depots()).data).toContainEqual(
-    expect.objectContaining({ id, name: 'Relais du Lac', phone: '034 99 999 99', is_active: false }),
+    expect.objectContaining({
+      id,
+      name: 'Relais du Lac',
+      phone: '034 99 999 99',
+      is_active: false,
+    }),
   );
 });
 

@@ -60,7 +60,11 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
       ) : (
         <>
           {members.length > 0 && (
-            <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.found}>
+            <ScrollView
+              nestedScrollEnabled
+              keyboardShouldPersistTaps="handled"
+              style={styles.found}
+            >
               {members.map((member) => (
                 <ChoiceRow
                   key={member.uuid}

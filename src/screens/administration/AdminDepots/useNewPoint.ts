@@ -2,11 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Platform } from 'react-native';
 
-import {
-  relayPoints,
-  type FoundMember,
-  type NewRelayPoint,
-} from '../../../api/relayPoints';
+import { relayPoints, type FoundMember, type NewRelayPoint } from '../../../api/relayPoints';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
 import { useReturn } from '../../../hooks/useReturn';
@@ -37,7 +33,8 @@ export function useNewPoint() {
   const place = usePointPlace();
   const [draft, setDraft] = useState(emptyDraft);
   const [step, setStep] = useState<'closed' | 'form' | 'map'>('closed');
-  const change = (changes: Partial<typeof draft>) => setDraft((known) => ({ ...known, ...changes }));
+  const change = (changes: Partial<typeof draft>) =>
+    setDraft((known) => ({ ...known, ...changes }));
 
   const navigation = useNavigation();
   usePickedPoint(place.takePoint);

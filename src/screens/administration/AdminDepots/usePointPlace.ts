@@ -44,7 +44,9 @@ export function usePointPlace() {
       const district = found && (found.quartier || 'quartier inconnu');
       if (by === 'map') {
         showToast(
-          district ? `Adresse : ${district}` : 'Adresse introuvable — veuillez la saisir manuellement.',
+          district
+            ? `Adresse : ${district}`
+            : 'Adresse introuvable — veuillez la saisir manuellement.',
         );
       } else {
         showToast(district ? `Position : ${district}` : 'Position acquise (quartier indéterminé)');

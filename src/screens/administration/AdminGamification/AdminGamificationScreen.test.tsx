@@ -42,7 +42,9 @@ test('only rewards that were read in this sheet are written', async () => {
   const held = new Promise<void>((resolve) => (release = resolve));
   reading = (answer) => held.then(answer);
   await press('Éditer le jeu Trois livres en malgache');
-  expect(await screen.findByRole('button', { name: 'Enregistrer les modifications' })).toBeDisabled();
+  expect(
+    await screen.findByRole('button', { name: 'Enregistrer les modifications' }),
+  ).toBeDisabled();
   release();
   expect(await rewardKey()).toHaveProp('value', 'sun');
 });
@@ -55,7 +57,9 @@ test("an edit leaves a colleague's switch as it is", async () => {
   await rewards.publish(code, false);
   await press('Enregistrer les modifications');
   await screen.findByText('Jeu mis à jour');
-  expect(await screen.findByRole('switch', { name: 'Publier le jeu Lire au soleil' })).not.toBeChecked();
+  expect(
+    await screen.findByRole('switch', { name: 'Publier le jeu Lire au soleil' }),
+  ).not.toBeChecked();
 
   await press('XP', 'tab');
   const [rule] = (await rewards.xpRules()).data!;
@@ -64,13 +68,16 @@ test("an edit leaves a colleague's switch as it is", async () => {
   await rewards.updateXpRule(rule!.rule_key, { is_active: false });
   await press('Enregistrer la règle XP');
   await screen.findByText('Règle XP mise à jour');
-  expect(await screen.findByRole('switch', { name: 'Activer la règle XP Lecture' })).not.toBeChecked();
+  expect(
+    await screen.findByRole('switch', { name: 'Activer la règle XP Lecture' }),
+  ).not.toBeChecked();
 });
 
 test('a switch that was refused or never sent falls back, and a new badge joins the list though its answer is lost', async () => {
   interrupt((request, answer) => {
     if (request.endsWith('/publish')) return Response.json({ success: false, message: 'Non.' });
-    if (request.endsWith('/xp-rules/borrow')) return Promise.reject(new TypeError('Network request failed'));
+    if (request.endsWith('/xp-rules/borrow'))
+      return Promise.reject(new TypeError('Network request failed'));
     if (request !== 'POST /api/games/admin/badges') return undefined;
     return loseAnswer(answer);
   });
@@ -89,7 +96,10 @@ test('a switch that was refused or never sent falls back, and a new badge joins 
   await press('Créer un nouveau badge');
   await press('Créer le badge');
   await screen.findByText('Clé et nom du badge sont obligatoires');
-  fireEvent.changeText(screen.getByPlaceholderText('ex : game_summer_10, reviewer_5'), ' Night_Owl ');
+  fireEvent.changeText(
+    screen.getByPlaceholderText('ex : game_summer_10, reviewer_5'),
+    ' Night_Owl ',
+  );
   fireEvent.changeText(screen.getByPlaceholderText("ex : Lecteur de l'été"), 'Oiseau de nuit');
   await press('Créer le badge');
   await screen.findByText('Badge créé');

@@ -86,7 +86,12 @@ export function BadgeSheet({ opening, onClose }: Props) {
         placeholder="ex : game_summer_10, reviewer_5"
         hint={KEY_FORMAT_HINT}
       />
-      <EntryField {...sheet.text('name')} label="Nom" required placeholder="ex : Lecteur de l'été" />
+      <EntryField
+        {...sheet.text('name')}
+        label="Nom"
+        required
+        placeholder="ex : Lecteur de l'été"
+      />
       <EntryField
         {...sheet.text('description')}
         label="Description"

@@ -47,7 +47,11 @@ export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
     <>
       <SectionTitle>Badges</SectionTitle>
       {error ? (
-        <PageNotice icon="alert-triangle" color={Colors.danger} text={`Erreur: ${error.message || 'Erreur inconnue'}`}>
+        <PageNotice
+          icon="alert-triangle"
+          color={Colors.danger}
+          text={`Erreur: ${error.message || 'Erreur inconnue'}`}
+        >
           <Text style={texts.small}>Vérifiez la console pour plus de détails.</Text>
         </PageNotice>
       ) : rows.length === 0 ? (

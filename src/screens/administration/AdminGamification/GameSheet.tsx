@@ -35,7 +35,9 @@ export function GameSheet({ opening, onClose }: Props) {
   const update = async (code: string) => {
     const isEdited = (game: GameDefinition) => game.code === code;
     const game = gameOf(await sheet.latest(calls.list, isEdited, (row) => ({ game: row })));
-    return typeof game === 'string' ? { success: false, message: game } : calls.update({ ...game, code });
+    return typeof game === 'string'
+      ? { success: false, message: game }
+      : calls.update({ ...game, code });
   };
   const save = () => {
     const game = gameOf(sheet.form);

@@ -31,7 +31,8 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
     saidAt: games.answer,
     send: async (code, isPublished) => {
       const answer = await calls.publish(code, !!isPublished);
-      if (answer.success) showToast(isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil");
+      if (answer.success)
+        showToast(isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil");
       return answer;
     },
     ask: async (code) => {

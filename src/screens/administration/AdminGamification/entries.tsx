@@ -16,7 +16,13 @@ export const KEY_FORMAT_HINT =
   'Minuscules, chiffres, tirets et underscores. Unique et immuable après création.';
 export const NETWORK_ERROR = 'Erreur réseau. Réessayez.';
 
-export const EntryCard = ({ children, actions }: { children: ReactNode; actions: ActionsProps }) => (
+export const EntryCard = ({
+  children,
+  actions,
+}: {
+  children: ReactNode;
+  actions: ActionsProps;
+}) => (
   <View style={styles.card}>
     {children}
     <View style={layout.columns}>

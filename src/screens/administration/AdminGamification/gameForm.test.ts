@@ -17,7 +17,11 @@ test('what is typed becomes what the service keeps', () => {
 
 test('a game of an unknown kind is edited as one that is known', () => {
   const game = { code: 'a', title: 'A', game_type: 'contest', progress_type: 'x', icon_name: 'zz' };
-  expect(gameValues({ game })).toMatchObject({ type: 'challenge', progress: 'manual', icon: 'trophy' });
+  expect(gameValues({ game })).toMatchObject({
+    type: 'challenge',
+    progress: 'manual',
+    icon: 'trophy',
+  });
 });
 
 test('rewards without a badge or points are left out, and the others numbered anew', () => {
@@ -39,7 +43,9 @@ test('a rule outside the categories is a general one', () => {
     xp_points: 0,
     category,
   }));
-  expect(groupXpRulesByCategory(rules).map((group) => [group.category, group.rules.length])).toEqual([
+  expect(
+    groupXpRulesByCategory(rules).map((group) => [group.category, group.rules.length]),
+  ).toEqual([
     ['social', 1],
     ['general', 2],
   ]);

@@ -19,7 +19,9 @@ afterEach(() => jest.restoreAllMocks());
 test('nothing can be saved over a record that was not read; a refusal keeps what is typed', async () => {
   let isResting = false;
   interrupt((request) =>
-    isResting && /^(GET|PUT) \/api\/organization$/.test(request) ? Promise.resolve(refused()) : undefined,
+    isResting && /^(GET|PUT) \/api\/organization$/.test(request)
+      ? Promise.resolve(refused())
+      : undefined,
   );
   const navigation = await open();
   await screen.findByText('Enregistrer');

@@ -63,10 +63,7 @@ export function AdminOrganizationScreen() {
         />
       )}
       {record.data && (
-        <ScrollPage
-          embedded
-          records={[record, admins]}
-        >
+        <ScrollPage embedded records={[record, admins]}>
           <InfoBanner message={t('admin.organization.info_banner')} />
           <Identity field={form.field} />
           <Owner
@@ -125,7 +122,11 @@ function Identity({ field }: { field: (name: TextName) => ComponentProps<typeof 
           autoCapitalize="none"
           placeholder={settings.contactEmail}
         />
-        <Input {...labelled('phone')} keyboardType="phone-pad" placeholder={settings.phoneExample} />
+        <Input
+          {...labelled('phone')}
+          keyboardType="phone-pad"
+          placeholder={settings.phoneExample}
+        />
         <Input
           {...labelled('whatsapp')}
           keyboardType="phone-pad"

@@ -36,7 +36,10 @@ const valuesOf = (record: Partial<Organization> = {}): OrganizationChanges => ({
 
 const trimmed = (values: OrganizationChanges) =>
   Object.fromEntries(
-    Object.entries(values).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
+    Object.entries(values).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? value.trim() : value,
+    ]),
   ) as unknown as OrganizationChanges;
 
 export function useOrganization() {
@@ -62,7 +65,9 @@ export function useOrganization() {
     onNamed: (found, newAddress) => {
       if (newAddress) change({ address: newAddress });
       const isNamed = !!found?.displayName;
-      showToast(t(isNamed ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'));
+      showToast(
+        t(isNamed ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'),
+      );
     },
     onPhoneLost: (reason) => showToast(t(LOST[reason]), 'error'),
   });

@@ -12,8 +12,12 @@ const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 
 function confirmAll() {
-  jest.spyOn(TeziAlert, 'show').mockImplementation((({ buttons }: TeziAlertDescription) =>
-    void buttons?.at(-1)?.onPress?.()) as typeof TeziAlert.show);
+  jest
+    .spyOn(TeziAlert, 'show')
+    .mockImplementation(
+      (({ buttons }: TeziAlertDescription) =>
+        void buttons?.at(-1)?.onPress?.()) as typeof TeziAlert.show,
+    );
 }
 
 beforeEach(confirmAll);

@@ -106,7 +106,10 @@ export function AdminPendingMembersScreen() {
     <>
       <ListPage
         title={isPicking ? `${picked.length} sélectionné(s)` : t('admin.pendingMembers.title')}
-        right={(isPicking || members.length > 0) && !bulk.progress && <SelectionSwitch selection={selection} />}
+        right={
+          (isPicking || members.length > 0) &&
+          !bulk.progress && <SelectionSwitch selection={selection} />
+        }
         onBack={() => backToDashboard(navigation)}
         list={list}
         renderItem={({ item }) => (

@@ -72,9 +72,7 @@ function Document({ address, label }: { address: string; label: string }) {
   if (outcome === 'failed') return <Nothing text="Document indisponible" />;
   return (
     <>
-      {outcome === null && (
-        <Spinner size="large" color={OnDark.gold} style={layout.cover} />
-      )}
+      {outcome === null && <Spinner size="large" color={OnDark.gold} style={layout.cover} />}
       <ZoomablePicture
         address={address}
         label={label}

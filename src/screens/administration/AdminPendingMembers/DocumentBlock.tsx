@@ -29,7 +29,9 @@ export function DocumentBlock({ member, onJudged }: Props) {
   const [isBroken, setBroken] = useState(false);
   const { picture, hasFailed } = useResidenceDoc(member.residence_doc_url);
   if (!member.residence_doc_url) {
-    return <Notice tone="danger" icon="alert-triangle" text="Aucun certificat de résidence fourni" />;
+    return (
+      <Notice tone="danger" icon="alert-triangle" text="Aucun certificat de résidence fourni" />
+    );
   }
 
   const judge = async (verdict: 0 | 1) => {

@@ -43,7 +43,14 @@ async function askFor(member: AdminMember) {
   };
 }
 
-export function MemberDetailSheet({ member, isBusy, onClose, onApprove, onReject, onJudged }: Props) {
+export function MemberDetailSheet({
+  member,
+  isBusy,
+  onClose,
+  onApprove,
+  onReject,
+  onJudged,
+}: Props) {
   const navigation = useNavigation();
   const shown = useLastKnown(member);
   const { leaveFor, start } = useNextStep(onClose);

@@ -25,7 +25,8 @@ export function documentState({ residence_doc_verified: verified }: AdminMember)
   if (verified === 1) {
     return { verdict: 'validé', label: 'Validé', tone: 'success', icon: 'check-circle' };
   }
-  if (verified === 0) return { verdict: 'rejeté', label: 'Rejeté', tone: 'danger', icon: 'x-circle' };
+  if (verified === 0)
+    return { verdict: 'rejeté', label: 'Rejeté', tone: 'danger', icon: 'x-circle' };
   return { verdict: 'à vérifier', label: 'À vérifier', tone: 'gold', icon: 'clock' };
 }
 

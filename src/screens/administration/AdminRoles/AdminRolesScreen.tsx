@@ -93,7 +93,10 @@ export function AdminRolesScreen() {
       />
       <SegmentedTabs
         tabs={[
-          { key: 'admins', label: admins.isKnown ? `Responsables (${admins.data.length})` : 'Responsables' },
+          {
+            key: 'admins',
+            label: admins.isKnown ? `Responsables (${admins.data.length})` : 'Responsables',
+          },
           { key: 'members', label: 'Promouvoir un membre' },
         ]}
         activeKey={tab}

@@ -47,7 +47,9 @@ export function AdminCard({ member, isOwn, onOpenProfile }: AdminProps) {
         <IconLine icon="phone" text={phone} />
         <RoleMarks marks={roleMarks(member, !!member.is_super_admin)} />
         {actions > 0 && (
-          <Text style={texts.fine}>{`${actions} action${actions > 1 ? 's' : ''} dans le journal`}</Text>
+          <Text
+            style={texts.fine}
+          >{`${actions} action${actions > 1 ? 's' : ''} dans le journal`}</Text>
         )}
       </View>
     </View>

@@ -1,7 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { adminMembers, type SanctionHistory, type SuspendedMember } from '../../../api/adminMembers';
+import {
+  adminMembers,
+  type SanctionHistory,
+  type SuspendedMember,
+} from '../../../api/adminMembers';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';

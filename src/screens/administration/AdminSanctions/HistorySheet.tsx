@@ -43,7 +43,9 @@ function Entry({ sanction }: { sanction: SanctionHistory['sanctions'][number] })
     <View style={[styles.entry, !isSuspension && styles.reactivation]}>
       <Icon name={isSuspension ? 'user-x' : 'user-check'} size={18} color={color} />
       <View style={layout.lines}>
-        <Text style={[texts.strong, { color }]}>{isSuspension ? 'Suspension' : 'Réactivation'}</Text>
+        <Text style={[texts.strong, { color }]}>
+          {isSuspension ? 'Suspension' : 'Réactivation'}
+        </Text>
         {reason ? <Text style={texts.medium}>{reason}</Text> : null}
         {days ? <Text style={texts.small}>{`Durée : ${days} jours`}</Text> : null}
         <Text style={texts.fine}>

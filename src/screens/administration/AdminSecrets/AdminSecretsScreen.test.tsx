@@ -40,7 +40,9 @@ test('a secret is gone as soon as the page is left, and an answer that comes lat
 
   isHeld = true;
   await press('Révéler');
-  await waitFor(() => expect(asked.filter((request) => request.endsWith('/reveal'))).toHaveLength(3));
+  await waitFor(() =>
+    expect(asked.filter((request) => request.endsWith('/reveal'))).toHaveLength(3),
+  );
   leaveApp();
   await act(async () => release());
   await waitFor(() => screen.getByRole('button', { name: 'Révéler' }));

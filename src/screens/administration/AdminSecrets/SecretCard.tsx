@@ -50,11 +50,7 @@ export function SecretCard(props: Props) {
       </View>
       {secret.description ? <Text style={texts.small}>{secret.description}</Text> : null}
       <Text style={[texts.code, styles.key]}>{secret.key_name}</Text>
-      {typed === undefined ? (
-        <Value {...props} hasValue={hasValue} />
-      ) : (
-        <Editor {...props} />
-      )}
+      {typed === undefined ? <Value {...props} hasValue={hasValue} /> : <Editor {...props} />}
       {secret.updated_at ? (
         <Text style={texts.fine}>{`Modifié le ${deviceTime(secret.updated_at)}`}</Text>
       ) : null}

@@ -20,7 +20,13 @@ export const SecretsLog = ({
   entries: SecretsLogEntries | null;
   onClose: () => void;
 }) => (
-  <Layer visible={entries !== null} onClose={onClose} animation="slide" opaque label="Journal d'audit">
+  <Layer
+    visible={entries !== null}
+    onClose={onClose}
+    animation="slide"
+    opaque
+    label="Journal d'audit"
+  >
     <SafeAreaView style={styles.page}>
       <View style={styles.head}>
         <Button look="outline" size="card" icon="x" label="Fermer" onPress={onClose} />

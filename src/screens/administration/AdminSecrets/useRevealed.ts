@@ -40,7 +40,10 @@ function createVault(draw: (values: ReadonlyMap<string, string>) => void) {
       return (value: string) => {
         if (asked.get(key) !== mine) return;
         hide(key);
-        timers.set(key, setTimeout(() => hide(key), SHOWN_FOR_MS));
+        timers.set(
+          key,
+          setTimeout(() => hide(key), SHOWN_FOR_MS),
+        );
         show(new Map(values).set(key, value));
       };
     },

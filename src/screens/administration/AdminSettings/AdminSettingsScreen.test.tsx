@@ -47,5 +47,7 @@ test('a rule that the service does not know yet is created', async () => {
 
 test('an administrator is led away', async () => {
   const navigation = await open('034 00 000 05');
-  await waitFor(() => expect(navigation.isReady() && navigation.getCurrentRoute()?.name).toBe('MainTabs'));
+  await waitFor(() =>
+    expect(navigation.isReady() && navigation.getCurrentRoute()?.name).toBe('MainTabs'),
+  );
 });

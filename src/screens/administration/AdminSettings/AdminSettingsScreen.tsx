@@ -102,9 +102,7 @@ function Rules() {
       records={[settings, pause]}
       contentContainerStyle={styles.content}
     >
-      <InfoBanner
-        message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création."
-      />
+      <InfoBanner message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création." />
       <SectionTitle look="capitals">{"Emprunts — Interrupteur d'urgence"}</SectionTitle>
       <Touch
         label="Ouvrir le panneau des feature flags"
@@ -121,8 +119,8 @@ function Rules() {
             {!pause.data
               ? ''
               : paused
-              ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
-              : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
+                ? `● Emprunts actuellement suspendus${updatedByName ? ` par ${updatedByName}` : ''}.`
+                : 'Emprunts actifs — les membres peuvent emprunter normalement.'}
           </Text>
         </View>
         <Icon name="chevron-right" size={18} color={Colors.textMuted} />

@@ -30,7 +30,8 @@ export function useSettings() {
         const saved = await request();
         // Sending a change already reloads the rules: wait for that, so that the row stays busy until it
         // shows the new value.
-        if (saved.success) await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });
+        if (saved.success)
+          await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });
         return saved;
       },
       {

@@ -116,7 +116,10 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
   isCut = false;
   await press('Réessayer');
   await screen.findByText('Relais bleu');
-  const names = () => screen.getAllByLabelText(/^(Aina|Relais bleu|Fidy|Hery)$/).map((card) => card.props.accessibilityLabel);
+  const names = () =>
+    screen
+      .getAllByLabelText(/^(Aina|Relais bleu|Fidy|Hery)$/)
+      .map((card) => card.props.accessibilityLabel);
   await press('Tri : Stock');
   expect(names()).toEqual(['Fidy', 'Aina', 'Relais bleu', 'Hery']);
   await press('Tri : Congestion');

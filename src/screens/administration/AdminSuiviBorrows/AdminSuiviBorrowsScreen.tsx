@@ -23,7 +23,10 @@ export function AdminSuiviBorrowsScreen() {
   // Kept here, since each view unmounts when the member changes to another.
   const [areFiguresOpen, setFiguresOpen] = useState(true);
   const [isBreakdownOpen, setBreakdownOpen] = useState(true);
-  const [holderChoice, setHolderChoice] = useState<HolderChoice>({ filter: 'all', sort: 'congestion' });
+  const [holderChoice, setHolderChoice] = useState<HolderChoice>({
+    filter: 'all',
+    sort: 'congestion',
+  });
   const [coverageChoice, setCoverageChoice] = useState<CoverageChoice>({
     view: 'liste',
     radius: 3,
@@ -59,9 +62,7 @@ export function AdminSuiviBorrowsScreen() {
         activeKey={mode}
         onTabPress={setMode}
       />
-      {mode === 'requests' && (
-        <RequestsView {...requests} {...figures} statistics={statistics} />
-      )}
+      {mode === 'requests' && <RequestsView {...requests} {...figures} statistics={statistics} />}
       {mode === 'actors' && (
         <HoldersView
           choice={holderChoice}

@@ -30,7 +30,12 @@ export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Pro
   const { relay, covered, urgent, watch } = COVERAGE_COLORS;
   const has = (wanted: string) => zones.some(({ kind }) => kind === wanted);
   const rows: Row[] = [
-    { label: t('suivi.covLegendExisting'), color: relay, ring: 'solid', isShown: relays.length > 0 },
+    {
+      label: t('suivi.covLegendExisting'),
+      color: relay,
+      ring: 'solid',
+      isShown: relays.length > 0,
+    },
     {
       label: t('suivi.covLegendInactive'),
       color: relay,
@@ -38,7 +43,12 @@ export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Pro
       isShown: relays.some(({ inactif }) => inactif),
     },
     { label: t('suivi.covLegendCovered'), color: covered, isShown: has('covered') },
-    { label: t('suivi.covLegendProposed'), color: urgent, ring: 'dashed', isShown: has('proposal') },
+    {
+      label: t('suivi.covLegendProposed'),
+      color: urgent,
+      ring: 'dashed',
+      isShown: has('proposal'),
+    },
     { label: t('suivi.covLegendWatch'), color: watch, isShown: has('watch') },
   ];
   return (

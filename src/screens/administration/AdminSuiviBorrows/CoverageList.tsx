@@ -1,6 +1,11 @@
 import { Text, View } from 'react-native';
 
-import { countOf, type CoveredZone, type SuiviCoverage, type WatchZone } from '../../../api/followUp';
+import {
+  countOf,
+  type CoveredZone,
+  type SuiviCoverage,
+  type WatchZone,
+} from '../../../api/followUp';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -118,20 +123,26 @@ function CoveredCard({ area }: { area: CoveredZone }) {
             <StatusBadge variant="success" icon="check-circle" label={t('suivi.covCouvert')} />
           )}
         </View>
-        {listOf(area.relays).map(({ kind, name, distanceKm, stockees, pending, inactif }, index) => (
-          <View key={index} style={[layout.row, !!inactif && styles.faint]}>
-            <Icon name={kind === 'depot' ? 'package' : 'user'} size={14} color={Colors.textMuted} />
-            <Text style={[texts.small, layout.fill]}>
-              {[
-                name || '—',
-                ...(distanceKm == null ? [] : [t('suivi.covKm', { n: distanceKm })]),
-                `${t('suivi.actorStockees')} : ${countOf(stockees)}`,
-                t('suivi.covPendingShort', { n: countOf(pending) }),
-                ...(inactif ? [t('suivi.covRelayInactive')] : []),
-              ].join(' · ')}
-            </Text>
-          </View>
-        ))}
+        {listOf(area.relays).map(
+          ({ kind, name, distanceKm, stockees, pending, inactif }, index) => (
+            <View key={index} style={[layout.row, !!inactif && styles.faint]}>
+              <Icon
+                name={kind === 'depot' ? 'package' : 'user'}
+                size={14}
+                color={Colors.textMuted}
+              />
+              <Text style={[texts.small, layout.fill]}>
+                {[
+                  name || '—',
+                  ...(distanceKm == null ? [] : [t('suivi.covKm', { n: distanceKm })]),
+                  `${t('suivi.actorStockees')} : ${countOf(stockees)}`,
+                  t('suivi.covPendingShort', { n: countOf(pending) }),
+                  ...(inactif ? [t('suivi.covRelayInactive')] : []),
+                ].join(' · ')}
+              </Text>
+            </View>
+          ),
+        )}
       </Card>
     </View>
   );

@@ -24,7 +24,8 @@ const tell = (message: PageMessage) =>
   fireEvent(screen.UNSAFE_getByType(WebView), 'message', {
     nativeEvent: { data: JSON.stringify(message) },
   });
-const drawn = () => mockInject.mock.calls.map(([script]) => JSON.parse(/\((.*)\)/.exec(script)![1]!));
+const drawn = () =>
+  mockInject.mock.calls.map(([script]) => JSON.parse(/\((.*)\)/.exec(script)![1]!));
 
 test('the page is told what to draw once it is ready, and again when it starts anew', async () => {
   interrupt();

@@ -23,7 +23,11 @@ interface Props {
 }
 
 /** Zones without a relay belong to the proposals, covered ones to the relays. */
-function payloadOf({ map, coverRadiusKm }: SuiviCoverage, showRelays: boolean, showProposals: boolean) {
+function payloadOf(
+  { map, coverRadiusKm }: SuiviCoverage,
+  showRelays: boolean,
+  showProposals: boolean,
+) {
   const { relays, zones } = map ?? {};
   const isMissing = (kind?: string) => kind === 'proposal' || kind === 'watch';
   return {

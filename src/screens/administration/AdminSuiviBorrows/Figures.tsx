@@ -16,7 +16,11 @@ export interface Figure {
 export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
   <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (
-      <View key={label} {...a11yText(`${label} : ${parseFloat(String(value))}`)} style={styles.tile}>
+      <View
+        key={label}
+        {...a11yText(`${label} : ${parseFloat(String(value))}`)}
+        style={styles.tile}
+      >
         <Text maxFontSizeMultiplier={1.4} style={styles.number}>
           {value}
         </Text>

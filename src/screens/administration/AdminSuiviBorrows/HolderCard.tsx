@@ -32,7 +32,9 @@ export function HolderCard({ actor }: { actor: SuiviActor }) {
               {isRelayMember ? <StatusBadge variant="gold" label={t('suivi.relayChip')} /> : null}
               {actorKind === 'depot' && <StatusBadge variant="gold" label={t('suivi.depotChip')} />}
               {isStandard && <StatusBadge label={t('suivi.standardChip')} />}
-              {congestion ? <StatusBadge variant="warning" icon="alert-triangle" label={score} /> : null}
+              {congestion ? (
+                <StatusBadge variant="warning" icon="alert-triangle" label={score} />
+              ) : null}
             </View>
           </View>
         </View>

@@ -70,7 +70,10 @@ export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) 
   return (
     <ListPage
       embedded
-      list={{ ...listOfRecord(record, failure ? [] : chosenHolders(actors, choice)), error: failure }}
+      list={{
+        ...listOfRecord(record, failure ? [] : chosenHolders(actors, choice)),
+        error: failure,
+      }}
       keyOf={({ actorKey, actorId }, index) => actorKey ?? `actor-${actorId ?? index}`}
       renderItem={({ item }) => <HolderCard actor={item} />}
       skeleton={HolderPlaceholder}

@@ -17,7 +17,11 @@ import { useContactActor } from './useContactActor';
 function priorityOf(priority: CoverageProposal['priority'], t: Translate) {
   switch (priority) {
     case 'haute':
-      return { variant: 'warning', icon: 'alert-triangle', label: t('suivi.covPrioHaute') } as const;
+      return {
+        variant: 'warning',
+        icon: 'alert-triangle',
+        label: t('suivi.covPrioHaute'),
+      } as const;
     case 'moyenne':
       return { variant: 'neutral', icon: 'clock', label: t('suivi.covPrioMoyenne') } as const;
     default:
@@ -27,7 +31,11 @@ function priorityOf(priority: CoverageProposal['priority'], t: Translate) {
 
 type Near = CoverageProposal['nearest'];
 
-const nearText = (near: NonNullable<Near>, key: 'suivi.covNearest' | 'suivi.covNearestActive', t: Translate) =>
+const nearText = (
+  near: NonNullable<Near>,
+  key: 'suivi.covNearest' | 'suivi.covNearestActive',
+  t: Translate,
+) =>
   near.distanceKm == null
     ? t('suivi.covNearestNoKm', { name: near.name })
     : t(key, { name: near.name, km: near.distanceKm });
@@ -145,7 +153,9 @@ function Candidates({ proposal: { candidates, zone, ville } }: { proposal: Cover
 function TopBooks({ books }: { books: CoverageProposal['topBooks'] }) {
   const { t } = useLanguage();
   if (!Array.isArray(books) || books.length === 0) return null;
-  const titles = books.map(({ title, n }) => `${title ?? '—'}${countOf(n) > 1 ? ` ×${countOf(n)}` : ''}`);
+  const titles = books.map(
+    ({ title, n }) => `${title ?? '—'}${countOf(n) > 1 ? ` ×${countOf(n)}` : ''}`,
+  );
   return <TextLine icon="book">{`${t('suivi.covTopBooks')} — ${titles.join(', ')}`}</TextLine>;
 }
 
@@ -163,7 +173,13 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  place: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
+  place: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+  },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   textLine: { flexDirection: 'row', gap: 8 },
   icon: { height: 19, justifyContent: 'center' },

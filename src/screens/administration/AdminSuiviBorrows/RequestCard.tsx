@@ -41,7 +41,12 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
   const ended = ENDED.get(status as 'expired');
   const [last] = notes;
   const reminded =
-    formatDate(lastReminderAt, { weekday: undefined, year: undefined, day: '2-digit', month: '2-digit' }) || '—';
+    formatDate(lastReminderAt, {
+      weekday: undefined,
+      year: undefined,
+      day: '2-digit',
+      month: '2-digit',
+    }) || '—';
   const action = { size: 'card', disabled: isBlocked, style: styles.button } as const;
   return (
     <View role="group" accessibilityLabel={`${title} — ${borrower.name || '—'}, ${age}`}>

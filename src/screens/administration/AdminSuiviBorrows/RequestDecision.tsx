@@ -87,7 +87,9 @@ export function RequestDecision({ decision, onClose }: Props) {
             inputStyle={styles.note}
             style={styles.field}
           />
-          <Text style={[texts.fine, styles.counter]}>{t('suivi.noteCounter', { n: note.length })}</Text>
+          <Text style={[texts.fine, styles.counter]}>
+            {t('suivi.noteCounter', { n: note.length })}
+          </Text>
           {error ? (
             <Text role="alert" aria-live="assertive" style={texts.error}>
               {error}

@@ -2,12 +2,7 @@ import { useRef, useState, type ReactNode } from 'react';
 import { Text, View, type FlatList } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
-import {
-  followUp,
-  type SuiviFigures,
-  type SuiviRow,
-  type SuiviTab,
-} from '../../../api/followUp';
+import { followUp, type SuiviFigures, type SuiviRow, type SuiviTab } from '../../../api/followUp';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -61,9 +56,19 @@ export function RequestsView({
 
   const choices: Tab<SuiviTab>[] = [
     { key: 'atrier', label: t('suivi.tabAtraiter'), icon: 'send', badge: tabs.atraiter },
-    { key: 'sansreponse', label: t('suivi.tabSansreponse'), icon: 'clock', badge: tabs.sansreponse },
+    {
+      key: 'sansreponse',
+      label: t('suivi.tabSansreponse'),
+      icon: 'clock',
+      badge: tabs.sansreponse,
+    },
     { key: 'fallback', label: t('suivi.tabFallback'), icon: 'package', badge: tabs.fallback },
-    { key: 'historique', label: t('suivi.tabHistorique'), icon: 'clipboard', badge: tabs.historique },
+    {
+      key: 'historique',
+      label: t('suivi.tabHistorique'),
+      icon: 'clipboard',
+      badge: tabs.historique,
+    },
   ];
   const hint = {
     atrier: t('suivi.hintAtraiter'),
@@ -105,7 +110,9 @@ export function RequestsView({
               clearLabel={t('suivi.searchClear')}
               maxLength={60}
               // Scrolls the field to the top, so that the results show above the keyboard.
-              onFocus={() => rows.current?.scrollToOffset({ offset: statisticsHeight, animated: false })}
+              onFocus={() =>
+                rows.current?.scrollToOffset({ offset: statisticsHeight, animated: false })
+              }
             />
             <SegmentedTabs tabs={choices} activeKey={tab} onTabPress={onTab} />
             {hint && <Text style={[texts.small, texts.italic]}>{hint}</Text>}

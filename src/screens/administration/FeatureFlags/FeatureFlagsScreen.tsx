@@ -55,10 +55,7 @@ export function FeatureFlagsScreen() {
       {FLAG_GROUPS.map(({ id, title, icon, description, flags }) => (
         <Group key={id} title={title} icon={icon} description={description}>
           {flags.map((flag) => (
-            <View
-              key={flag.flagKey}
-              style={[styles.card, !isOn(flag.flagKey) && styles.cardOff]}
-            >
+            <View key={flag.flagKey} style={[styles.card, !isOn(flag.flagKey) && styles.cardOff]}>
               <SwitchRow
                 label={flag.label}
                 hint={flag.description}
@@ -103,7 +100,8 @@ function useFlagSwitches() {
     await refresh();
     forget();
   };
-  const isOn = (key: string) => changes.find((change) => change.key === key)?.isOn ?? isEnabled(key);
+  const isOn = (key: string) =>
+    changes.find((change) => change.key === key)?.isOn ?? isEnabled(key);
   return { isOn, isSending: isBusy, toggle };
 }
 

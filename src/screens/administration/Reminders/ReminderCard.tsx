@@ -51,7 +51,11 @@ export function ReminderCard({ reminder, isOpen, onToggle, maySendMail, actions 
               <Text style={[texts.strong, layout.shrink]}>{name}</Text>
               <StatusBadge
                 variant={isLate ? 'red' : 'gold'}
-                label={isLate ? `${reminder.days_overdue ?? '?'}j retard` : `dans ${reminder.days_remaining ?? '?'}j`}
+                label={
+                  isLate
+                    ? `${reminder.days_overdue ?? '?'}j retard`
+                    : `dans ${reminder.days_remaining ?? '?'}j`
+                }
               />
             </View>
             <IconLine icon="phone" text={joined(phone, city)} />

@@ -18,7 +18,13 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { ReminderCard, ReminderPlaceholder } from './ReminderCard';
-import { canBeMailed, FILTERS, passes, wasJustNotified, type ReminderFilter } from './shownReminders';
+import {
+  canBeMailed,
+  FILTERS,
+  passes,
+  wasJustNotified,
+  type ReminderFilter,
+} from './shownReminders';
 import { useReminderActions } from './useReminderActions';
 
 const keyOf = ({ borrow_uuid: uuid }: BorrowReminder) => uuid;
@@ -88,7 +94,9 @@ export function RemindersScreen() {
         <ReminderCard
           reminder={item}
           isOpen={item.borrow_uuid === openUuid}
-          onToggle={() => setOpenUuid((open) => (open === item.borrow_uuid ? null : item.borrow_uuid))}
+          onToggle={() =>
+            setOpenUuid((open) => (open === item.borrow_uuid ? null : item.borrow_uuid))
+          }
           maySendMail={maySendMail}
           actions={actions}
         />
@@ -98,7 +106,7 @@ export function RemindersScreen() {
 }
 
 const BANNER =
-  'Copiez le message préformaté et collez-le dans votre groupe Facebook privé Tezi Varandel — le message inclut la consigne de retour (transfert au membre suivant si une file d\'attente existe, sinon retour au membre-relais le plus proche).';
+  "Copiez le message préformaté et collez-le dans votre groupe Facebook privé Tezi Varandel — le message inclut la consigne de retour (transfert au membre suivant si une file d'attente existe, sinon retour au membre-relais le plus proche).";
 const FOR_SUPER_ADMINS =
   ' En tant que super admin, vous pouvez aussi envoyer directement un email de rappel.';
 

@@ -15,8 +15,11 @@ export const passes = (filter: ReminderFilter, { borrow_status: status }: Borrow
 export const wasJustNotified = ({ last_notified_at: at }: BorrowReminder, now: number) =>
   !!at && now - Date.parse(at) <= DAY;
 
-export const canBeMailed = ({ email_available: can, borrow_status, days_remaining }: BorrowReminder) =>
-  !!can && (borrow_status === 'overdue' || Number(days_remaining) < 0);
+export const canBeMailed = ({
+  email_available: can,
+  borrow_status,
+  days_remaining,
+}: BorrowReminder) => !!can && (borrow_status === 'overdue' || Number(days_remaining) < 0);
 
 /**
  * The link to a member's Facebook page. Some enter their name instead: a full stop alone ("M. Rakoto")

@@ -19,5 +19,11 @@ export function TesterName({ name, role }: { name?: string | null; role?: string
 }
 
 const styles = themedStyles(() => ({
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: Spacing.sm,
+    rowGap: 2,
+  },
 }));

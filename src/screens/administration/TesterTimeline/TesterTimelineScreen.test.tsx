@@ -33,9 +33,9 @@ test('a tester is found, and each one opens on their own events alone', async ()
     return isRefused ? Response.json({ success: false }) : timeline('Du deuxième');
   });
   await openScreen('TesterTimeline', TesterTimelineScreen, { phone: '034 00 000 06' });
-  const [first, second] = (await screen.findAllByRole('button', { name: /^Voir la timeline de / })).map(
-    ({ props }) => props.accessibilityLabel as string,
-  );
+  const [first, second] = (
+    await screen.findAllByRole('button', { name: /^Voir la timeline de / })
+  ).map(({ props }) => props.accessibilityLabel as string);
   fireEvent.changeText(screen.getByLabelText('Rechercher un testeur'), '034 00 000 02');
   await waitFor(() => expect(screen.queryByRole('button', { name: first })).toBeNull());
   expect(asked).toContain('GET /api/admin/testers?limit=30&offset=0&search=034%2000%20000%2002');
@@ -69,7 +69,12 @@ test("the phone's Back closes the page in front, then the tester's events", asyn
     return { remove: () => void listeners.splice(listeners.indexOf(listener), 1) };
   });
   const pressBack = () =>
-    act(() => void listeners.toReversed().some((listener) => listener({ type: 'hardwareBackPress', timeStamp: 0 })));
+    act(
+      () =>
+        void listeners
+          .toReversed()
+          .some((listener) => listener({ type: 'hardwareBackPress', timeStamp: 0 })),
+    );
   const navigation = await openScreen('TesterTimeline', TesterTimelineScreen, {
     phone: '034 00 000 06',
     from: 'AdminDashboard',

@@ -1,7 +1,12 @@
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { testers, type TesterEvent, type TesterSummary, type TesterTimelineReport } from '../../../api/testers';
+import {
+  testers,
+  type TesterEvent,
+  type TesterSummary,
+  type TesterTimelineReport,
+} from '../../../api/testers';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -25,16 +30,12 @@ import { TesterName } from './TesterName';
 export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: () => void }) {
   const [open, setOpen] = useState<number | null>(null);
   const { id } = tester;
-  const record = useRecord(
-    ['admin', 'tester', id],
-    () => testers.timeline(id!),
-    {
-      freshFor: 0,
-      enabled: id !== undefined,
-      onlyNew: true,
-      refusal: 'Erreur lors du chargement de la timeline.',
-    },
-  );
+  const record = useRecord(['admin', 'tester', id], () => testers.timeline(id!), {
+    freshFor: 0,
+    enabled: id !== undefined,
+    onlyNew: true,
+    refusal: 'Erreur lors du chargement de la timeline.',
+  });
   const { data, isLoading, failure, retry } = record;
   useBackStep(onBack);
   return (
@@ -49,11 +50,7 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
       {isLoading && <PageNotice isWaiting text="Chargement de la timeline…" />}
       {failure && (
         <PageNotice icon="alert-triangle" color={Colors.danger} text={failure}>
-          <Button
-            label="Réessayer"
-            accessibilityLabel="Réessayer le chargement"
-            onPress={retry}
-          />
+          <Button label="Réessayer" accessibilityLabel="Réessayer le chargement" onPress={retry} />
         </PageNotice>
       )}
       {!isLoading && !failure && (
@@ -178,7 +175,13 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
 
 const styles = themedStyles(() => ({
   head: { flexDirection: 'row', gap: 12, padding: Spacing.md, paddingTop: Spacing.sm },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm, rowGap: 2 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: Spacing.sm,
+    rowGap: 2,
+  },
   type: { flexGrow: 1, flexShrink: 1 },
   summary: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 6, paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },

@@ -73,7 +73,9 @@ test('from the forgotten password to a sign-in with the new one', async () => {
   await screen.findByText('Mot de passe : 8 caractères minimum');
   await type('Nouveau mot de passe', 'bonjours');
   // The service has set the password when the connection drops.
-  interrupt((request, answer) => (request.endsWith('/reset-password') ? loseAnswer(answer) : undefined));
+  interrupt((request, answer) =>
+    request.endsWith('/reset-password') ? loseAnswer(answer) : undefined,
+  );
   await press('Réinitialiser le mot de passe');
   expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé');
   await act(async () => asked.mock.lastCall?.[2]?.[0]?.onPress?.());

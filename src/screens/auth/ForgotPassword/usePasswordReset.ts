@@ -62,7 +62,12 @@ export function usePasswordReset() {
     const code = filledIn ?? cells.join('');
     if (code.length < CODE_LENGTH) return refuse('Code incomplet (6 chiffres requis)');
     // A key for each code: a code that the phone fills in does not wait for the answer about a typed one.
-    const texts = { key: code, feel: 'select', refusal: 'Code incorrect ou expiré.', failure } as const;
+    const texts = {
+      key: code,
+      feel: 'select',
+      refusal: 'Code incorrect ou expiré.',
+      failure,
+    } as const;
     const answer = await send(() => auth.verifyResetCode(member, code), texts);
     if (!answer) return;
     keepToken(answer.data);

@@ -52,11 +52,7 @@ export function OnboardingScreen() {
                   <Touch label="Passer" hitSlop={minHitSlop} onPress={finish} style={layout.tap}>
                     <Text style={[texts.medium, styles.skip]}>Passer</Text>
                   </Touch>
-                  <Button
-                    label="Suivant"
-                    endIcon="arrow-right"
-                    onPress={() => open(index + 1)}
-                  />
+                  <Button label="Suivant" endIcon="arrow-right" onPress={() => open(index + 1)} />
                 </View>
               ) : (
                 <Button label="Commencer" endIcon="arrow-right" onPress={finish} />

@@ -69,7 +69,12 @@ function Explanation({ icon, color, title, subtitle, bullets }: OrdinarySlide) {
 
 const styles = themedStyles(() => ({
   slide: { flex: 1, paddingHorizontal: Spacing.lg },
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: Spacing.md },
+  content: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: Spacing.md,
+  },
   spot: {
     width: 140,
     height: 140,

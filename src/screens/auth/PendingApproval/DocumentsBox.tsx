@@ -10,7 +10,12 @@ import { useToast } from '../../../feedback/useToast';
 import { useResidenceDoc } from '../../../hooks/useResidenceDoc';
 import { useSend } from '../../../hooks/useSend';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { askForGallery, isTooLarge, pickPicture, type Picture } from '../../../platform/device/pictures';
+import {
+  askForGallery,
+  isTooLarge,
+  pickPicture,
+  type Picture,
+} from '../../../platform/device/pictures';
 import { useAuth } from '../../../session/AuthProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';

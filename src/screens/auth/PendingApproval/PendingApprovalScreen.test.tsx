@@ -52,7 +52,10 @@ test.each([
   ['the record, unreadable, goes before the phone', 'hier', ago(30), null, 24],
 ])('the wait: %s', async (_case, createdAt, registeredAt, elapsed, untilReminder) => {
   scriptedFetch(({ path }) => ({
-    body: { success: true, ...(path === '/api/auth/me' && { data: { id: 7, created_at: createdAt } }) },
+    body: {
+      success: true,
+      ...(path === '/api/auth/me' && { data: { id: 7, created_at: createdAt } }),
+    },
   }));
   await storeSession();
   await AsyncStorage.setItem('tezi_pending_registration', JSON.stringify({ registeredAt }));

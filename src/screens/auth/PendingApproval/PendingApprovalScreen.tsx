@@ -67,7 +67,9 @@ export function PendingApprovalScreen() {
           <Text style={texts.bold}>email / SMS</Text> sous{' '}
           <Text style={texts.bold}>24 à 48 heures</Text>.
         </Text>
-        {hoursElapsed !== null && <Text style={texts.fine}>{`${hoursElapsed}h écoulées sur 48h`}</Text>}
+        {hoursElapsed !== null && (
+          <Text style={texts.fine}>{`${hoursElapsed}h écoulées sur 48h`}</Text>
+        )}
       </View>
       <DocumentsBox user={user} />
       <View style={styles.steps}>

@@ -24,7 +24,10 @@ async function reopen() {
   const form = { name: 'Onja', email: '', password: 'bonne-lecture', phone, city: '' };
   const { data } = await auth.register(form);
   const record = { userId: data?.userId, phone, registeredAt: Date.now() };
-  await AsyncStorage.multiSet([[KEY, JSON.stringify(record)], ['tezi_onboarded', '1']]);
+  await AsyncStorage.multiSet([
+    [KEY, JSON.stringify(record)],
+    ['tezi_onboarded', '1'],
+  ]);
   render(<App />);
   fireEvent.press(await screen.findByRole('link', { name: /Rejoindre/ }));
   await pass(0.5);

@@ -87,11 +87,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           onPress={() => step.check()}
         />
         <WordDivider word="pas reçu ?" />
-        <ResendButton
-          sentAt={step.sentAt}
-          isResending={step.isResending}
-          onPress={step.resend}
-        />
+        <ResendButton sentAt={step.sentAt} isResending={step.isResending} onPress={step.resend} />
         <Touch
           label="Retour — modifier le numéro de téléphone"
           onPress={onChangeNumber}
@@ -108,7 +104,10 @@ export function CodeStep({ step, onChangeNumber }: Props) {
 /** Counted by the clock: timers stand still while the member reads the SMS in another app. */
 function useSecondsLeft(sentAt: number): number {
   const [now, setNow] = useState(() => Date.now());
-  const left = Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES_MS - Math.max(now, sentAt)) / 1000));
+  const left = Math.max(
+    0,
+    Math.ceil((sentAt + BETWEEN_MESSAGES_MS - Math.max(now, sentAt)) / 1000),
+  );
   const isWaiting = left > 0;
 
   useEffect(() => {

@@ -8,7 +8,9 @@ import { watchReturns } from '../../../testing/watchReturns';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
 // Jest has no phone to compress pictures. Its forms are those of Node.js, which take a `File`.
-jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/compressImage', () => ({
+  compressImage: async (uri: string) => uri,
+}));
 jest.mock('../../../platform/device/filePart', () => ({
   filePart: async (_: object, name: string) =>
     new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),

@@ -85,9 +85,7 @@ export function RegisterScreen() {
   // With a key of its own, each step starts scrolled to its top.
   return (
     <FormScreen key={step} contentContainerStyle={styles.content}>
-      {step === 'welcome' && (
-        <WelcomeStep onRegister={() => setStep('form')} onSignIn={signIn} />
-      )}
+      {step === 'welcome' && <WelcomeStep onRegister={() => setStep('form')} onSignIn={signIn} />}
       {step === 'form' && (
         <FormStep
           registration={registration}

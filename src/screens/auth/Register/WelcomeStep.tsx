@@ -61,7 +61,11 @@ export function shortCount(count?: number): string {
 function Figures() {
   const { data } = useRecord(['association'], stats.association);
   if (!data) return <View style={styles.figures} />;
-  const { books_count: books = 0, members_count: members = 0, exchanges_count: exchanges = 0 } = data;
+  const {
+    books_count: books = 0,
+    members_count: members = 0,
+    exchanges_count: exchanges = 0,
+  } = data;
   const figures = [
     [books, 'livres'],
     [members, 'membres'],

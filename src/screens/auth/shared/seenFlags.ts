@@ -4,7 +4,11 @@ const ignore = () => undefined;
 
 /** Remembers for the phone, not for a member, that something was shown. Failing to do so shows it again. */
 const seenFlag = (key: string) => ({
-  isSet: () => AsyncStorage.getItem(key).then((value) => value === '1', () => false),
+  isSet: () =>
+    AsyncStorage.getItem(key).then(
+      (value) => value === '1',
+      () => false,
+    ),
   set: () => AsyncStorage.setItem(key, '1').catch(ignore),
   clear: () => AsyncStorage.removeItem(key).catch(ignore),
 });

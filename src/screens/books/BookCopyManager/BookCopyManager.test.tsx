@@ -27,7 +27,10 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await press('Enregistrer');
   await screen.findByText('Exemplaire mis à jour');
   await screen.findByText('Page 12 tachée');
-  expect(await copyNow()).toMatchObject({ condition_state: 'Usé', current_location_type: 'member' });
+  expect(await copyNow()).toMatchObject({
+    condition_state: 'Usé',
+    current_location_type: 'member',
+  });
 
   await openCopy();
   await press(/^Transférer vers/);

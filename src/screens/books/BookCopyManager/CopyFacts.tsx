@@ -36,9 +36,7 @@ function loanOf({ active_borrower_name: borrower, due_date: due }: BookCopy): st
 function historyOf({ borrow_history_count: loans, last_returned_at: returned }: BookCopy): string {
   const count = Number(loans) || 0;
   const date = longDate(returned);
-  return count > 0
-    ? `${counted(count, 'emprunt')}${date && ` (dernier retour : ${date})`}`
-    : '';
+  return count > 0 ? `${counted(count, 'emprunt')}${date && ` (dernier retour : ${date})`}` : '';
 }
 
 export function CopyFacts({ copy }: { copy: BookCopy }) {
@@ -54,9 +52,13 @@ export function CopyFacts({ copy }: { copy: BookCopy }) {
         />
         <Text style={[texts.strong, layout.fill, { color: state.color }]}>{state.text}</Text>
       </View>
-      <Text style={[texts.muted, styles.text]}>{`État : ${copy.condition_state || 'non précisé'}`}</Text>
+      <Text
+        style={[texts.muted, styles.text]}
+      >{`État : ${copy.condition_state || 'non précisé'}`}</Text>
       <Text style={[texts.muted, styles.text]}>{placeOf(copy)}</Text>
-      {copy.active_borrow_id ? <Text style={[texts.medium, styles.loan]}>{loanOf(copy)}</Text> : null}
+      {copy.active_borrow_id ? (
+        <Text style={[texts.medium, styles.loan]}>{loanOf(copy)}</Text>
+      ) : null}
       <QueueList members={copy.queue_members} />
       {copy.condition_notes ? (
         <View style={styles.notes}>

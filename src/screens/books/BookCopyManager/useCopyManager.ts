@@ -82,9 +82,7 @@ export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
         sendChange(
           () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
           (data) =>
-            data?.active_borrow_closed
-              ? 'Transféré (emprunt clôturé)'
-              : 'Exemplaire transféré',
+            data?.active_borrow_closed ? 'Transféré (emprunt clôturé)' : 'Exemplaire transféré',
         ),
       withdraw: () =>
         sendChange(

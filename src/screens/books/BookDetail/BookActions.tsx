@@ -91,10 +91,7 @@ interface ReviewControlProps {
 export function ReviewControl({ book, isWhole }: ReviewControlProps) {
   const navigation = useNavigation();
   const { user } = useAuth();
-  const mayReview =
-    !!book.has_borrowed_returned ||
-    !!user?.is_contributor ||
-    isAdmin(user);
+  const mayReview = !!book.has_borrowed_returned || !!user?.is_contributor || isAdmin(user);
   if (!mayReview && !isWhole) return null;
   if (!mayReview) {
     return (

@@ -45,9 +45,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a copy is asked for with a duration, which the answers that come later leave alone', async () => {
   const { isOpen, open: answer } = gate();
-  interrupt((request, reply) =>
-    request.endsWith('/claimable') ? isOpen.then(reply) : undefined,
-  );
+  interrupt((request, reply) => (request.endsWith('/claimable') ? isOpen.then(reply) : undefined));
   await open({ bookUuid: FREE, book: { uuid: FREE, title: 'Les Misérables', is_available: 1 } });
   await press(/^Demander l'emprunt/);
   await choose('21 jours');
@@ -56,9 +54,7 @@ test('a copy is asked for with a duration, which the answers that come later lea
   await press("Envoyer la demande d'emprunt");
   await screen.findByText("Demande d'emprunt envoyée — disponible immédiatement.");
   const [, second] = (await copies.list(FREE)).data ?? [];
-  expect(sentTo('/api/borrows')).toEqual([
-    { bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid },
-  ]);
+  expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
 });
 
@@ -68,7 +64,10 @@ test('a member whose turn it is reads so, and gets to where the loan is confirme
   expect(screen.queryAllByText('Réservé')).not.toHaveLength(0);
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
   await press('Ouvrir « Mes livres »');
-  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'MainTabs', params: { screen: 'Borrows' } });
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'MainTabs',
+    params: { screen: 'Borrows' },
+  });
 });
 
 test('nobody is invited to ask for a book that they have asked for already', async () => {
@@ -183,25 +182,30 @@ test.each([
     'Mode hors-connexion — fiche en cache périmé (données obsolètes).',
     'Fiche en cache périmé — données potentiellement obsolètes.',
   ],
-])('%d minutes later, without the service, the phone shows its copy', async (age, toast, banner) => {
-  let isCut = false;
-  interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
-  const navigation = await open({ bookUuid: FREE });
-  await screen.findByText('Informations');
-  isCut = true;
-  const later = Date.now() + age * 60_000;
-  jest.spyOn(Date, 'now').mockReturnValue(later);
-  act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
-  expect(await screen.findAllByText(toast)).not.toHaveLength(0);
-  screen.getByRole('alert', { name: banner });
-  screen.getByRole('header', { name: 'Les Misérables' });
-});
+])(
+  '%d minutes later, without the service, the phone shows its copy',
+  async (age, toast, banner) => {
+    let isCut = false;
+    interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
+    const navigation = await open({ bookUuid: FREE });
+    await screen.findByText('Informations');
+    isCut = true;
+    const later = Date.now() + age * 60_000;
+    jest.spyOn(Date, 'now').mockReturnValue(later);
+    act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
+    expect(await screen.findAllByText(toast)).not.toHaveLength(0);
+    screen.getByRole('alert', { name: banner });
+    screen.getByRole('header', { name: 'Les Misérables' });
+  },
+);
 
 test('without a copy on the phone the page says so, until the service answers', async () => {
   let isCut = true;
   interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
   await open({ bookUuid: FREE });
-  await screen.findByLabelText('Livre introuvable. Pas de connexion réseau. Vérifiez votre connexion.');
+  await screen.findByLabelText(
+    'Livre introuvable. Pas de connexion réseau. Vérifiez votre connexion.',
+  );
   isCut = false;
   await press('Réessayer');
   await screen.findByRole('header', { name: 'Les Misérables' });
@@ -212,7 +216,8 @@ test('the heart keeps what the member chose, whatever was asked before, unless t
   let reply: 'follows' | 'refuses' | 'is lost' = 'follows';
   interrupt((request, send) => {
     if (request.endsWith('/wishlist')) {
-      if (reply === 'refuses') return Response.json({ success: false, message: 'Trop de requêtes.' });
+      if (reply === 'refuses')
+        return Response.json({ success: false, message: 'Trop de requêtes.' });
       if (reply === 'is lost') return send().then(outOfReach);
     }
     if (request !== `GET /api/books/${WAITED_FOR}`) return undefined;

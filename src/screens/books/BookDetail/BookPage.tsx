@@ -123,10 +123,7 @@ const KeptCopyNotice = ({ isStale }: { isStale: boolean }) =>
       message="Fiche en cache périmé — données potentiellement obsolètes."
     />
   ) : (
-    <InfoBanner
-      variant="warning"
-      message="Mode hors-connexion — fiche en cache (lecture seule)."
-    />
+    <InfoBanner variant="warning" message="Mode hors-connexion — fiche en cache (lecture seule)." />
   );
 
 const styles = themedStyles(() => ({

@@ -2,7 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { isReservedFor, type Book, type BookCopy, type BookQueue, type QueueRow } from '../../../api/books';
+import {
+  isReservedFor,
+  type Book,
+  type BookCopy,
+  type BookQueue,
+  type QueueRow,
+} from '../../../api/books';
 import { BORROWS, reservations } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
@@ -46,7 +52,8 @@ export function BorrowControls({ queue, isQueueLoading, rules, ...request }: Pro
     );
   }
   if (isWaitingForNetwork) return <RequestToBeSent />;
-  if (ownRow && isReservedFor(ownRow) && !(isAvailable && isAtLimit)) return <KeptForMember {...ownRow} />;
+  if (ownRow && isReservedFor(ownRow) && !(isAvailable && isAtLimit))
+    return <KeptForMember {...ownRow} />;
   return (
     <>
       {!isQueueLoading && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
@@ -95,7 +102,10 @@ function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
         icon="book-open"
         label="Ouvrir « Mes livres »"
         onPress={() =>
-          navigation.navigate('MainTabs', { screen: 'Borrows', params: { initialTab: 'reservations' } })
+          navigation.navigate('MainTabs', {
+            screen: 'Borrows',
+            params: { initialTab: 'reservations' },
+          })
         }
       />
     </>
@@ -151,7 +161,9 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
   // The button stays until the queue has loaded again: a second request would be refused.
   const [hasJoined, setJoined] = useState(false);
   const join = async () => {
-    const answer = await send(() => reservations.create(book.uuid), { done: "Ajouté à la file d'attente !" });
+    const answer = await send(() => reservations.create(book.uuid), {
+      done: "Ajouté à la file d'attente !",
+    });
     setJoined(!!answer);
   };
   return (

@@ -44,7 +44,12 @@ export function BorrowSheet({
     onClose();
   };
   return (
-    <PageSheet visible={visible} title="Demander l'emprunt" bookTitle={book.title} onClose={onClose}>
+    <PageSheet
+      visible={visible}
+      title="Demander l'emprunt"
+      bookTitle={book.title}
+      onClose={onClose}
+    >
       <QueueBanner queueDisplay={queueDisplay} />
       <BorrowForm
         free={copies?.filter(isFree) ?? []}

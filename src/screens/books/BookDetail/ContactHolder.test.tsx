@@ -23,7 +23,10 @@ test('the head office is called, or the page says that it cannot be', async () =
   await screen.findByText("Impossible d'ouvrir le téléphone.");
   await press(/^Ouvrir WhatsApp /);
   await screen.findByText("Impossible d'ouvrir WhatsApp.");
-  expect(link.mock.calls).toEqual([[expect.stringMatching(/^tel:/)], [expect.stringMatching(/\/\d+$/)]]);
+  expect(link.mock.calls).toEqual([
+    [expect.stringMatching(/^tel:/)],
+    [expect.stringMatching(/\/\d+$/)],
+  ]);
   await press(/^Fermer le modal/);
   await waitFor(() => expect(screen.queryByText(/^Pour contacter l'équipe/)).toBeNull());
 });

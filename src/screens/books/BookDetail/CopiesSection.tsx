@@ -26,13 +26,7 @@ interface Props {
   mayManage: boolean;
 }
 
-export function CopiesSection({
-  bookUuid,
-  copies,
-  summary,
-  targetCopyUuid,
-  mayManage,
-}: Props) {
+export function CopiesSection({ bookUuid, copies, summary, targetCopyUuid, mayManage }: Props) {
   const [managed, setManaged] = useState<BookCopy | null>(null);
   const [isManaging, setManaging] = useState(false);
   if (copies.length === 0 && !summary) return null;

@@ -40,7 +40,8 @@ function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
   const { send, isBusy } = useSend();
   const { pickCoverFromGallery } = useCoverPicker(async (picture) => {
     const answer = await send(
-      async () => books.uploadCover(book.uuid, await photoForm('cover', 'cover.jpg', picture, 'cover')),
+      async () =>
+        books.uploadCover(book.uuid, await photoForm('cover', 'cover.jpg', picture, 'cover')),
       { done: 'Couverture mise à jour' },
     );
     if (!answer) return;
@@ -120,7 +121,12 @@ function BookRecordForm({ book, onChange, onClose }: Omit<Props, 'visible'>) {
       />
       <Input label="Éditeur" {...field('publisher')} style={layout.field} />
       <View style={layout.columns}>
-        <Input label="Année" keyboardType="numeric" {...field('published_year')} style={styles.half} />
+        <Input
+          label="Année"
+          keyboardType="numeric"
+          {...field('published_year')}
+          style={styles.half}
+        />
         <Input label="Pages" keyboardType="numeric" {...field('pages')} style={styles.half} />
       </View>
       <View style={layout.columns}>

@@ -52,7 +52,12 @@ const CONTACTS: Contact[] = [
     failure: "Impossible d'ouvrir WhatsApp.",
   },
   { key: 'address', icon: 'map-pin', label: 'Adresse', spoken: (value) => `Adresse : ${value}` },
-  { key: 'openingHours', icon: 'clock', label: 'Horaires', spoken: (value) => `Horaires : ${value}` },
+  {
+    key: 'openingHours',
+    icon: 'clock',
+    label: 'Horaires',
+    spoken: (value) => `Horaires : ${value}`,
+  },
 ];
 
 interface Props {
@@ -74,9 +79,7 @@ export function HolderDetailsSheet({ visible, info, onClose }: Props) {
     >
       {info?.description ? <Text style={texts.muted}>{info.description}</Text> : null}
       {info && known.length === 0 && (
-        <Text style={texts.muted}>
-          Aucune coordonnée de contact disponible pour ce détenteur.
-        </Text>
+        <Text style={texts.muted}>Aucune coordonnée de contact disponible pour ce détenteur.</Text>
       )}
       {known.map(({ key, ...contact }) => (
         <ContactRow key={key} {...contact} />

@@ -18,12 +18,7 @@ interface Props {
 /** The look of this page's sheets: as tall as their body, which ends in a button that closes them. */
 export function PageSheet({ bookTitle, children, ...sheet }: Props) {
   return (
-    <BottomSheet
-      {...sheet}
-      maxHeight="90%"
-      showCloseBtn={false}
-      spaceBelow={40}
-    >
+    <BottomSheet {...sheet} maxHeight="90%" showCloseBtn={false} spaceBelow={40}>
       {bookTitle ? (
         <View style={layout.row}>
           <Icon name="book-open" size={16} color={Colors.textMuted} />

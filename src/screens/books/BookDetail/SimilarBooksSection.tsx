@@ -28,7 +28,9 @@ function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
     <View style={layout.stack}>
       <View>
         <SectionTitle look="capitals">Dans le même genre</SectionTitle>
-        <Text style={[texts.small, texts.italic]}>{`${counted(others.length, 'autre livre')} · ${genre}`}</Text>
+        <Text
+          style={[texts.small, texts.italic]}
+        >{`${counted(others.length, 'autre livre')} · ${genre}`}</Text>
       </View>
       <SidewaysRow margin={Spacing.lg} style={styles.row}>
         {others.map((other) => (

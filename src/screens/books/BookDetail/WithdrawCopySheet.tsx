@@ -90,7 +90,11 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           />
         ))}
       </Question>
-      <Question title="Motif du retrait" answersLabel="Motif du retrait" answersStyle={layout.columns}>
+      <Question
+        title="Motif du retrait"
+        answersLabel="Motif du retrait"
+        answersStyle={layout.columns}
+      >
         {REASONS.map(([each, label]) => (
           <Chip
             key={each}

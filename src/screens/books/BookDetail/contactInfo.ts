@@ -23,9 +23,7 @@ export function hoursLine(hours: unknown): string | null {
   const value = typeof hours === 'string' ? parseJson(hours) : hours;
   if (!isRecord(value)) return null;
   const days: [day: string, hours: string][] = Array.isArray(value)
-    ? value
-        .filter(isRecord)
-        .map((item) => [textIn(item.day), textIn(item.hours || item.opening)])
+    ? value.filter(isRecord).map((item) => [textIn(item.day), textIn(item.hours || item.opening)])
     : Object.entries(value).map(([day, span]) => [
         day,
         isRecord(span) ? `${textIn(span.open)}-${textIn(span.close)}` : textIn(span),
@@ -69,7 +67,6 @@ export function contactInfo(holder: ContactableHolder): Promise<ContactInfo> {
   const isHeadOffice = holder.contactType === 'org';
   return (isHeadOffice ? headOffice() : relayPoint(holder)).catch(() => ({
     label: holder.name || 'Détenteur',
-    description:
-      'Impossible de charger les coordonnées. Vérifiez votre connexion et réessayez.',
+    description: 'Impossible de charger les coordonnées. Vérifiez votre connexion et réessayez.',
   }));
 }

@@ -3,8 +3,7 @@ import { formatDate } from '../../../utils/dates';
 
 /** What the member would get by asking for the title now. */
 export type QueueDisplay =
-  | { kind: 'available' }
-  | { kind: 'queue'; position: number; dateStr: string | null };
+  { kind: 'available' } | { kind: 'queue'; position: number; dateStr: string | null };
 
 function isFreeNow(book: Book | null, freeCopies: number): boolean {
   const count = book?.copies_available_count ?? '';

@@ -23,7 +23,12 @@ const open = () => openScreen('BookJourney', Journey, { params: { bookUuid: 'b-1
 test('every event is listed, and without its own distance the journey is measured', async () => {
   tell({
     book: { title: 'Candide' },
-    events: [event(-18, 'declared'), event(-19, 'current'), event(null, 'x'), event(-20, 'current')],
+    events: [
+      event(-18, 'declared'),
+      event(-19, 'current'),
+      event(null, 'x'),
+      event(-20, 'current'),
+    ],
   });
   await open();
   await screen.findByRole('header', { name: 'Candide' });

@@ -11,8 +11,11 @@ import { Colors, frame } from '../../../theme/tokens';
 import { haversineDistance } from '../../../utils/positions';
 
 export function JourneyFigures({ journey }: { journey: BookJourney }) {
-  const { total_stops: stops, unique_locations: places, unique_holders: holders } =
-    journey.stats ?? {};
+  const {
+    total_stops: stops,
+    unique_locations: places,
+    unique_holders: holders,
+  } = journey.stats ?? {};
   return (
     <View style={styles.row}>
       <StatBlock value={stops} label="étapes" color={Colors.gold} />

@@ -11,7 +11,8 @@ import { BookWithdrawScreen } from './BookWithdrawScreen';
 const book = { uuid: 'b0000000-0000-4000-8000-000000000001', title: 'Les Misérables' };
 const HOLDER = '034 00 000 02';
 
-const button = () => screen.getByRole('button', { name: /^(Retirer du catalogue|Déclarer le livre)/ });
+const button = () =>
+  screen.getByRole('button', { name: /^(Retirer du catalogue|Déclarer le livre)/ });
 const choose = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('radio', { name }));
 

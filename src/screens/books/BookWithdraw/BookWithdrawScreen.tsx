@@ -29,7 +29,11 @@ export function BookWithdrawScreen() {
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'BookWithdraw'>>();
   return (
     <FormScreen title={t('withdraw.title')} right={false} contentContainerStyle={styles.page}>
-      {params?.book ? <WithdrawalForm {...params} /> : <Text style={texts.muted}>Book not found</Text>}
+      {params?.book ? (
+        <WithdrawalForm {...params} />
+      ) : (
+        <Text style={texts.muted}>Book not found</Text>
+      )}
     </FormScreen>
   );
 }

@@ -71,8 +71,7 @@ const REASONS: ReasonTexts[] = [
   {
     id: 'lost',
     label: 'Livre perdu',
-    description:
-      'Le livre a été perdu pendant ou après un emprunt. Il ne peut pas être réintégré.',
+    description: 'Le livre a été perdu pendant ou après un emprunt. Il ne peut pas être réintégré.',
     icon: 'x-circle',
   },
   {

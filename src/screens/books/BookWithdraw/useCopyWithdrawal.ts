@@ -13,8 +13,7 @@ import { haptic } from '../../../utils/haptic';
 const REFUSALS = {
   in_movement:
     "Cet exemplaire est actuellement emprunté. Il ne peut pas être retiré tant qu'il n'est pas retourné.",
-  withdrawn:
-    'Cet exemplaire a déjà été retiré par un autre administrateur. Retour à la fiche.',
+  withdrawn: 'Cet exemplaire a déjà été retiré par un autre administrateur. Retour à la fiche.',
 };
 
 const TIME_TO_READ_SUCCESS_MS = 1800;

@@ -1,4 +1,9 @@
-import { borrows, reservations as places, type Borrow, type Reservation } from '../../../api/borrows';
+import {
+  borrows,
+  reservations as places,
+  type Borrow,
+  type Reservation,
+} from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { ask } from '../../../feedback/ask';
 import { useSend, type FailureTexts } from '../../../hooks/useSend';
@@ -18,7 +23,8 @@ interface Props {
 
 export function AwaitedBooks({ requests, reservations, isSearching, onSettled }: Props) {
   const { t } = useLanguage();
-  const { confirming, confirm, cancelling, cancelRequest, cancelReservation } = useSettling(onSettled);
+  const { confirming, confirm, cancelling, cancelRequest, cancelReservation } =
+    useSettling(onSettled);
   const running = [
     ...reservations.filter(({ status }) => status === 'confirmed'),
     ...reservations.filter(({ status }) => status === 'waiting'),
@@ -65,8 +71,10 @@ function useSettling(onSettled: Props['onSettled']) {
   const cancels = useSend();
   const confirms = useSend();
 
-  const sendingIn = ({ isBusy }: typeof cancels) => ({ uuid }: { uuid: string }): Sending =>
-    isBusy(uuid) ? 'this' : isBusy() ? 'other' : null;
+  const sendingIn =
+    ({ isBusy }: typeof cancels) =>
+    ({ uuid }: { uuid: string }): Sending =>
+      isBusy(uuid) ? 'this' : isBusy() ? 'other' : null;
   const settle = async (
     { send }: typeof cancels,
     uuid: string,

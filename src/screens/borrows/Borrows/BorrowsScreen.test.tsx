@@ -42,7 +42,11 @@ const EXTEND = 'Demander une extension';
 const CODE = 'Afficher le QR de retour';
 
 test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>([
-  [{ status: 'active', queue_count: null }, ['10j', 'Rendre au relais'], [RELAY_POINT, CONTACT, EXTEND]],
+  [
+    { status: 'active', queue_count: null },
+    ['10j', 'Rendre au relais'],
+    [RELAY_POINT, CONTACT, EXTEND],
+  ],
   [
     { status: 'active', queue_count: 2, days_left: 3 },
     ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],
@@ -170,7 +174,13 @@ test('a book goes back by a code, once the service gives it', async () => {
 });
 
 test('a loan is passed on, and a question about a request goes to whoever has the book', async () => {
-  const request = { ...BORROWED, uuid: 'r', status: 'pending', holder_uuid: 'h', holder_name: 'Hery' };
+  const request = {
+    ...BORROWED,
+    uuid: 'r',
+    status: 'pending',
+    holder_uuid: 'h',
+    holder_name: 'Hery',
+  };
   const asked = interrupt(loans({ ...BORROWED, status: 'active', queue_count: 1 }, request));
   const navigation = await open();
   await press('Actions pour Candide');

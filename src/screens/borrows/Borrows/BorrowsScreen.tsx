@@ -77,7 +77,11 @@ export function BorrowsScreen() {
   const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const loans = new Set<object>(shown.toReturn);
-  const books = isWaiting ? [] : isSearching ? shown.heldBooks : shown.heldBooks.slice(0, held.shownCount);
+  const books = isWaiting
+    ? []
+    : isSearching
+      ? shown.heldBooks
+      : shown.heldBooks.slice(0, held.shownCount);
   const awaited = lists.areLoansLoading ? ALL_AWAITED : REST_AWAITED;
   const between = (
     <View style={styles.between}>

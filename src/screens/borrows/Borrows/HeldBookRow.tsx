@@ -34,11 +34,7 @@ export function HeldBookRow({ book, requestCount, onOpen }: Props) {
         isAsked && styles.asked,
       ]}
     >
-      <CoverImage
-        cover={book}
-        iconSize={16}
-        style={styles.cover}
-      />
+      <CoverImage cover={book} iconSize={16} style={styles.cover} />
       <View style={layout.lines}>
         <TitleAndAuthor look="medium" title={title} author={author} />
         {isAsked && (

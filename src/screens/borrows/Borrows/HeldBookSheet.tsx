@@ -100,11 +100,7 @@ function BookInformation({ book }: { book: Book }) {
           <IconLine icon="tag" text={book.genre || 'Genre non renseigné'} />
           <IconLine
             icon="layers"
-            text={
-              copies > 0
-                ? counted(copies, 'exemplaire actif')
-                : 'Aucun exemplaire actif'
-            }
+            text={copies > 0 ? counted(copies, 'exemplaire actif') : 'Aucun exemplaire actif'}
           />
           <IconLine
             icon="book-open"

@@ -14,7 +14,14 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { loanAuthor, loanTitle } from '../shared/loanTexts';
-import { daysColor, daysLeft, isRunning, queueCountOf, remainingShare, URGENT_DAYS } from './loanState';
+import {
+  daysColor,
+  daysLeft,
+  isRunning,
+  queueCountOf,
+  remainingShare,
+  URGENT_DAYS,
+} from './loanState';
 
 interface Props {
   loan: Borrow;
@@ -97,7 +104,8 @@ interface NoticesProps {
 function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
   const { t } = useLanguage();
   const { status, relay_deadline, original_lender_name } = loan;
-  const advice = days === 0 ? 'Passez-le au suivant ou rendez-le.' : 'Pensez à le passer au suivant.';
+  const advice =
+    days === 0 ? 'Passez-le au suivant ou rendez-le.' : 'Pensez à le passer au suivant.';
   const lender = original_lender_name ? ` (prêteur : ${original_lender_name})` : '';
   const dayAndMonth = { weekday: undefined, year: undefined };
   return (

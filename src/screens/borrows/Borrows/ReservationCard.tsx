@@ -81,9 +81,7 @@ export function ReservationCard(props: Props) {
         {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined })}`}
       </Text>
       <View style={layout.wrap}>
-        {isConfirmed && (
-          <ConfirmButton title={title} confirming={confirming} onPress={onConfirm} />
-        )}
+        {isConfirmed && <ConfirmButton title={title} confirming={confirming} onPress={onConfirm} />}
         <CancelButton
           label={t('borrows.cancel')}
           spoken={`Annuler la réservation de "${title}"`}
@@ -103,8 +101,7 @@ function waitingText(place: number, t: Translate): string {
   return `${ahead} ${noun} ${t('borrows.queue_pos_note')}.`;
 }
 
-const hoursUntil = (date: string) =>
-  Math.max(0, Math.ceil((Date.parse(date) - Date.now()) / HOUR));
+const hoursUntil = (date: string) => Math.max(0, Math.ceil((Date.parse(date) - Date.now()) / HOUR));
 
 function TurnBanner({ expiresAt }: { expiresAt?: string | null }) {
   const { t } = useLanguage();

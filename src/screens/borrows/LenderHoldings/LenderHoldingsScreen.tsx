@@ -20,11 +20,11 @@ const askForHoldings = () =>
 /** No page leads here yet. */
 export function LenderHoldingsScreen() {
   const navigation = useNavigation();
-  const held = useRecord(
-    ['holdings'],
-    askForHoldings,
-    { shows: ['loans'], freshFor: 0, refusal: 'Impossible de charger vos emprunts en cours.' },
-  );
+  const held = useRecord(['holdings'], askForHoldings, {
+    shows: ['loans'],
+    freshFor: 0,
+    refusal: 'Impossible de charger vos emprunts en cours.',
+  });
   const { data: rows = [], failure, isLoading, refresh } = held;
   const { late, current, undated } = groupHoldings(rows);
 

@@ -68,11 +68,7 @@ export function ScanPage({ mode, instruction }: Props) {
       <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
       {mode.parcel && (
-        <TypedCode
-          canScan={hasCamera}
-          isValidating={scan.isValidating}
-          onSubmit={scan.submit}
-        />
+        <TypedCode canScan={hasCamera} isValidating={scan.isValidating} onSubmit={scan.submit} />
       )}
       {hasCamera && (
         <CodeCamera

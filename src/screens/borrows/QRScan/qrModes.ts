@@ -42,68 +42,70 @@ const scanned = { generate: false, parcel: false, validate: handovers.scan } as 
 const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
 
 // A `Map`, since the name may come from a link: a plain object would find "constructor" too.
-const MODES = new Map<string, QrModeConfig>(Object.entries({
-  'auto-scan': AUTO_SCAN,
-  return: { ...scanned, label: 'Scanner QR de retour' },
-  handover: {
-    ...shown,
-    label: 'QR remise emprunt — à montrer',
-    request: loanCode('handover'),
-  },
-  'relay-handover': { ...scanned, label: 'Scanner QR du relais' },
-  'relay-return': {
-    ...shown,
-    label: 'QR dépôt au relais',
-    request: loanCode('relay-return'),
-  },
-  'member-transfer': {
-    ...shown,
-    label: 'Transfert entre membres',
-    request: loanCode('member-transfer'),
-  },
-  'peer-handover': {
-    ...shown,
-    label: 'QR remise emprunt — à montrer',
-    request: loanCode('peer-handover'),
-  },
-  'batch-send': {
-    ...shown,
-    parcel: true,
-    label: "QR d'envoi — lot de livres",
-    request: batchCode('send'),
-    instruction:
-      'Transmettez ce code au relais destinataire (WhatsApp, SMS…). Il devra le saisir ou le scanner pour confirmer la réception du colis.',
-  },
-  'batch-receive': {
-    ...shown,
-    parcel: true,
-    label: 'QR de réception — lot de livres',
-    request: batchCode('receive'),
-    instruction:
-      'Transmettez ce code au relais source (WhatsApp, SMS…). Il devra le saisir ou le scanner pour finaliser le transfert.',
-  },
-  'scan-batch': {
-    ...scanned,
-    parcel: true,
-    label: 'Scanner / Saisir code de lot',
-    instruction:
-      "Saisissez le token reçu par message, ou scannez le QR si l'autre relais est en face à face.",
-  },
-  borrow_handover: {
-    ...shown,
-    label: 'QR remise emprunt — à montrer',
-    request: loanCode('handover'),
-  },
-  return_handover: { ...shown, label: 'QR retour — à montrer' },
-  transfer_handover: { ...shown, label: 'QR transfert main propre — à montrer' },
-  transfer_parcel: {
-    ...scanned,
-    parcel: true,
-    label: 'Validation colis — saisir le code',
-    validate: handovers.validateParcel,
-    instruction:
-      "Saisissez le code court reçu par message (ex: AB12CD), ou scannez le QR du colis si l'émetteur est en face à face.",
-  },
-}));
+const MODES = new Map<string, QrModeConfig>(
+  Object.entries({
+    'auto-scan': AUTO_SCAN,
+    return: { ...scanned, label: 'Scanner QR de retour' },
+    handover: {
+      ...shown,
+      label: 'QR remise emprunt — à montrer',
+      request: loanCode('handover'),
+    },
+    'relay-handover': { ...scanned, label: 'Scanner QR du relais' },
+    'relay-return': {
+      ...shown,
+      label: 'QR dépôt au relais',
+      request: loanCode('relay-return'),
+    },
+    'member-transfer': {
+      ...shown,
+      label: 'Transfert entre membres',
+      request: loanCode('member-transfer'),
+    },
+    'peer-handover': {
+      ...shown,
+      label: 'QR remise emprunt — à montrer',
+      request: loanCode('peer-handover'),
+    },
+    'batch-send': {
+      ...shown,
+      parcel: true,
+      label: "QR d'envoi — lot de livres",
+      request: batchCode('send'),
+      instruction:
+        'Transmettez ce code au relais destinataire (WhatsApp, SMS…). Il devra le saisir ou le scanner pour confirmer la réception du colis.',
+    },
+    'batch-receive': {
+      ...shown,
+      parcel: true,
+      label: 'QR de réception — lot de livres',
+      request: batchCode('receive'),
+      instruction:
+        'Transmettez ce code au relais source (WhatsApp, SMS…). Il devra le saisir ou le scanner pour finaliser le transfert.',
+    },
+    'scan-batch': {
+      ...scanned,
+      parcel: true,
+      label: 'Scanner / Saisir code de lot',
+      instruction:
+        "Saisissez le token reçu par message, ou scannez le QR si l'autre relais est en face à face.",
+    },
+    borrow_handover: {
+      ...shown,
+      label: 'QR remise emprunt — à montrer',
+      request: loanCode('handover'),
+    },
+    return_handover: { ...shown, label: 'QR retour — à montrer' },
+    transfer_handover: { ...shown, label: 'QR transfert main propre — à montrer' },
+    transfer_parcel: {
+      ...scanned,
+      parcel: true,
+      label: 'Validation colis — saisir le code',
+      validate: handovers.validateParcel,
+      instruction:
+        "Saisissez le code court reçu par message (ex: AB12CD), ou scannez le QR du colis si l'émetteur est en face à face.",
+    },
+  }),
+);
 
 export const getModeConfig = (mode: string): QrModeConfig => MODES.get(mode) ?? AUTO_SCAN;

@@ -26,7 +26,11 @@ export function ReceiverRow({ relay, isChosen, disabled, onChoose, onWrite }: Pr
   const { name, returnable } = relay;
   const facts = (
     <>
-      <RelayFacts relay={relay} kind={relay.kind} end={<RadioMark {...{ isChosen, returnable }} />} />
+      <RelayFacts
+        relay={relay}
+        kind={relay.kind}
+        end={<RadioMark {...{ isChosen, returnable }} />}
+      />
       {!returnable && (
         <Text style={[texts.small, styles.refusal]}>{t('borrows.return_sheet_no_manager')}</Text>
       )}

@@ -12,11 +12,10 @@ import { haptic } from '../../../utils/haptic';
 import { a11yBlocked } from './a11yBlocked';
 import type { Returning } from './useReturning';
 
-interface Props
-  extends Pick<
-    Returning,
-    'canSelfReturn' | 'selfKeep' | 'isSubmitting' | 'selfReturn' | 'keep'
-  > {
+interface Props extends Pick<
+  Returning,
+  'canSelfReturn' | 'selfKeep' | 'isSubmitting' | 'selfReturn' | 'keep'
+> {
   /** Side by side, without the explanations: the question that follows gives them too. */
   isCompact: boolean;
 }
@@ -95,11 +94,7 @@ function PlaceRow({
         void haptic('medium');
         onPress();
       }}
-      style={[
-        styles.place,
-        isCompact && layout.fill,
-        (isBlocked || disabled) && styles.blocked,
-      ]}
+      style={[styles.place, isCompact && layout.fill, (isBlocked || disabled) && styles.blocked]}
       {...(isBlocked && a11yBlocked)}
     >
       <Icon name={icon} size={18} color={isBlocked ? Colors.textMuted : Colors.gold} />

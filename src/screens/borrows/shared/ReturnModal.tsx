@@ -84,7 +84,9 @@ function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
         accessibilityLabel="Annuler et fermer le modal de retour"
         onPress={onCancel}
       />
-      <Text style={[texts.fine, texts.centred, { color: Colors.textFaint }]}>Interface v2.4.45</Text>
+      <Text style={[texts.fine, texts.centred, { color: Colors.textFaint }]}>
+        Interface v2.4.45
+      </Text>
     </>
   );
 }

@@ -34,7 +34,9 @@ function Sheet() {
 }
 
 const names = () =>
-  screen.getAllByRole('radio').map(({ props }) => props.accessibilityLabel.split('Sélectionner ')[1]);
+  screen
+    .getAllByRole('radio')
+    .map(({ props }) => props.accessibilityLabel.split('Sélectionner ')[1]);
 
 test('receivers are found, chosen and sent once', async () => {
   let isReachable = false;
@@ -72,5 +74,7 @@ test('receivers are found, chosen and sent once', async () => {
   fireEvent.press(generate("L'école"));
   fireEvent.press(generate("L'école"));
   expect(screen.getByRole('radio')).toBeDisabled();
-  await waitFor(() => expect(bodiesOf('PATCH')).toEqual([{ returnToType: 'depot', returnToId: 3 }]));
+  await waitFor(() =>
+    expect(bodiesOf('PATCH')).toEqual([{ returnToType: 'depot', returnToId: 3 }]),
+  );
 });

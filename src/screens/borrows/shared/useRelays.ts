@@ -77,10 +77,14 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
       setFilter(NO_FILTER);
     }
   }
-  const { data, isLoading, failure } = useRecord(['relayDirectory', lang, request], askForDirectory, {
-    enabled: isOpen,
-    refusal: t('borrows.relay_avail_error'),
-  });
+  const { data, isLoading, failure } = useRecord(
+    ['relayDirectory', lang, request],
+    askForDirectory,
+    {
+      enabled: isOpen,
+      refusal: t('borrows.relay_avail_error'),
+    },
+  );
   // The last answer stays in view until the next one comes.
   if (data && data !== received) setReceived(data);
 

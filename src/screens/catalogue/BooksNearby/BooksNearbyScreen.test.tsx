@@ -60,8 +60,20 @@ test('the newest radius has the last word, and a refusal can be tried again', as
   await answer(2, {
     success: true,
     data: [
-      { ...copy, title: 'Un', author: 'A', holder: { name: 'Onja' }, borrow: { borrowerName: 'Ny' } },
-      { ...copy, copyUuid: 'd', title: 'Deux', locationType: 'depot', depot: { name: 'Kiosque', city: 'Ivato' } },
+      {
+        ...copy,
+        title: 'Un',
+        author: 'A',
+        holder: { name: 'Onja' },
+        borrow: { borrowerName: 'Ny' },
+      },
+      {
+        ...copy,
+        copyUuid: 'd',
+        title: 'Deux',
+        locationType: 'depot',
+        depot: { name: 'Kiosque', city: 'Ivato' },
+      },
       { ...copy, copyUuid: 'e', title: 'Trois', isAvailable: true },
     ],
   });

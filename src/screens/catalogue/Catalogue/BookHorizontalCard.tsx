@@ -62,11 +62,7 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
         )
       }
       heart={
-        <HeartButton
-          title={title}
-          isWished={isWished}
-          onPress={() => onToggleWishlist(uuid)}
-        />
+        <HeartButton title={title} isWished={isWished} onPress={() => onToggleWishlist(uuid)} />
       }
       style={cardStyle}
     />

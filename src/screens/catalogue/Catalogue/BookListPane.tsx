@@ -135,7 +135,8 @@ function KeyFigures({ totals = {}, isPanelShown, onTogglePanel }: KeyFiguresProp
   const { t } = useLanguage();
   const { total, available, borrowed } = totals;
   if (total === undefined || total === null) return <View style={styles.figures} />;
-  const label = (key: 'total' | 'available' | 'borrowed') => t(`catalogue.kpi_${key}`).toLowerCase();
+  const label = (key: 'total' | 'available' | 'borrowed') =>
+    t(`catalogue.kpi_${key}`).toLowerCase();
   return (
     <View style={styles.figures}>
       <Icon name="layers" size={14} color={Colors.textMuted} />

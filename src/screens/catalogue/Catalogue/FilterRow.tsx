@@ -55,17 +55,16 @@ export function FilterRow({
         />
         <FilterDropdown
           label={t('catalogue.filter_sort')}
-          valueLabel={sorts.find(({ value }) => value === sort)?.label ?? t('catalogue.sort_recent')}
+          valueLabel={
+            sorts.find(({ value }) => value === sort)?.label ?? t('catalogue.sort_recent')
+          }
           options={sorts}
           value={sort}
           onSelect={(chosen) => choose({ sort: chosen })}
         />
       </View>
       <View style={layout.columns}>
-        <LanguageChip
-          value={language}
-          onSelect={(chosen) => choose({ language: chosen })}
-        />
+        <LanguageChip value={language} onSelect={(chosen) => choose({ language: chosen })} />
         {viewMode === 'list' ? (
           <SquareChip
             icon="layers"

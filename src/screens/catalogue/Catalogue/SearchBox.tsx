@@ -45,7 +45,11 @@ export function SearchBox({ text, onChange, fieldRef, secondsLeft, offline }: Pr
             color={offline.stale ? Colors.danger : Colors.warning}
           />
           <Text
-            style={[texts.small, layout.fill, { color: offline.stale ? Colors.danger : Colors.text }]}
+            style={[
+              texts.small,
+              layout.fill,
+              { color: offline.stale ? Colors.danger : Colors.text },
+            ]}
           >
             {t(offline.stale ? 'catalogue.offline_cache_stale' : 'catalogue.offline_cache_fresh')}
           </Text>

@@ -66,7 +66,8 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
       if (params.focusSearch === true) setPanelShown(true);
       const { initialSearch, filter } = params;
       const genre = knownGenre(params.genre);
-      if (initialSearch !== undefined || genre || filter) startAnew(initialSearch ?? '', genre ?? ALL);
+      if (initialSearch !== undefined || genre || filter)
+        startAnew(initialSearch ?? '', genre ?? ALL);
       if (genre && genre !== filters.genre) setGenreFromLink(true);
     }
   }

@@ -166,9 +166,7 @@ function isMine(book: Book, user: User | null): boolean {
   if (book.holder_uuid === user.uuid || book.copy_holder_uuid === user.uuid) return true;
   const place = book.location_type;
   return (
-    user.role === 'super_admin' &&
-    (isAtOffice(place) || place === undefined) &&
-    !hasHolder(book)
+    user.role === 'super_admin' && (isAtOffice(place) || place === undefined) && !hasHolder(book)
   );
 }
 

@@ -12,7 +12,10 @@ async function ask(uuid: string) {
 }
 
 export function useHearts() {
-  const { data, answer } = useRecord(['wishes'], books.wishlist, { shows: ['wishes'], freshFor: 0 });
+  const { data, answer } = useRecord(['wishes'], books.wishlist, {
+    shows: ['wishes'],
+    freshFor: 0,
+  });
   const { isOn, toggle } = useToggle({
     said: (uuid) => isAmong(data, uuid),
     saidAt: answer,

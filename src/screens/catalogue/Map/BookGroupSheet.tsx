@@ -14,7 +14,9 @@ export interface BookGroup {
 
 /** A member's home is called "Chez Rasoa": the title is "Livres chez Rasoa", without "à". */
 const titleOf = (location: string) =>
-  /^chez /i.test(location) ? `Livres c${location.slice(1)}` : `Livres ${location && `à ${location}`}`;
+  /^chez /i.test(location)
+    ? `Livres c${location.slice(1)}`
+    : `Livres ${location && `à ${location}`}`;
 
 interface Props {
   group: BookGroup | null;

@@ -210,7 +210,12 @@ const styles = themedStyles(() => ({
   frame: { flex: 1, backgroundColor: Colors.bg },
   cover: { position: 'absolute', inset: 0, backgroundColor: Colors.bg },
   overCover: { position: 'absolute', top: 0, left: 0, padding: Spacing.md },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.sm },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    marginBottom: Spacing.sm,
+  },
   back: {
     borderWidth: 1,
     borderColor: Colors.goldBorder,

@@ -12,9 +12,18 @@ const data = {
     },
   ],
   members: [
-    { ...at, uuid: 'm', name: 'Lova', city: 'Ivato', is_relay: true, relay_depot_name: 'Livres & Cie' },
+    {
+      ...at,
+      uuid: 'm',
+      name: 'Lova',
+      city: 'Ivato',
+      is_relay: true,
+      relay_depot_name: 'Livres & Cie',
+    },
   ],
-  depots: [{ ...at, id: 7, name: 'Livrothèque', address: 'Rue 1', books_count: 1, member_name: 'Lova' }],
+  depots: [
+    { ...at, id: 7, name: 'Livrothèque', address: 'Rue 1', books_count: 1, member_name: 'Lova' },
+  ],
 };
 const counts = (text: string) =>
   Object.values(suggestionsFor(data, text)).map((found) => found.length);

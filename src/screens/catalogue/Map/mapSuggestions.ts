@@ -21,7 +21,11 @@ export function suggestionsFor(data: Required<MapData>, text: string): Suggestio
   const wanted = text.trim().toLowerCase();
   if (wanted.length < MIN_TEXT_LENGTH) return { books: [], members: [], depots: [] };
   const matches = (...parts: Texts) =>
-    parts.map((part) => part || '').join(' ').toLowerCase().includes(wanted);
+    parts
+      .map((part) => part || '')
+      .join(' ')
+      .toLowerCase()
+      .includes(wanted);
 
   const books: MapSuggestion[] = [];
   for (const { lat, lng, location_name, books: together } of data.books) {

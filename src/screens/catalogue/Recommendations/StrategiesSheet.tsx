@@ -6,7 +6,10 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
-import { STRATEGY_EXPLAINER, type StrategyExplainer } from '../../../utils/recommendationStrategies';
+import {
+  STRATEGY_EXPLAINER,
+  type StrategyExplainer,
+} from '../../../utils/recommendationStrategies';
 
 interface Props {
   visible: boolean;
@@ -25,8 +28,8 @@ export function StrategiesSheet({ visible, onClose }: Props) {
       bodyStyle={styles.body}
     >
       <Text style={texts.small}>
-        Vos recommandations sont calculées à partir de votre activité de lecture. Voici les 3
-        façons dont nous trouvons des livres pour vous :
+        Vos recommandations sont calculées à partir de votre activité de lecture. Voici les 3 façons
+        dont nous trouvons des livres pour vous :
       </Text>
       {STRATEGY_EXPLAINER.map((entry, index) => (
         <Entry key={entry.key} entry={entry} isFirst={index === 0} />
@@ -66,5 +69,10 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderRadius: 18,
   },
-  tip: { paddingTop: 12, borderTopWidth: 1, borderTopColor: Colors.borderFaint, fontStyle: 'italic' },
+  tip: {
+    paddingTop: 12,
+    borderTopWidth: 1,
+    borderTopColor: Colors.borderFaint,
+    fontStyle: 'italic',
+  },
 }));

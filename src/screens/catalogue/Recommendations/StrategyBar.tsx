@@ -169,7 +169,12 @@ const styles = themedStyles(() => ({
     borderBottomColor: Colors.borderFaint,
   },
   heading: { position: 'absolute', inset: 0, pointerEvents: 'none' },
-  chips: { flexDirection: 'row', gap: Spacing.sm, paddingLeft: Spacing.md, paddingRight: Spacing.sm },
+  chips: {
+    flexDirection: 'row',
+    gap: Spacing.sm,
+    paddingLeft: Spacing.md,
+    paddingRight: Spacing.sm,
+  },
   button: { minHeight: 44, justifyContent: 'center' },
   chip: {
     flexDirection: 'row',

@@ -15,5 +15,9 @@ test.each([
   ['cold_start', 'author', 'da'],
   ['same_author', 'score', ''],
 ] as const)('%s by %s', (filter, sort, order) => {
-  expect(arranged(rows, filter, sort).map((row) => row.book_uuid).join('')).toBe(order);
+  expect(
+    arranged(rows, filter, sort)
+      .map((row) => row.book_uuid)
+      .join(''),
+  ).toBe(order);
 });

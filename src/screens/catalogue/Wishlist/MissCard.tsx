@@ -27,14 +27,7 @@ interface Props {
 }
 
 /** A search that found nothing, or the book of an online library that the member has added for it. */
-export function MissCard({
-  miss,
-  isRemoving,
-  isConverting,
-  onRemove,
-  onSearch,
-  onConvert,
-}: Props) {
+export function MissCard({ miss, isRemoving, isConverting, onRemove, onSearch, onConvert }: Props) {
   const name = spokenName(miss);
   const requested = isRequested(miss);
   return (

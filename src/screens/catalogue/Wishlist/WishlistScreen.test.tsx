@@ -86,7 +86,9 @@ test('coming back loads the list again; a refused one says why', async () => {
 
 test('a wish that is gone counts as removed, though the answer was lost', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const asked = interrupt((request, answer) => (request.startsWith('DELETE') ? loseAnswer(answer) : undefined));
+  const asked = interrupt((request, answer) =>
+    request.startsWith('DELETE') ? loseAnswer(answer) : undefined,
+  );
   await open();
   await press(/^Supprimer « Anna Karénine »/);
   await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());

@@ -24,7 +24,9 @@ jest.mock('expo-image-manipulator', () => {
   return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
 });
 // Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
 
 const ADMIN = '034 00 000 05';
 const DRAFT = 'tezi_addbook_draft';
@@ -77,7 +79,9 @@ test('the latest ISBN alone fills in the form, and keeps nothing of the one befo
   await type("Nom de l'auteur", 'Rabearivelo');
   await type(ISBN, '9780000000000');
   fireEvent(await field(ISBN), 'blur');
-  await screen.findByText('ISBN introuvable (catalogue et bases externes). Saisie manuelle activée.');
+  await screen.findByText(
+    'ISBN introuvable (catalogue et bases externes). Saisie manuelle activée.',
+  );
   expect(await field('Titre du livre')).toHaveProp('value', '');
   expect(await field("Nom de l'auteur")).toHaveProp('value', 'Rabearivelo');
 });

@@ -52,7 +52,10 @@ export function BookRecap({ isbn, form, newCopies }: Props) {
         .map(([label, value]) => (
           <View key={label} accessible style={styles.row}>
             <Text style={[texts.muted, styles.label]}>{label}</Text>
-            <Text numberOfLines={label === 'Résumé' ? 3 : undefined} style={[texts.medium, layout.fill]}>
+            <Text
+              numberOfLines={label === 'Résumé' ? 3 : undefined}
+              style={[texts.medium, layout.fill]}
+            >
               {value}
             </Text>
           </View>

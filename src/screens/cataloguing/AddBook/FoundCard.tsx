@@ -15,7 +15,9 @@ export function FoundCard({ found: { record, isKnown }, isShort = false }: Props
   const { title, subtitle, author, published_year, publisher, pages, description } = record;
   return (
     <View style={styles.card}>
-      <Text style={[texts.label, texts.bold, styles.source]}>{`TROUVÉ VIA ${record.isbn_source?.toUpperCase() ?? ''}`}</Text>
+      <Text
+        style={[texts.label, texts.bold, styles.source]}
+      >{`TROUVÉ VIA ${record.isbn_source?.toUpperCase() ?? ''}`}</Text>
       <Text style={texts.heading}>{title}</Text>
       {!isShort && (
         <>

@@ -7,7 +7,13 @@ import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
-import { ContentFields, EditionFields, GenreField, MainFields, type FieldsProps } from './BookFields';
+import {
+  ContentFields,
+  EditionFields,
+  GenreField,
+  MainFields,
+  type FieldsProps,
+} from './BookFields';
 import { CopiesFields } from './CopiesFields';
 import { CoverPhotoField } from './CoverPhotoField';
 import { FoundCard } from './FoundCard';

@@ -13,7 +13,13 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { IsbnRow, type IsbnSearch } from '../shared/IsbnRow';
-import { ContentFields, EditionFields, GenreField, MainFields, type FieldsProps } from './BookFields';
+import {
+  ContentFields,
+  EditionFields,
+  GenreField,
+  MainFields,
+  type FieldsProps,
+} from './BookFields';
 import { BookRecap } from './BookRecap';
 import { CopiesFields } from './CopiesFields';
 import { CoverPhotoField } from './CoverPhotoField';

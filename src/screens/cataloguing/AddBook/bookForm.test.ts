@@ -1,7 +1,13 @@
 import { applyIsbnData, emptyForm, withoutIsbnData } from './bookForm';
 
 const photo = { uri: 'file:///photo.jpg', isFromIsbn: false };
-const typed = { ...emptyForm, title: 'Titre tapé', published_year: '1999', tags: 'mer', cover: photo };
+const typed = {
+  ...emptyForm,
+  title: 'Titre tapé',
+  published_year: '1999',
+  tags: 'mer',
+  cover: photo,
+};
 
 test('a record fills in what it tells, and empties year and pages that it does not', () => {
   expect(applyIsbnData(typed, { author: '', genre: 'Manga', tags: [], coverUrl: '' })).toEqual({

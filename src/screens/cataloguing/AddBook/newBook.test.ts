@@ -49,7 +49,10 @@ test('only what holds is sent', () => {
 });
 
 test.each([
-  [{ existing: true, copies_added: 2, copies_total: 5 }, 'Exemplaire ajouté ! (2 ajouté, 5 au total)'],
+  [
+    { existing: true, copies_added: 2, copies_total: 5 },
+    'Exemplaire ajouté ! (2 ajouté, 5 au total)',
+  ],
   [{ existing: true, copies_added: 2 }, "Exemplaire ajouté à l'œuvre existante !"],
   [{ existing: false, copies_added: 3, copies_total: 3 }, 'Livre publié ! (3 exemplaires créés)'],
   [{ copies_added: 1 }, 'Livre publié !'],

@@ -34,7 +34,11 @@ export function newBook({ isbn, source, form, copies }: Entry): NewBook {
   };
 }
 
-export function publishedText({ existing, copies_added, copies_total }: Partial<CreatedBook>): string {
+export function publishedText({
+  existing,
+  copies_added,
+  copies_total,
+}: Partial<CreatedBook>): string {
   if (existing === true) {
     return copies_total == null
       ? "Exemplaire ajouté à l'œuvre existante !"

@@ -61,9 +61,7 @@ test('a declared loan arrives before the administrators, who add its book to the
 test('each request rests while its own decision is on its way', async () => {
   let answer = () => undefined as void;
   const held = new Promise<void>((resolve) => (answer = resolve));
-  interrupt((request, reply) =>
-    request.endsWith('/approve') ? held.then(reply) : undefined,
-  );
+  interrupt((request, reply) => (request.endsWith('/approve') ? held.then(reply) : undefined));
   await openQueue();
   await press(/^Approuver la demande « Anna/);
   await press('Confirmer');

@@ -102,7 +102,9 @@ function LookUpResult({ found, isUnknown }: Pick<Draft, 'found'> & { isUnknown: 
   return (
     <>
       <View accessible style={styles.panel}>
-        <Text style={[texts.label, texts.accent]}>{`TROUVÉ VIA ${source?.toUpperCase() ?? ''}`}</Text>
+        <Text
+          style={[texts.label, texts.accent]}
+        >{`TROUVÉ VIA ${source?.toUpperCase() ?? ''}`}</Text>
         <Text style={texts.strong}>{record.title}</Text>
         {edition ? <Text style={texts.small}>{edition}</Text> : null}
       </View>

@@ -12,7 +12,9 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 // No picture can be made smaller here, and forms are Node's, which take files.
-jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/compressImage', () => ({
+  compressImage: async (uri: string) => uri,
+}));
 jest.mock('../../../platform/device/filePart', () => ({
   filePart: async (_: object, name: string) =>
     new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
@@ -22,8 +24,7 @@ const UNKNOWN = '9782000000006';
 const ANNA = '9782999800083';
 
 const field = (placeholder: string) => screen.findByPlaceholderText(placeholder);
-const press = async (name: string) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (placeholder: string, text: string) =>
   fireEvent.changeText(await field(placeholder), text);
 const open = () => openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanScreen);

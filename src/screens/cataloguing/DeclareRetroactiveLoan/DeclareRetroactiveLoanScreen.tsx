@@ -53,7 +53,9 @@ export function DeclareRetroactiveLoanScreen() {
         onPress={submit}
       />
       <Text style={[texts.small, styles.hint]}>
-        {"L'administrateur examinera votre déclaration. Vous recevrez une notification après approbation."}
+        {
+          "L'administrateur examinera votre déclaration. Vous recevrez une notification après approbation."
+        }
       </Text>
     </FormScreen>
   );

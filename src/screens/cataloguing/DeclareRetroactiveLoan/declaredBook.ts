@@ -42,8 +42,7 @@ export function withFound(
   record: IsbnRecord,
   source?: string | null,
 ): Draft {
-  const address =
-    record.coverUrl || record.cover_external || record.cover_url || record.cover;
+  const address = record.coverUrl || record.cover_external || record.cover_url || record.cover;
   return {
     ...draft,
     ...fieldsOf(record),

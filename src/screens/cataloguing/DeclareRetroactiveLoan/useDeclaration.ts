@@ -44,7 +44,9 @@ export function useDeclaration() {
       cataloguing.uploadCover(await photoForm('cover', 'cover.jpg', cover.picture, 'cover')),
     );
     if (answer?.success && answer.data?.url) return answer.data.url;
-    const failure = answer ? 'Impossible de télécharger la couverture.' : 'Erreur upload couverture.';
+    const failure = answer
+      ? 'Impossible de télécharger la couverture.'
+      : 'Erreur upload couverture.';
     showToast(`${failure} Continuons sans.`, 'warning');
     return null;
   };

@@ -27,7 +27,10 @@ export function ScanList({ recent, items, onForget }: Props) {
   const count = recent.length + items.length;
   return (
     <View style={styles.list}>
-      <Text {...a11yHdr(2)} style={[texts.medium, texts.bold, styles.heading]}>{`Livres ajoutés (${count})`}</Text>
+      <Text
+        {...a11yHdr(2)}
+        style={[texts.medium, texts.bold, styles.heading]}
+      >{`Livres ajoutés (${count})`}</Text>
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
@@ -46,7 +49,9 @@ export function ScanList({ recent, items, onForget }: Props) {
                 {item.author}
               </Text>
             ) : null}
-            {item.error_message ? <Text style={[texts.fine, styles.error]}>{item.error_message}</Text> : null}
+            {item.error_message ? (
+              <Text style={[texts.fine, styles.error]}>{item.error_message}</Text>
+            ) : null}
           </ScanRow>
         ))}
       </ScrollView>

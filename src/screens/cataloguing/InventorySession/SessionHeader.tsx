@@ -42,7 +42,10 @@ export function SessionHeader({ session, isBusy, onFinalize }: Props) {
           ) : (
             <>
               <Icon name="check" size={18} color={Colors.success} />
-              <Text maxFontSizeMultiplier={1.4} style={[texts.medium, texts.bold, styles.finalizeText]}>
+              <Text
+                maxFontSizeMultiplier={1.4}
+                style={[texts.medium, texts.bold, styles.finalizeText]}
+              >
                 Finaliser
               </Text>
             </>

@@ -30,7 +30,9 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
   return (
     <>
       <SessionHeader session={session} isBusy={isBusy} onFinalize={onFinalize} />
-      <FieldScrollView contentContainerStyle={[styles.page, { paddingBottom: Spacing.sm + bottom }]}>
+      <FieldScrollView
+        contentContainerStyle={[styles.page, { paddingBottom: Spacing.sm + bottom }]}
+      >
         <ScanSettings {...scans} />
         <ScannerArea session={session} isBusy={isBusy} onRead={scans.onRead} />
         <View style={styles.lower}>

@@ -71,15 +71,12 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
 function ScanGuide({ onType }: { onType: () => void }) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Viewfinder
-      width={280}
-      height={168}
-      color={OnDark.gold}
-      inside={<View style={styles.line} />}
-    >
+    <Viewfinder width={280} height={168} color={OnDark.gold} inside={<View style={styles.line} />}>
       <View style={[styles.below, { paddingBottom: Spacing.md + bottom }]}>
         <Text style={styles.hint}>
-          {"Alignez le code-barres du livre dans le cadre\n(généralement au dos, près de l'ISBN-13)"}
+          {
+            "Alignez le code-barres du livre dans le cadre\n(généralement au dos, près de l'ISBN-13)"
+          }
         </Text>
         <Touch label="Saisir l'ISBN manuellement" onPress={onType} style={styles.button}>
           <Icon name="edit-3" size={16} color={OnDark.gold} />

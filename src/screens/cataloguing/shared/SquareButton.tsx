@@ -22,11 +22,7 @@ export function SquareButton({ icon, accessibilityLabel, isBusy = false, onPress
       onPress={onPress}
       style={styles.button}
     >
-      {isBusy ? (
-        <Spinner />
-      ) : (
-        <Icon name={icon} size={20} color={Colors.gold} />
-      )}
+      {isBusy ? <Spinner /> : <Icon name={icon} size={20} color={Colors.gold} />}
     </Touch>
   );
 }

@@ -75,7 +75,9 @@ function Composer({ eventUuid }: { eventUuid: string }) {
 
   const publish = async () => {
     void haptic('light');
-    const answer = await send(() => events.comment(eventUuid, body), { done: 'Commentaire publié.' });
+    const answer = await send(() => events.comment(eventUuid, body), {
+      done: 'Commentaire publié.',
+    });
     if (answer) setText('');
   };
   return (

@@ -18,7 +18,9 @@ const press = async (name: string | RegExp) => {
 };
 /** Presses the last button of the phone's own dialog. */
 const agree = () =>
-  jest.spyOn(Alert, 'alert').mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
+  jest
+    .spyOn(Alert, 'alert')
+    .mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
 
 afterEach(() => jest.restoreAllMocks());
 

@@ -128,10 +128,7 @@ function Photo({ photo, width, event, onRemove }: PhotoProps) {
         <Picture source={mediaAddress(photo.url) ?? ''} />
       </View>
       {price ? (
-        <Text
-          maxFontSizeMultiplier={1.4}
-          style={[styles.ribbon, !isFree(event) && styles.priced]}
-        >
+        <Text maxFontSizeMultiplier={1.4} style={[styles.ribbon, !isFree(event) && styles.priced]}>
           {price}
         </Text>
       ) : null}
@@ -145,9 +142,7 @@ function Photo({ photo, width, event, onRemove }: PhotoProps) {
           style={styles.remove}
         />
       )}
-      {photo.caption ? (
-        <Text style={[texts.small, styles.caption]}>{photo.caption}</Text>
-      ) : null}
+      {photo.caption ? <Text style={[texts.small, styles.caption]}>{photo.caption}</Text> : null}
     </View>
   );
 }

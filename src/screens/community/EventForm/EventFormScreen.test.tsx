@@ -12,9 +12,13 @@ jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
   launchImageLibraryAsync: jest.fn(),
 }));
-jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/compressImage', () => ({
+  compressImage: async (uri: string) => uri,
+}));
 // Jest's forms are those of Node.js, which take a `File` as browsers do.
-jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
 jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 
 const ADMIN = '034 00 000 05';
@@ -42,7 +46,10 @@ test('refused photos leave the event created once; the next press sends them aga
     isRefused = false;
     return new Response('', { status: 413 });
   });
-  const navigation = await openScreen('EventForm', EventFormScreen, { phone: ADMIN, from: 'Events' });
+  const navigation = await openScreen('EventForm', EventFormScreen, {
+    phone: ADMIN,
+    from: 'Events',
+  });
   expect(await screen.findByRole('tab', { name: 'Onglet Photos' })).toBeDisabled();
   await press("Publier l'événement");
   await screen.findByText('Le titre est obligatoire');

@@ -69,17 +69,11 @@ export function EventCard({ event, onOpen }: Props) {
         <Text numberOfLines={2} style={texts.heading}>
           {title}
         </Text>
-        <IconLine
-          icon="calendar"
-          text={time ? `${date}  ·  ${time}` : date}
-          color={Colors.gold}
-        />
+        <IconLine icon="calendar" text={time ? `${date}  ·  ${time}` : date} color={Colors.gold} />
         <IconLine icon="map-pin" text={location} lines={1} />
         <View style={styles.foot}>
           <Text style={[texts.small, texts.bold]}>{attendanceOf(event)}</Text>
-          {organizer ? (
-            <Text style={texts.small}>{`Par ${organizer}`}</Text>
-          ) : null}
+          {organizer ? <Text style={texts.small}>{`Par ${organizer}`}</Text> : null}
         </View>
       </View>
     </Card>

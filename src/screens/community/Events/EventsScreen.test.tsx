@@ -7,7 +7,9 @@ import { EventsScreen } from './EventsScreen';
 const ADMIN = '034 00 000 05';
 const OFFLINE = 'Mode hors-connexion — événements en cache (lecture seule).';
 const cards = () =>
-  screen.getAllByRole('button', { name: /inscrit/ }).map((card) => card.props.accessibilityLabel as string);
+  screen
+    .getAllByRole('button', { name: /inscrit/ })
+    .map((card) => card.props.accessibilityLabel as string);
 const press = async (role: 'tab' | 'button', name: string) => {
   const found = await screen.findByRole(role, { name });
   await act(async () => fireEvent.press(found));
@@ -29,7 +31,10 @@ test('coming events say how soon they are and whether there is room; they are se
   fireEvent.changeText(screen.getByLabelText('Rechercher des événements'), ' RELIURE ');
   expect(cards()).toHaveLength(1);
   fireEvent.press(screen.getByText(/^Atelier reliure/));
-  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'EventDetail', params: { uuid: /./ } });
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'EventDetail',
+    params: { uuid: /./ },
+  });
 });
 
 test('without a connection the coming events are those that the phone has kept', async () => {

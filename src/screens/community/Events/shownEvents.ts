@@ -4,7 +4,11 @@ const timeOf = ({ date }: Event) => Date.parse(date) || Infinity;
 const distanceOf = ({ distance }: Event) => Number(distance ?? Infinity);
 
 export const ORDERS = {
-  date: { label: 'Date', icon: 'calendar', compare: (a: Event, b: Event) => rank(timeOf(a), timeOf(b)) },
+  date: {
+    label: 'Date',
+    icon: 'calendar',
+    compare: (a: Event, b: Event) => rank(timeOf(a), timeOf(b)),
+  },
   distance: {
     label: 'Distance',
     icon: 'map-pin',

@@ -10,7 +10,8 @@ const RESERVE = 'Réserver une session avec ce livre vivant';
 const DATE = 'Date de la session au format année mois jour';
 const TIME = 'Heure de la session au format heure minute';
 const button = (name: string) => screen.findByRole('button', { name });
-const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
 
 async function openBook(search: string, phone?: string) {
   const { data } = await livingBooks.list(1, search);

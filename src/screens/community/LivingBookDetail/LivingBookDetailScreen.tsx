@@ -64,7 +64,10 @@ export function LivingBookDetailScreen() {
           />
         )
       }
-      footer={!book.my_session && (isOwner ? <OwnerButtons uuid={book.uuid} /> : <Reservation book={book} />)}
+      footer={
+        !book.my_session &&
+        (isOwner ? <OwnerButtons uuid={book.uuid} /> : <Reservation book={book} />)
+      }
       records={[record]}
     >
       <Presentation book={book} />

@@ -83,6 +83,12 @@ const styles = themedStyles(() => ({
     maxWidth: '100%',
     paddingHorizontal: Spacing.sm,
   },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: Spacing.sm },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Spacing.sm,
+  },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));

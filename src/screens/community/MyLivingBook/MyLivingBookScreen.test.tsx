@@ -8,7 +8,8 @@ import { MyLivingBookScreen } from './MyLivingBookScreen';
 
 const OWNER = { phone: '034 00 000 02' };
 const button = (name: string) => screen.findByRole('button', { name });
-const type = (label: string, text: string) => fireEvent.changeText(screen.getByLabelText(label), text);
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -59,7 +60,9 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   ]);
   await waitFor(() => expect(screen.getAllByText('Ma pirogue').length).toBeGreaterThan(1));
   fireEvent.press(await button(edit));
-  expect((await screen.findByLabelText('Tags de votre livre vivant')).props.value).toBe('voyage, pêche');
+  expect((await screen.findByLabelText('Tags de votre livre vivant')).props.value).toBe(
+    'voyage, pêche',
+  );
   fireEvent.press(await button('Annuler'));
 
   const before = asked.length;

@@ -35,7 +35,8 @@ const keyOf = ({ uuid }: LivingBookSession, answer: keyof typeof DONE) => `${ans
 
 export function MyLivingBookScreen() {
   const navigation = useNavigation();
-  const { space, isKnown, isLoading, error, send, toggle, isPending, ...record } = useMyLivingBook();
+  const { space, isKnown, isLoading, error, send, toggle, isPending, ...record } =
+    useMyLivingBook();
   const { book, asBook, asReader } = space;
   const [dialog, setDialog] = useState<Dialog | null>(null);
   const close = () => setDialog(null);
@@ -59,7 +60,8 @@ export function MyLivingBookScreen() {
     if (await send(...change)) setDialog((now) => (now === from ? null : now));
   };
   const removeSlot = (uuid: string, slot: string) => {
-    if (!isPending(slot)) void send(slot, () => livingBooks.removeSlot(uuid, slot), 'Créneau retiré');
+    if (!isPending(slot))
+      void send(slot, () => livingBooks.removeSlot(uuid, slot), 'Créneau retiré');
   };
   const act = (session: LivingBookSession, action: SessionAction) => {
     if (action === 'rate') return setDialog({ kind: 'rate', session });
@@ -161,7 +163,12 @@ export function MyLivingBookScreen() {
             {...sheet}
             visible={dialog?.kind === 'slot'}
             onConfirm={(slot) =>
-              void sendFrom(dialog, 'dialog', () => livingBooks.addSlot(book.uuid, slot), 'Créneau ajouté')
+              void sendFrom(
+                dialog,
+                'dialog',
+                () => livingBooks.addSlot(book.uuid, slot),
+                'Créneau ajouté',
+              )
             }
           />
         </>

@@ -72,7 +72,10 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
       </View>
       <View style={styles.slots}>
         <View style={layout.row}>
-          <Text {...a11yHdr(3)} style={[texts.medium, layout.fill]}>{`Créneaux (${slots.length})`}</Text>
+          <Text
+            {...a11yHdr(3)}
+            style={[texts.medium, layout.fill]}
+          >{`Créneaux (${slots.length})`}</Text>
           <Button
             size="card"
             look="outline"
@@ -83,7 +86,9 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
           />
         </View>
         {slots.length === 0 && (
-          <Text style={texts.small}>Aucun créneau. Ajoutez-en pour que les lecteurs puissent réserver.</Text>
+          <Text style={texts.small}>
+            Aucun créneau. Ajoutez-en pour que les lecteurs puissent réserver.
+          </Text>
         )}
         {slots.map((slot) => (
           <SlotRow key={slot.uuid ?? `${slot.day}-${slot.time_start}`} slot={slot}>

@@ -94,7 +94,12 @@ function StarPicker({ value, onChange }: StarPickerProps) {
 
 const styles = themedStyles(() => ({
   session: { marginBottom: Spacing.md, fontStyle: 'italic' },
-  stars: { flexDirection: 'row', gap: Spacing.xs, marginBottom: Spacing.md, marginLeft: -Spacing.sm },
+  stars: {
+    flexDirection: 'row',
+    gap: Spacing.xs,
+    marginBottom: Spacing.md,
+    marginLeft: -Spacing.sm,
+  },
   star: {
     width: MIN_TAP_SIZE,
     height: MIN_TAP_SIZE,

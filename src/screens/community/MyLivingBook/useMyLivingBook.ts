@@ -57,7 +57,12 @@ export function useMyLivingBook() {
     setSent([]);
   }
 
-  const send = async (key: string, ask: () => Promise<ApiResponse>, done: string, refusal?: string) => {
+  const send = async (
+    key: string,
+    ask: () => Promise<ApiResponse>,
+    done: string,
+    refusal?: string,
+  ) => {
     const isDone = await request(ask, { key, done, refusal, failure: () => 'Erreur réseau' });
     if (isDone) setSent((keys) => [...keys, key]);
     return isDone !== null;

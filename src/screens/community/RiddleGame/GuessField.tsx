@@ -66,9 +66,7 @@ export function GuessField({ isSending, onGuess }: Props) {
           returnKeyType="send"
           onSubmitEditing={() => void guess()}
         />
-        {isSearching && isLoading && (
-          <Spinner style={styles.searching} />
-        )}
+        {isSearching && isLoading && <Spinner style={styles.searching} />}
       </View>
       {offered.length > 0 && (
         <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.offered}>
@@ -95,11 +93,7 @@ const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
     onPress={onPress}
     style={styles.suggestion}
   >
-    <CoverImage
-      cover={book}
-      iconSize={14}
-      style={styles.cover}
-    />
+    <CoverImage cover={book} iconSize={14} style={styles.cover} />
     <View style={layout.fill}>
       <Text numberOfLines={1} style={texts.medium}>
         {book.title}

@@ -53,7 +53,10 @@ export function Reveal({ riddle, book, fadesIn }: Props) {
   const rise = progress.interpolate({ inputRange: [0, 1], outputRange: [30, 0] });
   return (
     <Animated.View
-      style={[styles.card, { borderColor: ink, opacity: progress, transform: [{ translateY: rise }] }]}
+      style={[
+        styles.card,
+        { borderColor: ink, opacity: progress, transform: [{ translateY: rise }] },
+      ]}
     >
       <View style={layout.row}>
         <Icon name={isWon ? 'check-circle' : 'book-open'} size={18} color={ink} />
@@ -62,10 +65,7 @@ export function Reveal({ riddle, book, fadesIn }: Props) {
         </Text>
       </View>
       <View style={styles.book}>
-        <CoverImage
-          cover={book}
-          style={styles.cover}
-        />
+        <CoverImage cover={book} style={styles.cover} />
         <View style={styles.facts}>
           <Text numberOfLines={3} style={texts.heading}>
             {title}
@@ -101,7 +101,12 @@ export function Reveal({ riddle, book, fadesIn }: Props) {
           }
         />
       )}
-      <Button look="outline" label="Retour" accessibilityLabel="Retour à l'accueil" onPress={leave} />
+      <Button
+        look="outline"
+        label="Retour"
+        accessibilityLabel="Retour à l'accueil"
+        onPress={leave}
+      />
       <Text style={[texts.small, styles.tomorrow]}>
         Rejouer demain — un nouveau défi chaque jour.
       </Text>

@@ -31,7 +31,9 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
 });
 
 test('a guess whose answer was lost counts once, and the page says so', async () => {
-  interrupt((request, answer) => (request.startsWith('POST /api/riddles') ? loseAnswer(answer) : undefined));
+  interrupt((request, answer) =>
+    request.startsWith('POST /api/riddles') ? loseAnswer(answer) : undefined,
+  );
   await openScreen('RiddleGame', RiddleGameScreen);
   await guess('Zadig');
   await screen.findByText('Essai 2 / 6');
@@ -58,7 +60,9 @@ test('after midnight the new riddle shows, and nothing is said of a guess at the
 test('a riddle that cannot be loaded can be asked for again', async () => {
   let isClosed = true;
   interrupt((request) =>
-    isClosed && request.includes('/api/riddles/today') ? Response.json({ success: false }) : undefined,
+    isClosed && request.includes('/api/riddles/today')
+      ? Response.json({ success: false })
+      : undefined,
   );
   await openScreen('RiddleGame', RiddleGameScreen);
   await screen.findByText('Défi indisponible pour le moment.');

@@ -1,11 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import {
-  KeyboardAvoidingView,
-  ScrollView,
-  Text,
-  View,
-  type LayoutChangeEvent,
-} from 'react-native';
+import { KeyboardAvoidingView, ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import type { DailyRiddle, RiddleGuessResult } from '../../../api/riddles';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
@@ -118,7 +112,11 @@ export function RiddleGameScreen() {
             </View>
           )}
           {isOver(riddle) && riddle.book && (
-            <Reveal riddle={riddle} book={riddle.book} fadesIn={lastGuess?.status === riddle.status} />
+            <Reveal
+              riddle={riddle}
+              book={riddle.book}
+              fadesIn={lastGuess?.status === riddle.status}
+            />
           )}
         </ScrollView>
       </KeyboardAvoidingView>
@@ -161,7 +159,11 @@ const Rules = () => (
   </Card>
 );
 
-function Feedback({ result: { correct, clue_just_revealed: clue } }: { result: RiddleGuessResult }) {
+function Feedback({
+  result: { correct, clue_just_revealed: clue },
+}: {
+  result: RiddleGuessResult;
+}) {
   if (correct) {
     return <Notice tone="success" icon="check-circle" text="Bien vu ! Nouvel indice révélé." />;
   }

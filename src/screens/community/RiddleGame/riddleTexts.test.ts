@@ -14,7 +14,12 @@ test.each([
 ])('%j is at attempt %d', (game, attempt) => expect(attemptNumber(game)).toBe(attempt));
 
 test('a guess joins the riddle that it was made for, and no other', () => {
-  const result = { correct: false, status: 'playing', attempts_count: 2, clue_just_revealed: '1762' };
+  const result = {
+    correct: false,
+    status: 'playing',
+    attempts_count: 2,
+    clue_just_revealed: '1762',
+  };
   expect(afterGuess(riddle, 'Zadig', result)).toMatchObject({
     attempts: ['Émile', 'Zadig'],
     clues_revealed: ['Roman', '1762'],

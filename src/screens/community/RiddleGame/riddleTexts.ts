@@ -44,7 +44,11 @@ export function attemptNumber(riddle: DailyRiddle): number {
 }
 
 /** Without accents, so that every phone shows the clues. */
-export function shareTextOf({ id, attempts_count: used = 0, clues_revealed: clues = [] }: DailyRiddle) {
+export function shareTextOf({
+  id,
+  attempts_count: used = 0,
+  clues_revealed: clues = [],
+}: DailyRiddle) {
   const lines = clues.map((clue, index) => {
     const label = RIDDLE_CLUE_LABELS[index] ?? '';
     let value = withoutAccents(clue);

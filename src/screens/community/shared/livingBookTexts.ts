@@ -3,7 +3,8 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import type { IconName } from '../../../theme/iconName';
 import { counted } from '../../../utils/counted';
 
-export const ratingText = ({ rating_avg: rating }: LivingBook) => (rating ? rating.toFixed(1) : null);
+export const ratingText = ({ rating_avg: rating }: LivingBook) =>
+  rating ? rating.toFixed(1) : null;
 
 export const sessionsText = ({ session_count: count }: LivingBook) =>
   counted(count ?? 0, 'session');

@@ -14,7 +14,8 @@ const keep = (name: string, slotIndex = slot.index) =>
 
 const answer = (data: unknown) => Response.json({ success: true, data });
 const nameIn = (request: string) => new URL(request.split(' ')[1]!, 'http://a').searchParams;
-const press = async (label: string | RegExp) => fireEvent.press(await screen.findByLabelText(label));
+const press = async (label: string | RegExp) =>
+  fireEvent.press(await screen.findByLabelText(label));
 const header = () => screen.findByLabelText(/^Découvrir la fiche de /);
 
 afterEach(() => jest.restoreAllMocks());
@@ -23,7 +24,8 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
   await keep('Dox', slot.index - 1);
   const own = { uuid: '0b000000-0000-4000-8000-000000000001', title: 'Traduit de la Nuit' };
   interrupt((request) => {
-    if (request.includes('/author-bio')) return answer({ bio: 'Une longue vie.', shortBio: 'Une vie.' });
+    if (request.includes('/author-bio'))
+      return answer({ bio: 'Une longue vie.', shortBio: 'Une vie.' });
     if (request.includes('/api/books?')) return answer([own]);
     if (!request.includes('/search-external')) return undefined;
     return answer([
@@ -39,7 +41,9 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
   screen.getByText('1 au catalogue');
   expect(
     screen.getAllByLabelText(/^Couverture de /).map(({ props }) => props.accessibilityLabel),
-  ).toEqual(['Traduit de la Nuit', 'Poèmes', 'Sans auteur'].map((title) => `Couverture de ${title}`));
+  ).toEqual(
+    ['Traduit de la Nuit', 'Poèmes', 'Sans auteur'].map((title) => `Couverture de ${title}`),
+  );
   expect(await kept()).toMatchObject({
     slotIndex: slot.index,
     manualPick: false,

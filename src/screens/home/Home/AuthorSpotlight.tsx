@@ -64,11 +64,7 @@ export function AuthorSpotlight() {
             />
           </View>
         </View>
-        <Touch
-          label={`Découvrir la fiche de ${name}`}
-          onPress={discover}
-          style={styles.author}
-        >
+        <Touch label={`Découvrir la fiche de ${name}`} onPress={discover} style={styles.author}>
           <Avatar size={48} name={name} uri={author.portraitUrl} />
           <View style={styles.names}>
             <WholeWords numberOfLines={2} style={texts.heading}>
@@ -201,7 +197,13 @@ const styles = themedStyles(() => ({
   card: { gap: 12, marginBottom: 0 },
   placeholder: { minHeight: 290 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.sm },
-  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, maxWidth: '100%' },
+  heading: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 6,
+    maxWidth: '100%',
+  },
   actions: { flexDirection: 'row', gap: Spacing.xs, marginLeft: 'auto', marginBottom: -8 },
   small: { flexDirection: 'row', gap: 5, paddingHorizontal: 6 },
   author: { flexDirection: 'row', alignItems: 'center', gap: 12 },

@@ -37,11 +37,7 @@ export function BookOfTheDay({ book, isLoading }: Props) {
         style={styles.card}
       >
         <View {...a11yHidden} style={styles.shown}>
-          <CoverImage
-            cover={book}
-            iconSize={32}
-            style={styles.cover}
-          />
+          <CoverImage cover={book} iconSize={32} style={styles.cover} />
           <View style={styles.words}>
             <Text numberOfLines={2} style={texts.heading}>
               {title}
@@ -58,7 +54,9 @@ export function BookOfTheDay({ book, isLoading }: Props) {
             </Text>
             <View style={styles.discover}>
               <Icon name="book-open" size={14} color={Colors.textInverse} />
-              <Text style={[texts.small, texts.bold, { color: Colors.textInverse }]}>Découvrir</Text>
+              <Text style={[texts.small, texts.bold, { color: Colors.textInverse }]}>
+                Découvrir
+              </Text>
             </View>
           </View>
         </View>

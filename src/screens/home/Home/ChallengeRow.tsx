@@ -71,7 +71,9 @@ export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }
                 {isDone ? (
                   <StatusBadge label={t('challenge.completed')} icon="trophy" variant="warning" />
                 ) : (
-                  joined && <StatusBadge label={t('challenge.joined_badge')} icon="check" variant="gold" />
+                  joined && (
+                    <StatusBadge label={t('challenge.joined_badge')} icon="check" variant="gold" />
+                  )
                 )}
               </View>
             </View>
@@ -207,7 +209,13 @@ const styles = themedStyles(() => ({
   title: { flexGrow: 1, maxWidth: '100%' },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, maxWidth: '100%' },
   reward: { maxWidth: '100%' },
-  progress: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10, rowGap: 4 },
+  progress: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 10,
+    rowGap: 4,
+  },
   track: {
     flexGrow: 1,
     flexBasis: 96,

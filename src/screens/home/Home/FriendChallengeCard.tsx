@@ -33,9 +33,7 @@ export function FriendChallengeCard({ challenge }: { challenge?: FriendChallenge
       <Card style={styles.card}>
         <SectionHead icon="target" title="Défi entre amis" />
         <Text style={texts.strong}>Lancez un défi de lecture</Text>
-        <Text style={texts.muted}>
-          Invitez 1 à 3 amis, fixez un objectif de livres ce mois-ci.
-        </Text>
+        <Text style={texts.muted}>Invitez 1 à 3 amis, fixez un objectif de livres ce mois-ci.</Text>
         <Button
           icon="plus"
           label="Créer un défi"

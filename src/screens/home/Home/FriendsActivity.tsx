@@ -66,7 +66,9 @@ export function FriendsActivity({ title }: { title: string }) {
           <Text style={[texts.strong, texts.centred]}>
             Vos amis lecteurs n&apos;ont rien partagé récemment
           </Text>
-          <Text style={[texts.muted, texts.centred]}>Ajoutez des lecteurs pour croiser vos lectures.</Text>
+          <Text style={[texts.muted, texts.centred]}>
+            Ajoutez des lecteurs pour croiser vos lectures.
+          </Text>
           <Button
             look="outline"
             icon="user-plus"
@@ -90,7 +92,13 @@ export function FriendsActivity({ title }: { title: string }) {
 
 function Activity({ item }: { item: FeedItem }) {
   const navigation = useNavigation();
-  const { actor_uuid: friend, actor_name: name, ref_type: type, ref_uuid: uuid, created_at: at } = item;
+  const {
+    actor_uuid: friend,
+    actor_name: name,
+    ref_type: type,
+    ref_uuid: uuid,
+    created_at: at,
+  } = item;
   const [tone, icon] = LOOKS.get(item.type) ?? ['gold', 'circle'];
   const { text: ink, background, frame } = toneColors(tone);
   const open = () => {
@@ -111,7 +119,9 @@ function Activity({ item }: { item: FeedItem }) {
         name={name}
         size={36}
         userUuid={friend}
-        onPress={friend ? () => navigation.navigate('UserProfile', { userUuid: friend }) : undefined}
+        onPress={
+          friend ? () => navigation.navigate('UserProfile', { userUuid: friend }) : undefined
+        }
       />
       <View {...a11yHidden} style={styles.words}>
         <Text numberOfLines={2} style={texts.medium}>
@@ -128,7 +138,11 @@ function Activity({ item }: { item: FeedItem }) {
       </View>
       {type === 'books' && item.book_cover_url ? (
         <View {...a11yHidden} style={styles.shown}>
-          <CoverImage cover={{ cover_url: item.book_cover_url }} iconSize={12} style={styles.cover} />
+          <CoverImage
+            cover={{ cover_url: item.book_cover_url }}
+            iconSize={12}
+            style={styles.cover}
+          />
         </View>
       ) : null}
     </View>

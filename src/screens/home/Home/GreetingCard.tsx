@@ -34,7 +34,11 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <View {...a11yHdr(2)} accessibilityLabel={`${kicker} ${firstName}. ${subline}`} style={layout.lines}>
+        <View
+          {...a11yHdr(2)}
+          accessibilityLabel={`${kicker} ${firstName}. ${subline}`}
+          style={layout.lines}
+        >
           <Text {...a11yHidden} style={texts.small}>
             {kicker}
           </Text>

@@ -28,7 +28,11 @@ const GROUPS: [label: string, icon: IconName, types: string[]][] = [
       'corvane_message',
     ],
   ],
-  ['Vos livres', 'book', ['batch_receive', 'member_batch_receive', 'book_available', 'wishlist_available']],
+  [
+    'Vos livres',
+    'book',
+    ['batch_receive', 'member_batch_receive', 'book_available', 'wishlist_available'],
+  ],
   ['Événements', 'calendar', ['event_reminder', 'event_joined', 'event_cancelled']],
   ['Sondages', 'bar-chart', ['corvane_poll']],
 ];
@@ -40,7 +44,9 @@ function groupNotifications(notifications: Pick<Notification, 'type'>[]) {
     count: notifications.filter(({ type }) => types.includes(type)).length,
   }));
   const others = notifications.length - named.reduce((sum, { count }) => sum + count, 0);
-  return [...named, { label: 'Autres', icon: 'bell', count: others }].filter(({ count }) => count > 0);
+  return [...named, { label: 'Autres', icon: 'bell', count: others }].filter(
+    ({ count }) => count > 0,
+  );
 }
 
 export function GroupedNotificationsCard({ notifications }: { notifications: Notification[] }) {
@@ -61,7 +67,12 @@ export function GroupedNotificationsCard({ notifications }: { notifications: Not
         </View>
         <View style={layout.wrap}>
           {groups.map(({ label, icon, count }) => (
-            <StatusBadge key={label} icon={icon} label={`${count} ${label.toLowerCase()}`} size="md" />
+            <StatusBadge
+              key={label}
+              icon={icon}
+              label={`${count} ${label.toLowerCase()}`}
+              size="md"
+            />
           ))}
         </View>
       </View>

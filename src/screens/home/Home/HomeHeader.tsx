@@ -31,7 +31,11 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
         onPress={onOpenAssociation}
         style={styles.association}
       >
-        <Image source={require('../../../../assets/logo.png')} style={styles.logo} {...a11yHidden} />
+        <Image
+          source={require('../../../../assets/logo.png')}
+          style={styles.logo}
+          {...a11yHidden}
+        />
         <View style={layout.fill}>
           <Text {...a11yHdr(1)} numberOfLines={1} style={texts.heading}>
             Tezi Varandel
@@ -72,7 +76,13 @@ const styles = themedStyles(() => ({
     paddingLeft: Spacing.md,
     paddingRight: Spacing.sm,
   },
-  association: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: 44 },
+  association: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.sm,
+    minHeight: 44,
+  },
   logo: { width: 36, height: 36, borderRadius: Radius.full },
   dot: {
     position: 'absolute',

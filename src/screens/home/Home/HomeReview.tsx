@@ -44,7 +44,9 @@ export function HomeReview({ review, isFollowed }: Props) {
           name={name}
           size={32}
           userUuid={author}
-          onPress={author ? () => navigation.navigate('UserProfile', { userUuid: author }) : undefined}
+          onPress={
+            author ? () => navigation.navigate('UserProfile', { userUuid: author }) : undefined
+          }
         />
         <View {...a11yHidden} style={[layout.fill, styles.shown]}>
           <View style={layout.row}>

@@ -26,7 +26,9 @@ test('the greeting is there before anything has answered, and nothing is asked f
 test('a member whose record lacks a name is greeted as a reader', async () => {
   interrupt((request, answer) =>
     /auth\/(login|me)/.test(request)
-      ? answer().then(async (own) => new Response((await own.text()).replace(/"name":"[^"]*"/, '"name":null')))
+      ? answer().then(
+          async (own) => new Response((await own.text()).replace(/"name":"[^"]*"/, '"name":null')),
+        )
       : undefined,
   );
   await open();

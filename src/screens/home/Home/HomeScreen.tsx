@@ -46,10 +46,7 @@ export function HomeScreen() {
     void haptic('light');
     void refresh();
   });
-  useEffect(
-    () => navigation.addListener('tabPress' as never, () => onTabPress()),
-    [navigation],
-  );
+  useEffect(() => navigation.addListener('tabPress' as never, () => onTabPress()), [navigation]);
 
   return (
     <ScrollPage

@@ -164,7 +164,9 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
           )}
           {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
           {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
-          {social.friendChallenges && <FriendChallengeCard challenge={social.friendChallenges[0]} />}
+          {social.friendChallenges && (
+            <FriendChallengeCard challenge={social.friendChallenges[0]} />
+          )}
           <TopContributorsCarousel contributors={social.topContributors} />
           <WishlistIntersectionCard items={social.wishlistIntersections} />
           {!social.hasNearbyFailed && (

@@ -18,7 +18,10 @@ test("the association's address and its six figures", async () => {
 });
 
 test('a figure of 0 is one; a missing figure and a missing address are none', async () => {
-  answerWith({ success: true, data: { name: 'Tezi', phone: '020 22 333', total_books: 0, total_members: 12 } });
+  answerWith({
+    success: true,
+    data: { name: 'Tezi', phone: '020 22 333', total_books: 0, total_members: 12 },
+  });
   await openScreen('Home', Sheet);
   await screen.findByText('020 22 333');
   expect(figures()).toEqual(['0', '12', '-', '-', '-', '-']);

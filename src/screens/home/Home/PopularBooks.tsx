@@ -70,8 +70,16 @@ function PopularBook({ book, rank, onPress }: CardProps) {
       <BookCard book={book} onPress={onPress} />
       <RankBadge rank={rank} />
       <View style={styles.strip}>
-        <Counter icon="users" text={`${waiting} en file${waiting > 1 ? 's' : ''}`} color={waiting > 0 ? Colors.gold : null} />
-        <Counter icon="heart" text={`${wishing} like${wishing > 1 ? 's' : ''}`} color={wishing > 0 ? Colors.danger : null} />
+        <Counter
+          icon="users"
+          text={`${waiting} en file${waiting > 1 ? 's' : ''}`}
+          color={waiting > 0 ? Colors.gold : null}
+        />
+        <Counter
+          icon="heart"
+          text={`${wishing} like${wishing > 1 ? 's' : ''}`}
+          color={wishing > 0 ? Colors.danger : null}
+        />
       </View>
     </View>
   );

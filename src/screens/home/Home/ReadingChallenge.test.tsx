@@ -30,14 +30,17 @@ test('a victory is celebrated once, and a challenge joined leads to its books', 
   await screen.findByText('Défi relevé : Le premier pas ! Badge débloqué.');
   screen.getByTestId('confetti', { includeHiddenElements: true });
 
-  const row = () => screen.getByRole('button', { name: /^Trois livres en malgache\. 0 sur 3 livres\./ });
+  const row = () =>
+    screen.getByRole('button', { name: /^Trois livres en malgache\. 0 sur 3 livres\./ });
   fireEvent.press(row());
   await screen.findByText(/^Trois livres en malgache — 0\/3 livres\. /);
   expect(navigation.getCurrentRoute()?.name).toBe('Home');
 
   fireEvent.press(screen.getByLabelText('Rejoindre le défi « Trois livres en malgache »'));
   await screen.findByText('Défi rejoint.');
-  await waitFor(() => expect(row()).toHaveProp('accessibilityLabel', expect.stringContaining(' Rejoint.')));
+  await waitFor(() =>
+    expect(row()).toHaveProp('accessibilityLabel', expect.stringContaining(' Rejoint.')),
+  );
   expect(asked.filter((request) => request === CHALLENGES)).toHaveLength(2);
   expect(screen.getAllByText(/^Défi relevé : /)).toHaveLength(1);
 
@@ -54,7 +57,9 @@ test('progress follows what the member reads, up to the victory', async () => {
   let progress = 7;
   interrupt((request) =>
     request === CHALLENGES
-      ? answer([challenge({ title: 'Un été', joined: true, progress, justCompleted: progress === 10 })])
+      ? answer([
+          challenge({ title: 'Un été', joined: true, progress, justCompleted: progress === 10 }),
+        ])
       : undefined,
   );
   await openScreen('Home', ReadingChallenge);
@@ -72,7 +77,13 @@ test('each row says where the member stands', async () => {
       ? answer([
           challenge({ title: 'Atteint', progress: 10, reward: 'Badge Soleil', totalXp: 5 }),
           challenge({ title: 'Dépassé', progress: 12, joined: true }),
-          challenge({ title: 'En cours', joined: true, endsAt: inDays(2.5), totalXp: 5, rewards: [sun, {}] }),
+          challenge({
+            title: 'En cours',
+            joined: true,
+            endsAt: inDays(2.5),
+            totalXp: 5,
+            rewards: [sun, {}],
+          }),
           challenge({ title: 'Ouvert', endsAt: '2025-01-31T21:30:00Z' }),
         ])
       : undefined,
@@ -102,7 +113,9 @@ test('each row says where the member stands', async () => {
 test('with reduced motion nothing falls, and a refused join says why', async () => {
   jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(true);
   interrupt((request) =>
-    request.endsWith('/join') ? Response.json({ success: false, message: 'Trop tard.' }) : undefined,
+    request.endsWith('/join')
+      ? Response.json({ success: false, message: 'Trop tard.' })
+      : undefined,
   );
   await openScreen('Home', ReadingChallenge);
   await screen.findByText(/^Défi relevé : /);

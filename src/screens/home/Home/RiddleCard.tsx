@@ -62,7 +62,11 @@ export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
   if (!riddle) return null;
   const { headline, subtitle, button, icon, tone } = riddleSummary(riddle);
   const ink = Colors[tone];
-  const { attempts_count: attempts = 0, total_players: players = 0, cycle_history: history } = riddle;
+  const {
+    attempts_count: attempts = 0,
+    total_players: players = 0,
+    cycle_history: history,
+  } = riddle;
   const day = riddle.day_in_cycle ?? riddle.streak ?? 0;
   const dayColor = (each: number) => {
     const status = history?.find((past) => past.day_in_cycle === each)?.status;

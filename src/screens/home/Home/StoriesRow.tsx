@@ -56,7 +56,12 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
       />
       <View style={styles.veil} />
       <View style={styles.face}>
-        <Avatar uri={friend.user_avatar} name={friend.user_name} size={28} userUuid={friend.user_uuid} />
+        <Avatar
+          uri={friend.user_avatar}
+          name={friend.user_name}
+          size={28}
+          userUuid={friend.user_uuid}
+        />
       </View>
       <View style={styles.dot} />
     </View>
@@ -82,7 +87,14 @@ function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
     setBookWanted(false);
   };
   return (
-    <Layer visible={visible} opaque animation="slide" label="En lecture" onClose={onClose} onClosed={openBook}>
+    <Layer
+      visible={visible}
+      opaque
+      animation="slide"
+      label="En lecture"
+      onClose={onClose}
+      onClosed={openBook}
+    >
       <SafeAreaView edges={['top', 'bottom']} style={styles.page}>
         <View style={styles.header}>
           <IconTouchable name="x" accessibilityLabel="Fermer" onPress={onClose} />

@@ -89,11 +89,7 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
         style={styles.button}
       />
       <View {...a11yHidden} style={styles.shown}>
-        <CoverImage
-          cover={book}
-          iconSize={24}
-          style={styles.cover}
-        />
+        <CoverImage cover={book} iconSize={24} style={styles.cover} />
         <Text numberOfLines={2} style={[texts.small, texts.bold, { color: Colors.text }]}>
           {title}
         </Text>
@@ -122,7 +118,9 @@ function GenresInvitation() {
     >
       <Card style={styles.invitation}>
         <SectionHead icon="heart" title="Dites-nous ce que vous aimez lire" />
-        <Text style={texts.muted}>On vous proposera des livres sur mesure, rien que pour vous.</Text>
+        <Text style={texts.muted}>
+          On vous proposera des livres sur mesure, rien que pour vous.
+        </Text>
         <Button
           endIcon="chevron-right"
           label="Choisir"

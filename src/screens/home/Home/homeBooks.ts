@@ -28,7 +28,8 @@ export function mergeGenres(answers: { genre: string; books: Book[] }[]): GenreB
   const found = new Map<string, GenreBook>();
   for (const { genre, books } of answers) {
     for (const book of books) {
-      if (book.uuid && !found.has(book.uuid)) found.set(book.uuid, { ...book, matchedGenre: genre });
+      if (book.uuid && !found.has(book.uuid))
+        found.set(book.uuid, { ...book, matchedGenre: genre });
     }
   }
   return [...found.values()].slice(0, MOST_PICKS);
@@ -53,7 +54,9 @@ export function suggestionsFor(
 ): Suggestion[] {
   const known = new Set([ofTheDay?.book_uuid, ...recommended.map(({ book_uuid: uuid }) => uuid)]);
   const own = new Map(
-    recommended.filter(({ book_uuid: uuid }) => uuid).map((row) => [row.book_uuid, row as Suggestion]),
+    recommended
+      .filter(({ book_uuid: uuid }) => uuid)
+      .map((row) => [row.book_uuid, row as Suggestion]),
   );
   for (const { matchedGenre, ...book } of picks) {
     if (known.has(book.uuid)) continue;

@@ -4,7 +4,11 @@ import { seededRandom } from '../../../utils/pickDaily';
 /** Monday, Wednesday and Friday. */
 const SPOTLIGHT_SLOT_WEEKDAYS = [1, 3, 5];
 
-export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = { 1: 'lundi', 3: 'mercredi', 5: 'vendredi' };
+export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = {
+  1: 'lundi',
+  3: 'mercredi',
+  5: 'vendredi',
+};
 
 /** Phones agree on the writer by their place in this list: keep the order. */
 export const MALAGASY_AUTHOR_NAMES = [
@@ -33,7 +37,8 @@ const FIRST_MONDAY = Date.UTC(2024, 0, 1) / DAY;
 const isStart = (date: Date) => SPOTLIGHT_SLOT_WEEKDAYS.includes(date.getDay());
 
 export function getSpotlightSlot(date = new Date()): SpotlightSlot {
-  const daysOn = (days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+  const daysOn = (days: number) =>
+    new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
   const start = [0, -1, -2].map(daysOn).find(isStart)!;
   const next = [1, 2, 3].map(daysOn).find(isStart)!;
   const weekday = start.getDay();

@@ -22,9 +22,16 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
   const goal = useSharedRecord(first.goal);
   const returned = useSharedRecord(first.returned);
   const riddle = useSharedRecord(first.riddle);
-  const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), ['reviews']);
+  const reviewed = useHome('reviews', () => reviews.list({ limit: 3, followed_first: 1 }), [
+    'reviews',
+  ]);
   const followed = useHome('followed', follows.mine, ['friends']);
-  const news = useHome('news', () => notifications.list({ page: 1, limit: 3 }), ['notifications'], isSettled);
+  const news = useHome(
+    'news',
+    () => notifications.list({ page: 1, limit: 3 }),
+    ['notifications'],
+    isSettled,
+  );
   const trend = useSharedRecord(trendRecord);
   const trending = useHome('trending', () => salons.trending(14, 5), ['salons'], isSettled);
   // Unlike `useRecord`, this hook does not pause by itself behind another page.
@@ -38,7 +45,9 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
     async () => {
       const answers = await Promise.all(
         genres.slice(0, 2).map(async (genre) => {
-          const { data } = await books.list({ genre, limit: BOOKS_PER_GENRE }).catch(() => ({ data: [] }));
+          const { data } = await books
+            .list({ genre, limit: BOOKS_PER_GENRE })
+            .catch(() => ({ data: [] }));
           return { genre, books: data ?? [] };
         }),
       );

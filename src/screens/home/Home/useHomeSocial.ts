@@ -21,7 +21,12 @@ export function useHomeSocial(user: User | null, isSettled: boolean) {
   const wishes = useHome('shared wishes', () => home.sharedWishes(2), ['friends'], isSettled);
   const poll = useHome('poll', salons.activePoll, ['salons', 'salonPolls'], isSettled);
   const running = useHome('challenges', challenges.active, ['challenges', 'loans'], isSettled);
-  const ranking = useHome('contributors', () => members.topContributors(), ['reviews', 'members'], isSettled);
+  const ranking = useHome(
+    'contributors',
+    () => members.topContributors(),
+    ['reviews', 'members'],
+    isSettled,
+  );
 
   const pinned = pinnedPosition(user);
   const found = usePosition(isSettled && !!user && !pinned, POSITION_PATIENCE_MS);

@@ -50,7 +50,8 @@ async function loadSpotlight(name: string) {
     attempt(() => books.searchExternal(name)),
     attempt(() => authors.books(name)),
   ]);
-  const { bio, shortBio, nationality, portraitUrl, wikiUrl } = (biography?.success && biography.data) || {};
+  const { bio, shortBio, nationality, portraitUrl, wikiUrl } =
+    (biography?.success && biography.data) || {};
   const author = {
     name,
     bio: bio ?? null,
@@ -59,7 +60,10 @@ async function loadSpotlight(name: string) {
     portraitUrl: portraitUrl ?? null,
     wikiUrl: wikiUrl ?? null,
   };
-  const externalBooks = booksBy(name, listOf(external).filter(({ title }) => title));
+  const externalBooks = booksBy(
+    name,
+    listOf(external).filter(({ title }) => title),
+  );
   return { success: true, data: { author, catalogBooks: listOf(catalog), externalBooks } };
 }
 

@@ -18,7 +18,9 @@ test('texts move on with the days: a greeting every third, its suggestion every 
   );
 });
 
-const finished = (hours: number) => ({ recentlyFinishedBook: { title: 'X', returnedAt: hoursAgo(hours) } });
+const finished = (hours: number) => ({
+  recentlyFinishedBook: { title: 'X', returnedAt: hoursAgo(hours) },
+});
 const goal = (booksReadThisYear: number, target_books = 12) => ({
   booksReadThisYear,
   readingGoal: { target_books },

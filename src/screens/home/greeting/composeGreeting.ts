@@ -18,7 +18,11 @@ export interface GreetingInput {
   /** The visit before this one. */
   lastSeen?: Maybe<string>;
   booksReadThisYear?: Maybe<number>;
-  readingGoal?: Maybe<{ target_books?: Maybe<number>; target?: Maybe<number>; goal?: Maybe<number> }>;
+  readingGoal?: Maybe<{
+    target_books?: Maybe<number>;
+    target?: Maybe<number>;
+    goal?: Maybe<number>;
+  }>;
   recentlyFinishedBook?: Maybe<FinishedBook>;
 }
 
@@ -77,7 +81,8 @@ function readMember(input: GreetingInput, now: Date) {
   const target = goal?.target_books ?? goal?.target ?? goal?.goal ?? 0;
   const title = recentFinish(input.recentlyFinishedBook, time);
   const isAtRisk = streak >= 2 && wholeDays(input.lastSeen, time) >= 1;
-  const isNewcomer = (joinedAt ? wholeDays(joinedAt, time) : 0) <= 7 && (input.totalBorrows ?? 0) < 3;
+  const isNewcomer =
+    (joinedAt ? wholeDays(joinedAt, time) : 0) <= 7 && (input.totalBorrows ?? 0) < 3;
   const isWeekend = now.getDay() % 6 === 0;
 
   // The first rule that holds and names a mood decides on it; likewise the topic of the suggestion.
@@ -121,5 +126,10 @@ export function composeGreeting(input: GreetingInput = {}): Greeting {
     // Members may write braces in their names, and titles may hold some.
     .replace(/\{[^}]*\}/g, '');
   const headline = `${filled} ${suggestion}`.replace(/\s+/g, ' ').trim();
-  return { kicker: 'Pour vous', headline: () => headline, subline: '', emoji: EMOJI[getTimeOfDay(now)] };
+  return {
+    kicker: 'Pour vous',
+    headline: () => headline,
+    subline: '',
+    emoji: EMOJI[getTimeOfDay(now)],
+  };
 }

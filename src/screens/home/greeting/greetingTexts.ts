@@ -8,13 +8,7 @@ export type Mood =
   | 'chill';
 
 export type SuggestionTopic =
-  | 'lastBookOfGoal'
-  | 'finishedBook'
-  | 'streakAtRisk'
-  | 'streak'
-  | 'newcomer'
-  | 'weekend'
-  | Season;
+  'lastBookOfGoal' | 'finishedBook' | 'streakAtRisk' | 'streak' | 'newcomer' | 'weekend' | Season;
 
 export type Season = 'spring' | 'summer' | 'autumn' | 'winter';
 

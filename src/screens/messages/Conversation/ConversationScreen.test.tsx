@@ -130,7 +130,9 @@ test('a kept text that the service refuses can be sent by hand, also after a res
     () => Promise.reject(new TypeError('Network request failed')),
     () => Response.json({ success: false, message: 'Trop de messages.' }),
   ];
-  interrupt((request) => (request.startsWith('POST /api/messages') ? replies.shift()?.() : undefined));
+  interrupt((request) =>
+    request.startsWith('POST /api/messages') ? replies.shift()?.() : undefined,
+  );
   await open();
   await write('Plus tard');
   await screen.findByText('Message en file, sera envoyé à la reconnexion.');
@@ -183,7 +185,9 @@ test.each([
 test('a book leads back to the open conversation with a text, but never over what is being written', async () => {
   const navigation = await open();
   const lead = (prefillMessage: string) =>
-    act(() => navigation.navigate('Conversation', { userUuid: TAHINA, userName: 'Tahina', prefillMessage }));
+    act(() =>
+      navigation.navigate('Conversation', { userUuid: TAHINA, userName: 'Tahina', prefillMessage }),
+    );
   await field();
   lead('« Candide » est libre ?');
   expect(await field()).toHaveProp('value', '« Candide » est libre ?');

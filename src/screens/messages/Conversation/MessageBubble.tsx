@@ -43,8 +43,7 @@ export const MessageBubble = memo(function MessageBubble({
   onImagePress,
 }: Props) {
   const { content, pending, failed, tempId, reply_to_uuid: quoted, reactions } = message;
-  const address =
-    message.attachment_type === 'image' ? mediaAddress(message.attachment_url) : null;
+  const address = message.attachment_type === 'image' ? mediaAddress(message.attachment_url) : null;
   const held = longPress('Répondre, copier ou plus', () => onLongPress(message));
   const status = isMine ? statusOf(message) : '';
 
@@ -104,7 +103,11 @@ export const MessageBubble = memo(function MessageBubble({
         ) : null}
         {content ? (
           <Text
-            style={[texts.body, isMine && { color: Colors.gold }, pending && { color: Colors.textMuted }]}
+            style={[
+              texts.body,
+              isMine && { color: Colors.gold },
+              pending && { color: Colors.textMuted },
+            ]}
           >
             {frenchSpacing(content)}
           </Text>

@@ -20,7 +20,10 @@ interface Speaker {
   status: string;
 }
 
-export function spokenMessage(message: Message, { isMine, userName, currentUuid, status }: Speaker) {
+export function spokenMessage(
+  message: Message,
+  { isMine, userName, currentUuid, status }: Speaker,
+) {
   const { content, ref_book_title: book, reply_to_uuid: quoted, reply_to_content: quote } = message;
   return [
     `${isMine ? 'Vous' : userName} : ${content}`,

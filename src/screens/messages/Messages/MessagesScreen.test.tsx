@@ -16,7 +16,9 @@ test('conversations are found by name or by their latest words, and say what is 
   await screen.findByText('Aucune conversation ne correspond à « xyz ».');
   fireEvent.changeText(field, 'tahina');
   fireEvent.press(
-    screen.getByLabelText('Conversation avec Tahina Rakotomavo, 2 messages non lus — Tu passes samedi ?'),
+    screen.getByLabelText(
+      'Conversation avec Tahina Rakotomavo, 2 messages non lus — Tu passes samedi ?',
+    ),
   );
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Conversation'));
 });

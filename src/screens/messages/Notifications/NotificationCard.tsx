@@ -165,7 +165,13 @@ function AnswerButtons({ answering, onAnswer }: Pick<Props, 'answering' | 'onAns
         {...state(true)}
         style={[layout.fill, styles.accept]}
       />
-      <Button label="Refuser" size="card" look="dangerOutline" {...state(false)} style={layout.fill} />
+      <Button
+        label="Refuser"
+        size="card"
+        look="dangerOutline"
+        {...state(false)}
+        style={layout.fill}
+      />
     </View>
   );
 }

@@ -54,9 +54,21 @@ test('notifications are grouped by local days, and the day is summed up', () => 
 const actors = ['Miora', 'Tahina', 'Soa'].map((name) => ({ uuid: name, name }));
 test.each<[NotificationData | string | null, string, string]>([
   [{ actors, count: 5 }, 'review_like', 'Miora et 4 autres ont aimé votre revue'],
-  [{ actors: actors.slice(1) }, 'corvane', 'Tahina et 1 autre ont interagi dans vos salons Corvane'],
-  [{ actors: [{ uuid: '', name: ' ' }], count: 3 }, 'x', "Quelqu'un et 2 autres ont interagi avec vous"],
-  [` ${JSON.stringify({ actors })} `, 'review_comment', 'Miora et 2 autres ont commenté votre revue'],
+  [
+    { actors: actors.slice(1) },
+    'corvane',
+    'Tahina et 1 autre ont interagi dans vos salons Corvane',
+  ],
+  [
+    { actors: [{ uuid: '', name: ' ' }], count: 3 },
+    'x',
+    "Quelqu'un et 2 autres ont interagi avec vous",
+  ],
+  [
+    ` ${JSON.stringify({ actors })} `,
+    'review_comment',
+    'Miora et 2 autres ont commenté votre revue',
+  ],
   [{ actors, count: 1 }, 'review_like', 'Bonjour'],
   [{ actors: [], count: 5 }, 'review_like', 'Bonjour'],
   ['{', 'review_like', 'Bonjour'],
@@ -103,10 +115,14 @@ test('an answer is sent once; a refused one can be given again, a lost one is as
 });
 
 test('an invitation to a salon was accepted though its answer was lost', async () => {
-  interrupt((request, answer) => (request.endsWith('/invitation/respond') ? loseAnswer(answer) : undefined));
+  interrupt((request, answer) =>
+    request.endsWith('/invitation/respond') ? loseAnswer(answer) : undefined,
+  );
   await open();
   const card = await button(/^Invitation salon, non lue/);
-  const buttons = screen.getAllByRole('button', { name: /^(Accepter|Invitation salon, non lue.*)$/ });
+  const buttons = screen.getAllByRole('button', {
+    name: /^(Accepter|Invitation salon, non lue.*)$/,
+  });
   fireEvent.press(buttons[buttons.indexOf(card) + 1]!);
   await screen.findByText(/^Vous avez rejoint le salon « .* »\.$/);
   await button(/^Invitation salon, lue/);
@@ -123,7 +139,8 @@ test('what is being removed stays away while the list loads again, and comes bac
   );
   await open();
   // The dialog's own stands after those that the rows uncover.
-  const remove = () => fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer' }).at(-1)!);
+  const remove = () =>
+    fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer' }).at(-1)!);
   fireEvent(await button(MESSAGE), 'longPress');
   await screen.findByText('Options de notification');
   remove();

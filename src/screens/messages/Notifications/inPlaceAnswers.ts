@@ -31,7 +31,8 @@ const ANSWERS = new Map<string, (notification: Notification, accepts: boolean) =
     (notification, accepts) => {
       // The service has no way to decline a join request: only its notification is marked as read.
       if (!accepts) return { done: 'Demande refusée.' };
-      const { roomUuid, corvaneUuid, roomName, requesterUuid, requesterName } = dataOf(notification);
+      const { roomUuid, corvaneUuid, roomName, requesterUuid, requesterName } =
+        dataOf(notification);
       const salon = roomUuid || corvaneUuid;
       if (!salon || !requesterUuid) return 'Données de la demande manquantes.';
       return {

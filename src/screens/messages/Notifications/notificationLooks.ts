@@ -8,7 +8,13 @@ interface Look {
   tone: Tone;
 }
 
-const TYPES: [type: string, label: string, icon: IconName, tone: Tone, filter?: 'borrow' | 'social'][] = [
+const TYPES: [
+  type: string,
+  label: string,
+  icon: IconName,
+  tone: Tone,
+  filter?: 'borrow' | 'social',
+][] = [
   ['borrow_request', "Demande d'emprunt", 'book', 'info', 'borrow'],
   ['borrow_accepted', 'Emprunt accepté', 'check-circle', 'success', 'borrow'],
   ['borrow_received', 'Livre reçu', 'book-open', 'success', 'borrow'],

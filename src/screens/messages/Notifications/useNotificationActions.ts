@@ -23,7 +23,11 @@ export function useNotificationActions({ change, stepUnread }: List) {
 
   const markRead = ({ id, is_read }: Notification) => {
     // Shown as read even when the request fails.
-    const request = () => notifications.markRead(id).then(() => true, () => true);
+    const request = () =>
+      notifications.markRead(id).then(
+        () => true,
+        () => true,
+      );
     void change({ id, is_read: true }, request);
     if (!is_read) stepUnread(-1);
   };
@@ -86,7 +90,8 @@ export function useNotificationActions({ change, stepUnread }: List) {
       { text: 'Annuler', style: 'cancel' },
     ]);
 
-  const keyOf = ({ id }: Notification, accepts: boolean) => `${accepts ? 'accept' : 'decline'} ${id}`;
+  const keyOf = ({ id }: Notification, accepts: boolean) =>
+    `${accepts ? 'accept' : 'decline'} ${id}`;
   const answering = (notification: Notification) =>
     [true, false].find((accepts) => answers.isBusy(keyOf(notification, accepts)));
 

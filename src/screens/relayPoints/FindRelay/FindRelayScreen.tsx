@@ -87,7 +87,11 @@ export function FindRelayScreen() {
                 'Les Points Relais et Membres Relais actifs apparaîtront ici. Revenez plus tard.',
             }
       }
-      end={<Text style={[texts.small, styles.end]}>{`${counted(relays.length, 'relai')} · ${order}`}</Text>}
+      end={
+        <Text
+          style={[texts.small, styles.end]}
+        >{`${counted(relays.length, 'relai')} · ${order}`}</Text>
+      }
     >
       {isSearching && (
         <SearchField
@@ -111,7 +115,9 @@ export function FindRelayScreen() {
 function SearchToggle({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
   return (
     <Touch
-      label={isOpen ? 'Fermer la recherche' : 'Rechercher un relais par quartier, nom ou dénomination'}
+      label={
+        isOpen ? 'Fermer la recherche' : 'Rechercher un relais par quartier, nom ou dénomination'
+      }
       onPress={onPress}
       style={[layout.tap, styles.toggle, isOpen && styles.open]}
     >

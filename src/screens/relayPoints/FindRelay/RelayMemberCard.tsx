@@ -46,12 +46,14 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
         )
       }
       name={name}
-      badges={
-        <StatusBadge label={kind === 'org' ? 'Siège' : 'Membre Relais'} variant="warning" />
-      }
+      badges={<StatusBadge label={kind === 'org' ? 'Siège' : 'Membre Relais'} variant="warning" />}
       distanceKm={member.distance_km}
     >
-      <IconLine icon="map-pin" lines={2} text={addressLine(member) || 'Localisation non précisée'} />
+      <IconLine
+        icon="map-pin"
+        lines={2}
+        text={addressLine(member) || 'Localisation non précisée'}
+      />
       {depot ? (
         <IconLine
           icon="home"
@@ -59,13 +61,7 @@ export function RelayMemberCard({ member }: { member: DirectoryMember }) {
         />
       ) : null}
       {hours && <IconLine icon="clock" text={`Disponible : ${hours}`} />}
-      <PhoneLink
-        phone={phone}
-        role="button"
-        name={name}
-        onPress={call}
-        color={Colors.success}
-      />
+      <PhoneLink phone={phone} role="button" name={name} onPress={call} color={Colors.success} />
       <Actions member={member} onOpenProfile={openProfile} onCall={call} />
       {uuid ? <AgreedByMessage /> : null}
     </RelayCard>
@@ -91,7 +87,9 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
             icon="book-open"
             label={`Livres (${count})`}
             accessibilityLabel={`Voir les livres du membre relais ${name} (${count} livres)`}
-            onPress={() => navigation.navigate('DepotBooks', { memberUuid: uuid, memberName: name })}
+            onPress={() =>
+              navigation.navigate('DepotBooks', { memberUuid: uuid, memberName: name })
+            }
             style={styles.action}
           />
           <Button

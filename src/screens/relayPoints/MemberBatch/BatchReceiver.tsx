@@ -22,7 +22,11 @@ interface Props {
   onChoose: (receiver: Receiver) => void;
 }
 
-export function BatchReceiver({ relays: { depots = [], members = [] }, receiver, onChoose }: Props) {
+export function BatchReceiver({
+  relays: { depots = [], members = [] },
+  receiver,
+  onChoose,
+}: Props) {
   const navigation = useNavigation();
   const { toType } = receiver;
   const typeChip = (type: Receiver['toType']) => ({
@@ -81,7 +85,9 @@ export function BatchReceiver({ relays: { depots = [], members = [] }, receiver,
                   name={name}
                   size={40}
                   userUuid={uuid}
-                  onPress={uuid ? () => navigation.navigate('UserProfile', { userUuid: uuid }) : undefined}
+                  onPress={
+                    uuid ? () => navigation.navigate('UserProfile', { userUuid: uuid }) : undefined
+                  }
                 />
               }
               title={name}

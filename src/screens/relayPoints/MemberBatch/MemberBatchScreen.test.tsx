@@ -39,10 +39,8 @@ const BOOKS = [
   copy('c3', 'b2', 'Candide', 'Voltaire'),
   { ...copy('', 'b3', 'Carnet'), copyUuid: undefined, source: 'legacy_book' },
 ];
-const offer =
-  (data: object[], rest?: object) =>
-  (request: string) =>
-    request === LIST ? Response.json({ success: true, data, ...rest }) : undefined;
+const offer = (data: object[], rest?: object) => (request: string) =>
+  request === LIST ? Response.json({ success: true, data, ...rest }) : undefined;
 
 test('books stay picked while others are searched, and are sent as they were picked', async () => {
   interrupt((request) =>

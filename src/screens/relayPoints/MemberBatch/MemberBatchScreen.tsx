@@ -114,7 +114,9 @@ export function MemberBatchScreen() {
         <KeyboardAvoidingView behavior="padding" style={layout.fill}>
           <PaginatedFlatList
             ref={list}
-            onLayout={() => keepFieldInSight(list.current?.getScrollResponder() as ScrollView | null)}
+            onLayout={() =>
+              keepFieldInSight(list.current?.getScrollResponder() as ScrollView | null)
+            }
             data={shown}
             keyExtractor={keyOf}
             extraData={picked}
@@ -137,7 +139,11 @@ export function MemberBatchScreen() {
                   onToggleAll={books.toggleAll}
                   diagnostic={eligible.answer?.diagnostic}
                 />
-                <BatchReceiver relays={relays.data ?? {}} receiver={receiver} onChoose={setReceiver} />
+                <BatchReceiver
+                  relays={relays.data ?? {}}
+                  receiver={receiver}
+                  onChoose={setReceiver}
+                />
               </View>
             }
             ListFooterComponent={null}

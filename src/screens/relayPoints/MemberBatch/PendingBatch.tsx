@@ -92,9 +92,9 @@ export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
           isFilled
         />
         <Text style={[texts.small, texts.centred, texts.italic]}>
-          Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le destinataire
-          scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront disponibles
-          automatiquement.
+          Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le
+          destinataire scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront
+          disponibles automatiquement.
         </Text>
         <Button
           look="dangerOutline"

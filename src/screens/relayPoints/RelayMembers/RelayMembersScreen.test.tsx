@@ -34,14 +34,23 @@ test('what the cards say; the one that a link leads to comes into view', async (
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex');
   const rows: RelayMember[] = [
     { member_uuid: 'a', member_name: 'Onja', distance_km: 0.9996, relay_hours: '"Lun 8h-9h"' },
-    { uuid: 'x', member_uuid: 'b', member_name: 'Hery', city: 'Ivato', books_in_transit: 2, latitude: 1, longitude: 2 },
+    {
+      uuid: 'x',
+      member_uuid: 'b',
+      member_name: 'Hery',
+      city: 'Ivato',
+      books_in_transit: 2,
+      latitude: 1,
+      longitude: 2,
+    },
   ];
   interrupt((request) =>
     request.includes('/relays') ? Response.json({ success: true, data: rows }) : undefined,
   );
   await openScreen('RelayMembers', RelayMembersScreen, { params: { relayUuid: 'x' } });
   await screen.findByLabelText('Membre-relais Hery, Ivato');
-  for (const text of ['1000 m', 'Lun 8h-9h', 'Localisation non précisée', '0', '2']) screen.getByText(text);
+  for (const text of ['1000 m', 'Lun 8h-9h', 'Localisation non précisée', '0', '2'])
+    screen.getByText(text);
   screen.getByLabelText('Voir Hery sur la carte');
   expect(screen.queryByLabelText('Voir Onja sur la carte')).toBeNull();
   await waitFor(() => expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ index: 1 })));

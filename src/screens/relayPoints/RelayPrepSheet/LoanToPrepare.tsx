@@ -52,7 +52,10 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
 
 const onOneLine = (text: string) => text.replace(/ /g, '\u00a0');
 
-function rankText({ queue_position: position, estimated_available_date: estimated }: PrepSheetBorrow) {
+function rankText({
+  queue_position: position,
+  estimated_available_date: estimated,
+}: PrepSheetBorrow) {
   const rank = parseInt(String(position), 10);
   if (!(rank > 1)) return null;
   const date = formatDate(estimated, {

@@ -84,7 +84,9 @@ function TypeChoice({ type, disabled, onChange }: TypeChoiceProps) {
             title={label}
             detail={`Ex: ${examples.map(([from, to]) => `${from} → ${to}`).join(' | ')}`}
             badge={
-              <Text style={[texts.fine, styles.delay, isChosen && { color: toneColors(tone).text }]}>
+              <Text
+                style={[texts.fine, styles.delay, isChosen && { color: toneColors(tone).text }]}
+              >
                 {delay}
               </Text>
             }

@@ -146,12 +146,7 @@ function BookChoice({ book, isBatch, isChosen, disabled, onPress }: BookChoicePr
     <ChoiceRow
       title={title}
       detail={isKnownCopy ? `${author} · ${condition}` : author}
-      picture={
-        <CoverImage
-          cover={book}
-          style={styles.cover}
-        />
-      }
+      picture={<CoverImage cover={book} style={styles.cover} />}
       role={isBatch ? 'checkbox' : 'radio'}
       mark={isBatch ? 'ring' : 'check'}
       isChosen={isChosen}

@@ -24,8 +24,10 @@ const open = () =>
     params: { depotId: HERE, depotName: 'Relais Ankorondrano' },
   });
 
-const press = async (name: string | RegExp, role: 'button' | 'radio' | 'checkbox' | 'tab' = 'button') =>
-  fireEvent.press(await screen.findByRole(role, { name }));
+const press = async (
+  name: string | RegExp,
+  role: 'button' | 'radio' | 'checkbox' | 'tab' = 'button',
+) => fireEvent.press(await screen.findByRole(role, { name }));
 
 beforeEach(() => AsyncStorage.setItem('tezi_qr_transfer_onboarded', '1'));
 afterEach(() => jest.restoreAllMocks());
@@ -41,7 +43,10 @@ function serve({ batches = [], units = [] }: { batches?: object[]; units?: objec
     created_at: inDays(-1),
   };
   const answer = (rows: object[]) =>
-    Response.json({ success: true, data: rows.map((row, n) => ({ uuid: `${n}`, ...between, ...row })) });
+    Response.json({
+      success: true,
+      data: rows.map((row, n) => ({ uuid: `${n}`, ...between, ...row })),
+    });
   interrupt((request) => {
     if (request.endsWith('/batch-transfers')) return answer(batches);
     return request.endsWith('/transfers') ? answer(units) : undefined;
@@ -65,47 +70,67 @@ test.each<[status: string, to: number, days: number, actions: (string | RegExp)[
   ['completed', HERE, 1, [], ''],
   ['cancelled', THERE, 1, [], ''],
   ['on the moon', THERE, 1, [], ''],
-])('a batch that is %s, to relay point %i, with %i day(s) left', async (status, to, days, actions, mode) => {
-  const batch: Partial<DepotTransferBatch> = {
-    status,
-    to_depot_id: to,
-    expires_at: inDays(days),
-    item_count: 2,
-    transfer_type: 'urbain',
-  };
-  serve({ batches: [batch] });
-  const navigation = await open();
-  await screen.findByText(/^En attente \(\d\)$/);
-  if (status !== 'pending') await press('Historique', 'tab');
-  await screen.findByText('2 livres');
-  const offered = ACTIONS.filter((name) => screen.queryByRole('button', { name }));
-  expect(offered).toEqual(actions);
-  expect(!!screen.queryByText('Délai expiré')).toBe(status === 'pending' && days < 0);
-  if (!actions[0]) return;
-  await press(actions[0]);
-  await waitFor(() =>
-    expect(navigation.getCurrentRoute()).toMatchObject({
-      name: 'QRScan',
-      params: { batchUuid: '0', mode },
-    }),
-  );
-});
+])(
+  'a batch that is %s, to relay point %i, with %i day(s) left',
+  async (status, to, days, actions, mode) => {
+    const batch: Partial<DepotTransferBatch> = {
+      status,
+      to_depot_id: to,
+      expires_at: inDays(days),
+      item_count: 2,
+      transfer_type: 'urbain',
+    };
+    serve({ batches: [batch] });
+    const navigation = await open();
+    await screen.findByText(/^En attente \(\d\)$/);
+    if (status !== 'pending') await press('Historique', 'tab');
+    await screen.findByText('2 livres');
+    const offered = ACTIONS.filter((name) => screen.queryByRole('button', { name }));
+    expect(offered).toEqual(actions);
+    expect(!!screen.queryByText('Délai expiré')).toBe(status === 'pending' && days < 0);
+    if (!actions[0]) return;
+    await press(actions[0]);
+    await waitFor(() =>
+      expect(navigation.getCurrentRoute()).toMatchObject({
+        name: 'QRScan',
+        params: { batchUuid: '0', mode },
+      }),
+    );
+  },
+);
 
 test('the newest first, a batch before a single book; only who receives a book answers for it', async () => {
   const created_at = inDays(-2);
-  const unit = (book_title: string, changes: Partial<DepotTransfer>) => ({ book_title, uuid: book_title, ...changes });
+  const unit = (book_title: string, changes: Partial<DepotTransfer>) => ({
+    book_title,
+    uuid: book_title,
+    ...changes,
+  });
   serve({
     units: [
       unit('Ancien', { to_depot_id: HERE, created_at: inDays(-9) }),
       unit('Offert', { created_at }),
       unit('Nouveau', { to_depot_id: HERE }),
     ],
-    batches: [{ created_at, item_count: 6, transfer_type: 'lunaire', book_titles: [...'ABCDEF'], expires_at: inDays(1) }],
+    batches: [
+      {
+        created_at,
+        item_count: 6,
+        transfer_type: 'lunaire',
+        book_titles: [...'ABCDEF'],
+        expires_at: inDays(1),
+      },
+    ],
   });
   await open();
   await screen.findByText('En attente (4)');
   const shown = screen.getAllByText(/^(Ancien|Offert|Nouveau|6 livres)$/);
-  expect(shown.map(({ props }) => props.children)).toEqual(['Nouveau', '6 livres', 'Offert', 'Ancien']);
+  expect(shown.map(({ props }) => props.children)).toEqual([
+    'Nouveau',
+    '6 livres',
+    'Offert',
+    'Ancien',
+  ]);
   screen.getByText('Urbain');
   expect(screen.queryByText('· E')).toBeNull();
   screen.getByText('+ 2 autre(s)…');
@@ -124,7 +149,9 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   const before = await screen.findByText(/^En attente \(\d\)$/);
   const count = Number(/\d/.exec(before.props.children)?.[0]);
   await press('Nouveau transfert en lot');
-  const [first, second] = await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ });
+  const [first, second] = await screen.findAllByRole('checkbox', {
+    name: /^Sélectionner le livre/,
+  });
   fireEvent.press(first!);
   fireEvent.press(second!);
   // A copy that is taken off and chosen again goes to the end.
@@ -164,7 +191,10 @@ test('a book that another relay point offers is refused after a question, or tak
   await press('Refuser');
   await screen.findByText('Erreur');
   fireEvent.press(accept);
-  fireEvent.changeText(await screen.findByPlaceholderText('Disponible à partir de lundi…'), ' Merci ! ');
+  fireEvent.changeText(
+    await screen.findByPlaceholderText('Disponible à partir de lundi…'),
+    ' Merci ! ',
+  );
   await press('Confirmer la réception');
   await screen.findByText('Transfert accepté.');
   expect(bodiesOf('PATCH')).toEqual([{ action: 'reject' }, { action: 'accept', note: 'Merci !' }]);
@@ -172,7 +202,9 @@ test('a book that another relay point offers is refused after a question, or tak
 });
 
 test('when the answer is lost, the sheets follow what the service has done', async () => {
-  interrupt((request, answer) => (/^(PATCH|POST) .*transfers/.test(request) ? loseAnswer(answer) : undefined));
+  interrupt((request, answer) =>
+    /^(PATCH|POST) .*transfers/.test(request) ? loseAnswer(answer) : undefined,
+  );
   await open();
   await press(/^Accepter le transfert de/);
   await press('Confirmer la réception');

@@ -60,7 +60,10 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
         <Heading depotName={depotName} onOpen={setOpen} />
         <SegmentedTabs
           tabs={[
-            { key: 'pending', label: isLoading || !data ? 'En attente' : `En attente (${pending.length})` },
+            {
+              key: 'pending',
+              label: isLoading || !data ? 'En attente' : `En attente (${pending.length})`,
+            },
             { key: 'history', label: 'Historique' },
           ]}
           activeKey={tab}
@@ -85,7 +88,9 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           end={null}
         >
           {/* A failed reload: the earlier list stays below the notice. */}
-          {data && <InfoBanner variant="danger" message={transfers.failure} style={styles.failure} />}
+          {data && (
+            <InfoBanner variant="danger" message={transfers.failure} style={styles.failure} />
+          )}
         </ListPage>
       </Page>
       <UnitSheet depotId={depotId} visible={open === 'unit'} onClose={() => close('unit')} />
@@ -108,7 +113,10 @@ const askToRefuse = (unit: Unit, refuse: () => unknown) =>
     isDestructive: true,
   });
 
-const askToCancel = ({ item_count: count, to_depot_name: receiver }: Batch, cancel: () => unknown) =>
+const askToCancel = (
+  { item_count: count, to_depot_name: receiver }: Batch,
+  cancel: () => unknown,
+) =>
   ask(
     'Annuler ce lot ?',
     `${counted(count, 'livre')} resteront dans votre dépôt.\n\nSi le colis a déjà été expédié, prévenez ${receiver} de ne pas le réceptionner.`,
@@ -166,7 +174,12 @@ function Heading({ depotName, onOpen }: HeadingProps) {
 
 const styles = themedStyles(() => ({
   heading: { gap: Spacing.sm, paddingTop: Spacing.sm },
-  top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.xs, paddingHorizontal: Spacing.sm },
+  top: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Spacing.xs,
+    paddingHorizontal: Spacing.sm,
+  },
   title: { flex: 1, textAlign: 'center' },
   starts: { flexDirection: 'row', gap: Spacing.sm, paddingHorizontal: Spacing.md },
   failure: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },

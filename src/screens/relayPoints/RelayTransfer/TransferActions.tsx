@@ -120,11 +120,7 @@ export function UnitActions({ title, isBusy, onAccept, onRefuse }: UnitProps) {
         onPress={onRefuse}
         style={[layout.tap, styles.refuse]}
       >
-        {isBusy ? (
-          <Spinner color={Colors.red} />
-        ) : (
-          <Icon name="x" size={18} color={Colors.red} />
-        )}
+        {isBusy ? <Spinner color={Colors.red} /> : <Icon name="x" size={18} color={Colors.red} />}
       </Touch>
     </View>
   );

@@ -67,7 +67,9 @@ export function TransferCard({
         <Notice
           tone={isLate ? 'red' : 'warning'}
           icon="clock"
-          text={isLate ? 'Délai expiré' : `À confirmer avant le ${shortMoment(transfer.expires_at)}`}
+          text={
+            isLate ? 'Délai expiré' : `À confirmer avant le ${shortMoment(transfer.expires_at)}`
+          }
         />
       )}
       <Note text={note} />
@@ -146,7 +148,12 @@ function Note({ text }: { text?: string | null }) {
 const styles = themedStyles(() => ({
   waiting: { borderColor: Colors.gold, backgroundColor: tint(Colors.gold, 0.03) },
   batch: { borderLeftWidth: 4, borderLeftColor: Colors.gold },
-  badges: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: Spacing.xs },
+  badges: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    gap: Spacing.xs,
+  },
   books: { gap: 2 },
   size: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: Spacing.xs },
   note: { flexDirection: 'row', alignItems: 'center', gap: 8 },

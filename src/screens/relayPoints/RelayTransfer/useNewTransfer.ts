@@ -21,7 +21,8 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
   const [draft, setDraft] = useState(EMPTY);
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const change = (changes: Partial<typeof EMPTY>) => setDraft((known) => ({ ...known, ...changes }));
+  const change = (changes: Partial<typeof EMPTY>) =>
+    setDraft((known) => ({ ...known, ...changes }));
 
   const books = point.data?.books ?? [];
   const destinations = (others.data ?? []).filter(

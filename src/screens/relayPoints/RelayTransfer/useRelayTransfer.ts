@@ -1,5 +1,9 @@
 import type { Subject } from '../../../api/client/changes';
-import { relayTransfers, type DepotTransfer, type DepotTransferBatch } from '../../../api/transfers';
+import {
+  relayTransfers,
+  type DepotTransfer,
+  type DepotTransferBatch,
+} from '../../../api/transfers';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -19,11 +23,7 @@ export function useRelayTransfer(depotId: number) {
     () => relayTransfers.batches(depotId),
     SHOWN,
   );
-  const units = useRecord(
-    ['relay transfers', depotId],
-    () => relayTransfers.units(depotId),
-    SHOWN,
-  );
+  const units = useRecord(['relay transfers', depotId], () => relayTransfers.units(depotId), SHOWN);
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
 

@@ -130,20 +130,23 @@ test.each([
   ['was withdrawn', () => refused('Exemplaire déjà retiré'), /Actualisation de la liste…$/, 0],
   ['is refused', () => refused('Ce membre est absent.'), 'Ce membre est absent.', 1],
   ['got no answer', () => Promise.reject(new TypeError('cut')), /^Pas de connexion réseau\./, 1],
-])('a book that %s: the reason can be read, and the choices stay', async (_, answer, text, left) => {
-  const books = hold(1);
-  const asked = interrupt((request) => (request === HANDOVER ? answer() : books(request)));
-  await open();
-  tick('Livre 1');
-  await choose('Membre standard');
-  await choose('Tahina Rakotomavo');
-  press(GENERATE);
-  await screen.findByText(text);
-  await screen.findByRole('checkbox');
-  expect(ticked()).toBe(left);
-  screen.getByRole('radio', { name: 'Tahina Rakotomavo', checked: true });
-  expect(asked.filter((request) => request === MINE)).toHaveLength(left ? 1 : 2);
-});
+])(
+  'a book that %s: the reason can be read, and the choices stay',
+  async (_, answer, text, left) => {
+    const books = hold(1);
+    const asked = interrupt((request) => (request === HANDOVER ? answer() : books(request)));
+    await open();
+    tick('Livre 1');
+    await choose('Membre standard');
+    await choose('Tahina Rakotomavo');
+    press(GENERATE);
+    await screen.findByText(text);
+    await screen.findByRole('checkbox');
+    expect(ticked()).toBe(left);
+    screen.getByRole('radio', { name: 'Tahina Rakotomavo', checked: true });
+    expect(asked.filter((request) => request === MINE)).toHaveLength(left ? 1 : 2);
+  },
+);
 
 test('a lost parcel code comes back with the same request', async () => {
   await open();
@@ -174,7 +177,9 @@ test('a code that comes late pulls nobody away, and the books stay chosen', asyn
   const navigation = await open();
   tick('Livre 1');
   press(GENERATE);
-  await waitFor(() => expect(bodiesOf('POST')).toContainEqual(expect.objectContaining({ toId: null })));
+  await waitFor(() =>
+    expect(bodiesOf('POST')).toContainEqual(expect.objectContaining({ toId: null })),
+  );
   act(() => navigation.navigate('About'));
   await act(async () => reply());
   expect(navigation.getCurrentRoute()?.name).toBe('About');

@@ -65,7 +65,8 @@ export function TransferScreen() {
   const { showToast } = useToast();
   const [order, setOrder] = useState(NEW_ORDER);
   const { books: chosen, kind, receiver, mode, parcelType } = order;
-  const change = (changes: Partial<TransferOrder>) => setOrder((known) => ({ ...known, ...changes }));
+  const change = (changes: Partial<TransferOrder>) =>
+    setOrder((known) => ({ ...known, ...changes }));
   const choose = (changes: Partial<TransferOrder>) => {
     void haptic('light');
     change(changes);
@@ -103,16 +104,11 @@ export function TransferScreen() {
   }
   const rows = held.failure ? [] : (held.data ?? []).filter(canGo);
   return (
-    <ScrollPage
-      title="Transférer des livres"
-      right={false}
-      records={[held]}
-      scroller={scroller}
-    >
+    <ScrollPage title="Transférer des livres" right={false} records={[held]} scroller={scroller}>
       <Text style={texts.small}>
         Le transfert change uniquement le détenteur de l&apos;exemplaire. Un emprunt en cours ou une
-        file d&apos;attente sur le livre ne sont ni annulés ni modifiés — ils suivent l&apos;exemplaire
-        chez le nouveau détenteur.
+        file d&apos;attente sur le livre ne sont ni annulés ni modifiés — ils suivent
+        l&apos;exemplaire chez le nouveau détenteur.
       </Text>
       <View style={styles.section}>
         <SectionTitle look="capitals">
@@ -244,8 +240,7 @@ function Sending({ order, isSending, onSend, onClear }: SendingProps) {
           ? {
               icon: 'qr-code',
               label: 'Générer QR de transfert',
-              accessibilityLabel:
-                'Générer le QR de transfert main propre à présenter au récepteur',
+              accessibilityLabel: 'Générer le QR de transfert main propre à présenter au récepteur',
             }
           : {
               icon: 'package',

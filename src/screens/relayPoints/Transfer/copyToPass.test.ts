@@ -2,7 +2,11 @@ import type { BookCopy } from '../../../api/books';
 import { copyToPass } from './copyToPass';
 
 const me = { id: 3, uuid: 'me', relay_depot_id: 1 };
-const copy = (uuid: string, facts: Partial<BookCopy>): BookCopy => ({ uuid, is_available: 1, ...facts });
+const copy = (uuid: string, facts: Partial<BookCopy>): BookCopy => ({
+  uuid,
+  is_available: 1,
+  ...facts,
+});
 
 const lent = copy('own, lent', { holder_uuid: 'me', is_available: 0 });
 const own = copy('own', { current_holder_id: 3 });

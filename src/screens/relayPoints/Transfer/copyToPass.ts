@@ -10,8 +10,11 @@ type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
 export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undefined {
   const isOwn = (copy: BookCopy) =>
     copy.holder_uuid === member.uuid || copy.current_holder_id === member.id;
-  const isWithin = ({ holder_uuid: holder, current_holder_id: id, current_depot_id: depot }: BookCopy) =>
-    !holder && !id && (!depot || depot === member.relay_depot_id);
+  const isWithin = ({
+    holder_uuid: holder,
+    current_holder_id: id,
+    current_depot_id: depot,
+  }: BookCopy) => !holder && !id && (!depot || depot === member.relay_depot_id);
   const choose = (from: BookCopy[]) => from.find((copy) => copy.is_available) ?? from[0];
 
   const usable = copies.filter((copy) => copy.uuid);

@@ -156,9 +156,15 @@ export function useTransfer(
 
   const keepMissing = (missing: string[]) => {
     onBooksLeft(missing);
-    const titles = held.filter(({ uuid }) => missing.includes(uuid)).map(({ title }) => `« ${title} »`);
+    const titles = held
+      .filter(({ uuid }) => missing.includes(uuid))
+      .map(({ title }) => `« ${title} »`);
     if (missing.length === 0) return;
-    showToast(`Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`, 'warning', LONG_TOAST);
+    showToast(
+      `Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`,
+      'warning',
+      LONG_TOAST,
+    );
   };
 
   const handOver = async () => {

@@ -4,8 +4,10 @@ import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneScreen } from './CorvaneScreen';
 
-const cards = () => screen.queryAllByLabelText(/^Salon /).map((card) => String(card.props.accessibilityLabel));
-const search = (text: string) => fireEvent.changeText(screen.getByLabelText('Rechercher un salon…'), text);
+const cards = () =>
+  screen.queryAllByLabelText(/^Salon /).map((card) => String(card.props.accessibilityLabel));
+const search = (text: string) =>
+  fireEvent.changeText(screen.getByLabelText('Rechercher un salon…'), text);
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -50,7 +52,9 @@ test.each([
   ['034 00 000 11', false],
 ])('%s may open a salon: %s; who finds none can go on', async (phone, mayCreate) => {
   interrupt((request) =>
-    request.startsWith('GET /api/corvane/mine') ? Response.json({ success: true, data: [] }) : undefined,
+    request.startsWith('GET /api/corvane/mine')
+      ? Response.json({ success: true, data: [] })
+      : undefined,
   );
   await openScreen('Corvane', CorvaneScreen, { phone });
   await screen.findByLabelText(/^Salon Chez Miora/);

@@ -94,7 +94,12 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
             </Text>
           </View>
         )}
-        <EntryButton salon={salon} isOpen={isMember || !isPrivate(salon)} {...joining} onOpen={open} />
+        <EntryButton
+          salon={salon}
+          isOpen={isMember || !isPrivate(salon)}
+          {...joining}
+          onOpen={open}
+        />
       </View>
     </Card>
   );
@@ -168,7 +173,14 @@ interface EntryProps extends Pick<Props, 'salon' | 'isRequested' | 'isJoining' |
   onOpen: () => void;
 }
 
-function EntryButton({ salon: { name }, isOpen, isRequested, isJoining, onOpen, onJoin }: EntryProps) {
+function EntryButton({
+  salon: { name },
+  isOpen,
+  isRequested,
+  isJoining,
+  onOpen,
+  onJoin,
+}: EntryProps) {
   const { t } = useLanguage();
   if (isOpen) {
     const label = t('corvane.open').trim();
@@ -230,7 +242,11 @@ export const SalonPlaceholder = () => (
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
-  highlighted: { borderLeftWidth: 4, borderLeftColor: Colors.gold, backgroundColor: Colors.goldCard },
+  highlighted: {
+    borderLeftWidth: 4,
+    borderLeftColor: Colors.gold,
+    backgroundColor: Colors.goldCard,
+  },
   member: {
     borderTopWidth: 1.5,
     borderRightWidth: 1.5,

@@ -16,13 +16,17 @@ async function open(number: number, phone?: string) {
   const params = { uuid: salon(number) };
   const navigation = await openScreen('CorvaneDetail', DetailWithDialogs, { params, phone });
   await waitFor(() => expect(navigation.isReady()).toBe(true));
-  const routes = [{ name: 'CorvaneRoom', params }, { name: 'CorvaneDetail', params }] as const;
+  const routes = [
+    { name: 'CorvaneRoom', params },
+    { name: 'CorvaneDetail', params },
+  ] as const;
   act(() => navigation.reset({ index: 1, routes: [...routes] }));
   return () => navigation.getCurrentRoute()?.name;
 }
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
-const controls = () => screen.queryAllByRole('button', { name: /^(Promouvoir|Rétrograder|Exclure) / });
+const controls = () =>
+  screen.queryAllByRole('button', { name: /^(Promouvoir|Rétrograder|Exclure) / });
 
 afterEach(() => jest.restoreAllMocks());
 

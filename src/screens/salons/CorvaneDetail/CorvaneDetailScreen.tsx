@@ -76,7 +76,9 @@ export function CorvaneDetailScreen() {
         }
         ListFooterComponent={isMod && !isArchived ? <ModeratorZone salon={salon} /> : null}
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
-        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
+        refreshControl={
+          <RefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />
+        }
       />
     </Page>
   );

@@ -13,7 +13,9 @@ const type = async (label: RegExp, text: string) =>
 const press = async (name: string) =>
   act(async () => fireEvent.press(await screen.findByRole('button', { name })));
 const opened = async () =>
-  (await salons.mine({ limit: 20, offset: 0 })).data!.filter(({ name }) => name === 'Bandes du soir');
+  (await salons.mine({ limit: 20, offset: 0 })).data!.filter(
+    ({ name }) => name === 'Bandes du soir',
+  );
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -35,7 +37,12 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
   await screen.findByText('Salon CORVANE créé !');
   await press('Créer le salon');
   expect(bodiesOf('POST').filter((body) => 'theme' in (body as object))).toEqual([
-    { name: 'Bandes du soir', theme: 'BD & Manga', description: ' Sans se presser ', is_private: true },
+    {
+      name: 'Bandes du soir',
+      theme: 'BD & Manga',
+      description: ' Sans se presser ',
+      is_private: true,
+    },
   ]);
   const [salon] = await opened();
   await waitFor(() =>
@@ -50,27 +57,30 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
 test.each([
   ['at once', 0],
   ['at the next press, once the connection is back', 1],
-])('when the answer is lost, the salon that was opened all the same is found %s', async (_when, cuts) => {
-  let left = cuts;
-  const cut = () => Promise.reject(new TypeError('Network request failed'));
-  interrupt((request, answer) => {
-    if (request === 'POST /api/corvane') return answer().then(cut);
-    return request.startsWith('GET /api/corvane/mine') && left > 0 ? cut() : undefined;
-  });
-  await openScreen('CorvaneForm', CorvaneFormScreen, {
-    phone: NJAKA,
-    params: { presetName: 'Bandes du soir' },
-  });
-  await type(/^Thème \(/, 'BD');
-  await press('Créer le salon');
-  if (cuts > 0) {
-    await screen.findByText(/^Erreur réseau\. Vérifiez/);
-    left = 0;
+])(
+  'when the answer is lost, the salon that was opened all the same is found %s',
+  async (_when, cuts) => {
+    let left = cuts;
+    const cut = () => Promise.reject(new TypeError('Network request failed'));
+    interrupt((request, answer) => {
+      if (request === 'POST /api/corvane') return answer().then(cut);
+      return request.startsWith('GET /api/corvane/mine') && left > 0 ? cut() : undefined;
+    });
+    await openScreen('CorvaneForm', CorvaneFormScreen, {
+      phone: NJAKA,
+      params: { presetName: 'Bandes du soir' },
+    });
+    await type(/^Thème \(/, 'BD');
     await press('Créer le salon');
-  }
-  await screen.findByText('Salon CORVANE créé !');
-  expect(await opened()).toHaveLength(1);
-});
+    if (cuts > 0) {
+      await screen.findByText(/^Erreur réseau\. Vérifiez/);
+      left = 0;
+      await press('Créer le salon');
+    }
+    await screen.findByText('Salon CORVANE créé !');
+    expect(await opened()).toHaveLength(1);
+  },
+);
 
 test('a change sends all that a salon says of itself; leaving before asks', async () => {
   const question = jest.spyOn(Alert, 'alert').mockReturnValue();
@@ -79,7 +89,10 @@ test('a change sends all that a salon says of itself; leaving before asks', asyn
   const uuid = '5a000000-0000-4000-8000-000000000002';
   const salon = { uuid, name: 'Chez Miora', theme: 'Poésie', is_private: 1 as const };
   await waitFor(() => expect(navigation.isReady()).toBe(true));
-  const routes = [{ name: 'CorvaneDetail', params: { uuid } }, { name: 'CorvaneForm', params: { salon } }] as const;
+  const routes = [
+    { name: 'CorvaneDetail', params: { uuid } },
+    { name: 'CorvaneForm', params: { salon } },
+  ] as const;
   act(() => navigation.reset({ index: 1, routes: [...routes] }));
   await screen.findByDisplayValue('Chez Miora');
   fireEvent.press(screen.getByRole('switch', { name: 'Salon privé' }));

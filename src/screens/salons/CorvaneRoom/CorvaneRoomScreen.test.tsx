@@ -11,7 +11,10 @@ const ADMINISTRATOR = '034 00 000 05';
 const CREATOR = '034 00 000 02';
 
 const open = (id = 1, params: object = {}, phone?: string) =>
-  openScreen('CorvaneRoom', CorvaneRoomScreen, { params: { uuid: salonUuid(id), ...params }, phone });
+  openScreen('CorvaneRoom', CorvaneRoomScreen, {
+    params: { uuid: salonUuid(id), ...params },
+    phone,
+  });
 const refuse = (part: string, message = 'Pas maintenant.') =>
   interrupt((request) =>
     request.includes(part) ? Response.json({ success: false, message }) : undefined,
@@ -45,7 +48,10 @@ test.each([
 test('an archived salon is only read', async () => {
   await open(5);
   await screen.findByText('Salon archivé');
-  expect(screen.getByPlaceholderText('Ce salon est archivé — lecture seule')).toHaveProp('editable', false);
+  expect(screen.getByPlaceholderText('Ce salon est archivé — lecture seule')).toHaveProp(
+    'editable',
+    false,
+  );
   expect(screen.getByLabelText('Envoyer le message (indisponible, salon archivé)')).toBeDisabled();
   expect(screen.getByLabelText('Joindre une image')).toBeDisabled();
 });
@@ -69,7 +75,12 @@ test('a salon that cannot be loaded is asked for again', async () => {
 
 test('a member let in a moment ago is asked for again, three times at most', async () => {
   const path = `GET /api/corvane/${salonUuid(4)}`;
-  const data = { uuid: salonUuid(4), name: 'Cercle', is_private: 1, my_invitation_status: 'accepted' };
+  const data = {
+    uuid: salonUuid(4),
+    name: 'Cercle',
+    is_private: 1,
+    my_invitation_status: 'accepted',
+  };
   const asked = interrupt((request) =>
     request === path ? Response.json({ success: true, data }) : undefined,
   );

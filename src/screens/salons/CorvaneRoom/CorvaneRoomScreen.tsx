@@ -94,8 +94,7 @@ export function CorvaneRoomScreen() {
 }
 
 const LOCKED = { icon: 'lock' } as const;
-const UNREACHABLE =
-  "Vous n'avez peut-être pas accès à ce salon, ou il a été supprimé.";
+const UNREACHABLE = "Vous n'avez peut-être pas accès à ce salon, ou il a été supprimé.";
 const FOR_MEMBERS =
   "Vous n'êtes pas membre de ce salon. Retournez à la liste pour demander à le rejoindre.";
 

@@ -87,7 +87,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     onRemoveReaction: changes.unreact,
     onToggleThread: threads.toggle,
     onPicturePress: setViewed,
-    onPictureError: (uuid) => setLostPictures((all) => (all.has(uuid) ? all : new Set(all).add(uuid))),
+    onPictureError: (uuid) =>
+      setLostPictures((all) => (all.has(uuid) ? all : new Set(all).add(uuid))),
     onCancelEdit: () => setEdited(null),
     onSaveEdit: async (typed) => {
       if (!edited) return;
@@ -99,10 +100,10 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
 
   return (
     <View style={layout.fill}>
-      {!isKeyboardOpen && rows.length > 1 && <OrderBar order={threads.order} onChange={threads.sortBy} />}
-      {rows.length === 0 && (
-        <NothingYet isLoading={isLoading} failure={failure} onRetry={retry} />
+      {!isKeyboardOpen && rows.length > 1 && (
+        <OrderBar order={threads.order} onChange={threads.sortBy} />
       )}
+      {rows.length === 0 && <NothingYet isLoading={isLoading} failure={failure} onRetry={retry} />}
       <MessageList
         ref={list}
         messages={rows}
@@ -161,7 +162,13 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   );
 }
 
-const OrderBar = ({ order, onChange }: { order: ThreadOrder; onChange: (order: ThreadOrder) => void }) => (
+const OrderBar = ({
+  order,
+  onChange,
+}: {
+  order: ThreadOrder;
+  onChange: (order: ThreadOrder) => void;
+}) => (
   <View style={styles.orders}>
     <Text style={texts.fine}>Tri :</Text>
     <Chip

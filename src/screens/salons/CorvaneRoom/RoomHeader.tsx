@@ -70,11 +70,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
         <Text style={texts.fine}>·</Text>
         <Fact icon="users" text={String(members ?? '')} />
         <Text style={texts.fine}>·</Text>
-        {isPrivate(salon) ? (
-          <Fact icon="lock" text="Privé" />
-        ) : (
-          <Fact icon="globe" text="Public" />
-        )}
+        {isPrivate(salon) ? <Fact icon="lock" text="Privé" /> : <Fact icon="globe" text="Public" />}
       </View>
       <InviteSheet salon={salon} visible={sheet === 'invite'} onClose={close} />
       <MembersSheet

@@ -16,15 +16,28 @@ const reactions = (...counts: number[]) => ({
 /** Each row as its depth and name, the thread's number of answers after its first message. */
 const drawn = (messages: RoomMessage[], order: ThreadOrder = 'chrono', open: string[] = []) =>
   threadRows(messages, order, new Set(open))
-    .map(({ message: { uuid }, depth, replyCount }) => (depth ? `${depth}${uuid}` : `${uuid}:${replyCount}`))
+    .map(({ message: { uuid }, depth, replyCount }) =>
+      depth ? `${depth}${uuid}` : `${uuid}:${replyCount}`,
+    )
     .join(' ');
 
-const thread = [message('A', null, reactions(1, 1)), message('C', 'B'), message('D', 'A'), message('B', 'A')];
+const thread = [
+  message('A', null, reactions(1, 1)),
+  message('C', 'B'),
+  message('D', 'A'),
+  message('B', 'A'),
+];
 
 test.each<[string, RoomMessage[], ThreadOrder, string[], string]>([
   ['a closed thread', thread, 'chrono', [], 'A:3'],
   ['an open one, in depth and by time', thread, 'chrono', ['A'], 'A:3 1B 2C 1D'],
-  ['a closed one, with an answer that was not sent', [...thread, message('E', 'B', { failed: true })], 'chrono', [], 'A:4 2E'],
+  [
+    'a closed one, with an answer that was not sent',
+    [...thread, message('E', 'B', { failed: true })],
+    'chrono',
+    [],
+    'A:4 2E',
+  ],
   ['an answer to what is not loaded', [message('B', 'Z'), message('A')], 'chrono', [], 'A:0 B:0'],
   [
     'an answer to a message of this phone',
@@ -33,7 +46,13 @@ test.each<[string, RoomMessage[], ThreadOrder, string[], string]>([
     ['s'],
     'A:1 1B',
   ],
-  ['answers in a circle', [message('A', 'B'), message('B', 'A'), message('C')], 'chrono', [], 'C:0'],
+  [
+    'answers in a circle',
+    [message('A', 'B'), message('B', 'A'), message('C')],
+    'chrono',
+    [],
+    'C:0',
+  ],
   [
     'the most debated first, then the newest',
     [message('A'), message('B'), message('C', null, reactions(1)), message('D'), message('E', 'D')],

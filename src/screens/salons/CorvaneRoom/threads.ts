@@ -95,7 +95,12 @@ export function threadRows(
     const isOpen = open.has(thread);
     const shared = { thread, isOpen, replyCount: replies.length, reactionCount };
     const day = formatDay(first.created_at);
-    const row = unchanged({ message: first, depth: 0, day: day === lastDay ? null : day, ...shared });
+    const row = unchanged({
+      message: first,
+      depth: 0,
+      day: day === lastDay ? null : day,
+      ...shared,
+    });
     // An answer that was not sent shows in a closed thread too, or the member could not send it again.
     const shown = isOpen ? replies : replies.filter(({ message }) => message.failed);
     // Answers may be of other days: the next thread names its day again.

@@ -150,7 +150,14 @@ export function useDiscussion(salon: string) {
       ),
     ];
     return () => endings.forEach((end) => end());
-  }, [salon, onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned]);
+  }, [
+    salon,
+    onSalonMessage,
+    onReactionChanged,
+    onMessageDeleted,
+    onMessageEdited,
+    onMessagePinned,
+  ]);
 
   return { ...chat, isOwn, createCopy };
 }

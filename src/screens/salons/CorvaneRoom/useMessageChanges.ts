@@ -57,7 +57,11 @@ export function useMessageChanges(salon: string, { change, inTurn, loadNewest }:
   };
 
   /** Resolves to false when the editor stays open. `original` is the text that it opened with. */
-  const correct = async (message: RoomMessage, original: string, typed: string): Promise<boolean> => {
+  const correct = async (
+    message: RoomMessage,
+    original: string,
+    typed: string,
+  ): Promise<boolean> => {
     const text = typed.trim();
     if (!text) {
       showToast('Le message ne peut pas être vide.', 'error');

@@ -22,7 +22,10 @@ export interface AnsweredMessage {
 const BETWEEN_TEXTS = 1000;
 
 /** A text shows in the discussion at once, as a copy that carries a `tempId` until it is sent. */
-export function useSendText(salon: Salon, { messages, find, latest, change, createCopy }: SalonChat) {
+export function useSendText(
+  salon: Salon,
+  { messages, find, latest, change, createCopy }: SalonChat,
+) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -31,7 +34,9 @@ export function useSendText(salon: Salon, { messages, find, latest, change, crea
   const deliver = async (copy: RoomMessage) => {
     const { content, tempId, reply_to_uuid = null } = copy;
     const mark = (changes: Partial<RoomMessage>) =>
-      change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
+      change((list) =>
+        list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)),
+      );
     setSending(true);
     const outcome = await outcomeOf(salons.send(salon.uuid, { content, reply_to_uuid }));
     setSending(false);
@@ -41,7 +46,8 @@ export function useSendText(salon: Salon, { messages, find, latest, change, crea
       if (!salon.my_role) tellChanged('salons');
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
       // Not pending any more: the message has come back over the channel, and only the answer is lost.
-      if (find(copy.uuid)?.pending) showToast('Message en file, sera envoyé à la reconnexion.', 'info');
+      if (find(copy.uuid)?.pending)
+        showToast('Message en file, sera envoyé à la reconnexion.', 'info');
     } else {
       void haptic('error');
       mark({ pending: false, failed: true });

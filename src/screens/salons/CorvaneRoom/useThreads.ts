@@ -3,7 +3,13 @@ import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
 import { useToast } from '../../../feedback/useToast';
 import type { MessageListHandle } from '../../../platform/views/messageListProps';
 import { hasKey, serviceKey } from '../../../utils/chatMessages';
-import { firstOfThread, threadRows, type RoomMessage, type ThreadOrder, type ThreadRow } from './threads';
+import {
+  firstOfThread,
+  threadRows,
+  type RoomMessage,
+  type ThreadOrder,
+  type ThreadRow,
+} from './threads';
 
 const RETRY_AFTER = 100;
 /** A message that has not been found by then is older than the loaded ones. */

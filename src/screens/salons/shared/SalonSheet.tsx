@@ -2,7 +2,10 @@ import type { ComponentProps } from 'react';
 
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 
-type Props = Omit<ComponentProps<typeof BottomSheet>, 'closeLabel' | 'staysOnOutsideTap' | 'dimColor'>;
+type Props = Omit<
+  ComponentProps<typeof BottomSheet>,
+  'closeLabel' | 'staysOnOutsideTap' | 'dimColor'
+>;
 
 export const SalonSheet = (sheet: Props) => (
   <BottomSheet

@@ -13,9 +13,7 @@ export interface SalonPanelProps {
 const isMemberOf = ({ my_role: role, is_private: isPrivate }: Salon) => !!role || isPrivate === 0;
 
 const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: User | null) =>
-  role === 'moderator' ||
-  isAdmin(user) ||
-  (!!creator && creator === user?.uuid);
+  role === 'moderator' || isAdmin(user) || (!!creator && creator === user?.uuid);
 
 interface Options extends Pick<RecordOptions<Salon>, 'toastFor'> {
   /** The row of a list. It stands for the record of the member's own salons until that has loaded. */

@@ -77,7 +77,8 @@ export function AboutScreen() {
 
         <SectionCard icon="feather" title="Crédits">
           <Text style={texts.muted}>
-            Développé par l&apos;équipe Tezi Varandel avec ❤️ pour la communauté malgache de lecteurs.
+            Développé par l&apos;équipe Tezi Varandel avec ❤️ pour la communauté malgache de
+            lecteurs.
           </Text>
           <Text style={texts.label}>Technologies</Text>
           <View style={layout.wrap}>
@@ -89,8 +90,8 @@ export function AboutScreen() {
 
         <SectionCard icon="life-buoy" title="Contact support">
           <Text style={texts.muted}>
-            Une question, un bug, une suggestion ? L&apos;équipe support vous répond sur WhatsApp ou par
-            e-mail.
+            Une question, un bug, une suggestion ? L&apos;équipe support vous répond sur WhatsApp ou
+            par e-mail.
           </Text>
           <ContactRow
             icon="message-circle"
@@ -116,7 +117,9 @@ export function AboutScreen() {
           {...longPress('Réglages développeur', () => navigation.navigate('DevSettings'))}
           style={styles.footer}
         >
-          <Text style={[texts.fine, styles.faint]}>{`Tezi Varandel v${VERSION} · build ${BUILD}`}</Text>
+          <Text
+            style={[texts.fine, styles.faint]}
+          >{`Tezi Varandel v${VERSION} · build ${BUILD}`}</Text>
           <Text style={[texts.fine, styles.faint]}>
             {`© ${new Date().getFullYear()} ${settings.maker}`}
           </Text>
@@ -152,9 +155,8 @@ function LegalNotice() {
     ['WhatsApp', data.whatsapp],
     ['Adresse', data.address],
   ];
-  return facts.map(
-    ([label, value]) =>
-      value ? <FactRow key={label} label={label} value={value} style={styles.fact} /> : null,
+  return facts.map(([label, value]) =>
+    value ? <FactRow key={label} label={label} value={value} style={styles.fact} /> : null,
   );
 }
 

@@ -8,10 +8,13 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a server is tested where it is typed, else the one in use', async () => {
   const asked = interrupt((request) =>
-    request.includes('192.168') ? Promise.reject(new TypeError('Network request failed')) : undefined,
+    request.includes('192.168')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
   );
   await openScreen('DevSettings', DevSettingsScreen, { phone: '034 00 000 06' });
-  const test = () => fireEvent.press(screen.getByRole('button', { name: 'Tester la connexion au serveur' }));
+  const test = () =>
+    fireEvent.press(screen.getByRole('button', { name: 'Tester la connexion au serveur' }));
   await screen.findByText('http://localhost');
   test();
   await screen.findByText(/^Serveur OK \(HTTP 200\) — \d+ ms$/);

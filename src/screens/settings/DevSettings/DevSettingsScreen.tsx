@@ -166,8 +166,9 @@ export function DevSettingsScreen() {
 
       <SectionCard title="Appliquer">
         <Text style={texts.muted}>
-          Après avoir changé l&apos;URL, les nouvelles requêtes utiliseront la nouvelle valeur. Les images
-          déjà chargées avec l&apos;ancienne URL restent en cache jusqu&apos;au redémarrage de l&apos;app.
+          Après avoir changé l&apos;URL, les nouvelles requêtes utiliseront la nouvelle valeur. Les
+          images déjà chargées avec l&apos;ancienne URL restent en cache jusqu&apos;au redémarrage
+          de l&apos;app.
         </Text>
         <Button
           look="outline"
@@ -180,9 +181,9 @@ export function DevSettingsScreen() {
 
       <SectionCard title="Diagnostic OTA">
         <Text style={texts.muted}>
-          L&apos;écran de diagnostic montre les mises à jour sur cet appareil : canal, version du runtime,
-          manifest du bundle chargé, et un bouton qui force une vérification. Utile quand le compteur de
-          téléchargements reste à 0 ou que les mises à jour ne s&apos;appliquent pas.
+          L&apos;écran de diagnostic montre les mises à jour sur cet appareil : canal, version du
+          runtime, manifest du bundle chargé, et un bouton qui force une vérification. Utile quand
+          le compteur de téléchargements reste à 0 ou que les mises à jour ne s&apos;appliquent pas.
         </Text>
         <Button
           look="outline"

@@ -133,9 +133,7 @@ function Support() {
           Messages pour démarrer une conversation.
         </Text>
       </SectionCard>
-      <Text style={[texts.muted, texts.centred]}>
-        Vous n&apos;avez pas trouvé votre réponse ?
-      </Text>
+      <Text style={[texts.muted, texts.centred]}>Vous n&apos;avez pas trouvé votre réponse ?</Text>
       <Button icon="message-circle" label="Contacter le support sur WhatsApp" onPress={write} />
     </>
   );

@@ -28,7 +28,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Puis-je faire une pause sans tout perdre ?',
-        a: "Oui. Rendez vos livres, puis touchez « Désactiver mon compte » dans « Espace » › « Réglages ». Tout est gardé, mais vous ne pouvez plus vous connecter.\n\nÀ votre retour, écrivez-nous : un administrateur rouvre votre compte.",
+        a: 'Oui. Rendez vos livres, puis touchez « Désactiver mon compte » dans « Espace » › « Réglages ». Tout est gardé, mais vous ne pouvez plus vous connecter.\n\nÀ votre retour, écrivez-nous : un administrateur rouvre votre compte.',
       },
       {
         q: 'Comment changer la langue ?',
@@ -104,7 +104,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Comment envoyer ou recevoir un colis ?',
-        a: "Les membres relais envoient des livres au loin. Dans les actions rapides (le bouton rond), ils touchent « Échanger mes livres », choisissent le mode « Colis » et obtiennent un code de six caractères, à transmettre par message.\n\nVous recevez le colis ? Touchez « Valider » en haut de « Mes livres » et saisissez ce code.",
+        a: 'Les membres relais envoient des livres au loin. Dans les actions rapides (le bouton rond), ils touchent « Échanger mes livres », choisissent le mode « Colis » et obtiennent un code de six caractères, à transmettre par message.\n\nVous recevez le colis ? Touchez « Valider » en haut de « Mes livres » et saisissez ce code.',
       },
       {
         q: 'Comment devenir membre relais ?',
@@ -118,11 +118,11 @@ export const FAQ_SECTIONS: FaqSection[] = [
     items: [
       {
         q: 'Comment valider une inscription ?',
-        a: "Dans « Administration », ouvrez « Inscriptions en attente ». Vérifiez la photo et le certificat de résidence, puis touchez « Approuver », ou « Rejeter » en donnant le motif. Le membre est prévenu.",
+        a: 'Dans « Administration », ouvrez « Inscriptions en attente ». Vérifiez la photo et le certificat de résidence, puis touchez « Approuver », ou « Rejeter » en donnant le motif. Le membre est prévenu.',
       },
       {
         q: 'Comment suspendre un membre ?',
-        a: "Dans « Administration », ouvrez « Sanctions », puis « Suspendre un membre ». Cherchez le membre, choisissez la raison et la durée.\n\nÀ la date prévue, son compte se rouvre de lui-même. Vous pouvez aussi le réactiver plus tôt.",
+        a: 'Dans « Administration », ouvrez « Sanctions », puis « Suspendre un membre ». Cherchez le membre, choisissez la raison et la durée.\n\nÀ la date prévue, son compte se rouvre de lui-même. Vous pouvez aussi le réactiver plus tôt.',
       },
     ],
   },

@@ -82,7 +82,11 @@ export function OtaDiagnosticsScreen() {
             value={updates.channel || UNKNOWN}
             isGood={updates.channel === EXPECTED_CHANNEL}
           />
-          <InfoRow label="API_BASE (runtime)" value={API_BASE || '(null — BUG!)'} isGood={!!API_BASE} />
+          <InfoRow
+            label="API_BASE (runtime)"
+            value={API_BASE || '(null — BUG!)'}
+            isGood={!!API_BASE}
+          />
           <InfoRow
             label="apiBase (Constants)"
             value={settings.apiBase || UNKNOWN}
@@ -272,5 +276,10 @@ const styles = StyleSheet.create({
   },
   outlined: { backgroundColor: 'transparent' },
   faded: { opacity: 0.6 },
-  buttonText: { color: PAPER, fontFamily: Typography.sansMedium, fontSize: 15, textAlign: 'center' },
+  buttonText: {
+    color: PAPER,
+    fontFamily: Typography.sansMedium,
+    fontSize: 15,
+    textAlign: 'center',
+  },
 });

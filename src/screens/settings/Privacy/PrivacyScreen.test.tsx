@@ -69,7 +69,11 @@ test('of two requests, only what was refused is put back; what waits is still se
   showPrivacy();
   expect(control('Adresse email')).not.toBeChecked();
   await screen.findByText('Préférences enregistrées');
-  expect(await stored()).toMatchObject({ notif_messages: false, notif_friends: false, privacy_show_email: false });
+  expect(await stored()).toMatchObject({
+    notif_messages: false,
+    notif_friends: false,
+    privacy_show_email: false,
+  });
 });
 
 test('a lost answer is asked after: what the service stored stays, without an error', async () => {
@@ -124,7 +128,10 @@ test('a reset drops what waited; where it fails half-way, what was stored shows'
   await confirm(shown);
   await screen.findByText('Préférences réinitialisées');
   expect(bodiesOf('PATCH')).toHaveLength(4);
-  expect(bodiesOf('PATCH').at(-2)).toMatchObject({ notif_messages: 1, notif_quiet_hours_end: null });
+  expect(bodiesOf('PATCH').at(-2)).toMatchObject({
+    notif_messages: 1,
+    notif_quiet_hours_end: null,
+  });
 });
 
 describe('the own data', () => {

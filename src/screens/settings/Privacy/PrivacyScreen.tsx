@@ -35,10 +35,7 @@ export function PrivacyScreen() {
       { yes: 'Réinitialiser', onYes: reset, isDestructive: true },
     );
   return (
-    <Page
-      title="Notifications & Vie privée"
-      right={(isSaving || isResetting) && <Spinner />}
-    >
+    <Page title="Notifications & Vie privée" right={(isSaving || isResetting) && <Spinner />}>
       {shown ? (
         <>
           <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />

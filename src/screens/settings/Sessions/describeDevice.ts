@@ -23,7 +23,11 @@ const BROWSERS: [name: string, own: RegExp, others?: RegExp][] = [
   ['CFNetwork', /\b(cfnetwork|darwin)\//],
 ];
 
-const ICONS: Record<Kind, IconName> = { tablet: 'tablet', mobile: 'smartphone', desktop: 'monitor' };
+const ICONS: Record<Kind, IconName> = {
+  tablet: 'tablet',
+  mobile: 'smartphone',
+  desktop: 'monitor',
+};
 
 export function describeDevice(userAgent?: string | null): { label: string; icon: IconName } {
   const text = (userAgent ?? '').toLowerCase();

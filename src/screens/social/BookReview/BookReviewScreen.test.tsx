@@ -26,7 +26,9 @@ jest.mock('expo-image-manipulator', () => {
   return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
 });
 // Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
 
 const READER = '034 00 000 01';
 const WRITER = '034 00 000 04';
@@ -35,7 +37,11 @@ const uuid = '40000000-0000-4000-8000-000000009001';
 const BODY = 'Un livre que je relirai, et que je prêterai à tous mes voisins.';
 
 const open = async (params: RootParams['BookReview'], phone: string) => {
-  const navigation = await openScreen('BookReview', BookReviewScreen, { params, phone, from: 'Reviews' });
+  const navigation = await openScreen('BookReview', BookReviewScreen, {
+    params,
+    phone,
+    from: 'Reviews',
+  });
   return () => navigation.getCurrentRoute()?.name;
 };
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
@@ -109,7 +115,9 @@ test('an edit waits for the review, and what is emptied in it is empty afterward
   const book = 'Nouvelles de la saison des pluies';
   let isRefused = true;
   interrupt((request) =>
-    isRefused && request === `GET /api/reviews/${uuid}` ? Response.json({ success: false }) : undefined,
+    isRefused && request === `GET /api/reviews/${uuid}`
+      ? Response.json({ success: false })
+      : undefined,
   );
   await open({ reviewUuid: uuid, editMode: true }, WRITER);
   await screen.findByText('Impossible de charger la revue.');
@@ -124,7 +132,11 @@ test('an edit waits for the review, and what is emptied in it is empty afterward
   await press('Enregistrer les modifications');
   await screen.findByText('Revue modifiée !');
   const { data: saved } = await reviews.get(uuid);
-  expect([saved?.ext_title, saved?.ext_author, saved?.rating]).toEqual([book, undefined, undefined]);
+  expect([saved?.ext_title, saved?.ext_author, saved?.rating]).toEqual([
+    book,
+    undefined,
+    undefined,
+  ]);
 });
 
 test('who has not read the book is sent back; who has, and has written, is asked before leaving', async () => {

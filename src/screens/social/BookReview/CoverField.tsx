@@ -21,7 +21,11 @@ interface Props {
 
 const measure = (uri: string) =>
   new Promise<Size | null>((resolve) => {
-    Image.getSize(uri, (width, height) => resolve({ width, height }), () => resolve(null));
+    Image.getSize(
+      uri,
+      (width, height) => resolve({ width, height }),
+      () => resolve(null),
+    );
   });
 
 /** iOS opens no window while the gallery is still closing, and does not try again. */

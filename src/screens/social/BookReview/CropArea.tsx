@@ -147,16 +147,26 @@ function Frame({ frame, held }: { frame: Box; held?: string }) {
       <View style={[styles.dim, { top: y, left: x + width, right: 0, height }]} />
       <View style={[styles.frame, { left: x, top: y, width, height }]}>
         {[1, 2].map((third) => (
-          <View key={`x${third}`} style={[styles.line, styles.upright, { left: (width * third) / 3 }]} />
+          <View
+            key={`x${third}`}
+            style={[styles.line, styles.upright, { left: (width * third) / 3 }]}
+          />
         ))}
         {[1, 2].map((third) => (
-          <View key={`y${third}`} style={[styles.line, styles.lying, { top: (height * third) / 3 }]} />
+          <View
+            key={`y${third}`}
+            style={[styles.line, styles.lying, { top: (height * third) / 3 }]}
+          />
         ))}
       </View>
       {CORNERS.map((corner) => (
         <View
           key={corner}
-          style={[styles.corner, at(corner, corner === held ? 24 : 18), corner === held && styles.heldCorner]}
+          style={[
+            styles.corner,
+            at(corner, corner === held ? 24 : 18),
+            corner === held && styles.heldCorner,
+          ]}
         />
       ))}
       {SIDES.map((side) => (

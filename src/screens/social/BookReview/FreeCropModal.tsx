@@ -55,7 +55,9 @@ export function FreeCropModal({ picture, onDone, onCancel }: Props) {
       locked={busy !== null}
       onClose={onCancel}
     >
-      {shown && <CropPage start={shown} busy={busy} run={run} onDone={onDone} onCancel={onCancel} />}
+      {shown && (
+        <CropPage start={shown} busy={busy} run={run} onDone={onDone} onCancel={onCancel} />
+      )}
     </Layer>
   );
 }

@@ -1,4 +1,14 @@
-import { cutOf, measured, moved, placeOf, released, startCropping, touched, zoomed, type Cropping } from './cropping';
+import {
+  cutOf,
+  measured,
+  moved,
+  placeOf,
+  released,
+  startCropping,
+  touched,
+  zoomed,
+  type Cropping,
+} from './cropping';
 
 const AREA = { width: 428, height: 428 };
 const HERE = { x: 0, y: 0 };
@@ -21,7 +31,12 @@ test.each([
   ['a corner drags two sides', [34, 124], [10, 20], [44, 144, 350, 160]],
   ['a side drags one, also from above the frame', [36, 40], [30, 90], [64, 124, 330, 180]],
   ['a side stops at the edge of the picture', [394, 220], [100, 0], [34, 124, 380, 180]],
-  ['a side that is pushed over the other one flips the frame', [34, 220], [370, 0], [394, 124, 56, 180]],
+  [
+    'a side that is pushed over the other one flips the frame',
+    [34, 220],
+    [370, 0],
+    [394, 124, 56, 180],
+  ],
   ['the frame keeps the size of a finger', [34, 220], [340, 0], [338, 124, 56, 180]],
   ['a finger inside moves the frame, on the picture', [200, 220], [-90, 15], [14, 134, 360, 180]],
 ])('%s', (_, at, by, box) => {
@@ -33,7 +48,10 @@ test('of two corners under a finger the nearer is held, of two sides the left on
   const heldAt = (x: number, y: number, width = 56) =>
     touched({ ...small, frame: { ...small.frame, width } }, { x, y }).touch?.held;
   expect([heldAt(128, 150), heldAt(130, 150), heldAt(120, 205)]).toEqual(['tl', 'tr', 'bl']);
-  expect(touched({ ...small, frame: { x: 100, y: 120, width: 40, height: 180 } }, { x: 120, y: 210 }).touch?.held).toBe('l');
+  expect(
+    touched({ ...small, frame: { x: 100, y: 120, width: 40, height: 180 } }, { x: 120, y: 210 })
+      .touch?.held,
+  ).toBe('l');
 });
 
 test('two fingers zoom around what lies between them, and the one that stays moves the picture on', () => {

@@ -46,7 +46,8 @@ const CORNER_REACH = 34;
 const SIDE_REACH = 26;
 const CORNERS = ['tl', 'tr', 'br', 'bl'] as const;
 
-const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
+const clamp = (value: number, least: number, most: number) =>
+  Math.max(least, Math.min(most, value));
 const middleOf = ({ width, height }: Size): Point => ({ x: width / 2, y: height / 2 });
 
 /** The frame stays on the screen while the picture is moved and zoomed beneath it. */
@@ -54,7 +55,12 @@ export const startCropping = (picture: Size, area: Size | null = null): Cropping
   settled({ area, picture, zoom: 1, center: null, frame: null, touch: null });
 
 /** Where the picture lies, and how many points a pixel takes. */
-export function placeOf({ area, picture, zoom, center }: Cropping): (Box & { scale: number }) | null {
+export function placeOf({
+  area,
+  picture,
+  zoom,
+  center,
+}: Cropping): (Box & { scale: number }) | null {
   if (!area || !picture.width || !picture.height) return null;
   const fitting = Math.min(
     (area.width - 2 * MARGIN) / picture.width,
@@ -152,7 +158,14 @@ export function touched(known: Cropping, at: Point | null): Cropping {
 export const released = (known: Cropping): Cropping => ({ ...known, touch: null });
 
 /** The side that is dragged follows the finger; when it crosses the other one, the frame flips. */
-function dragSide(start: number, length: number, isFirst: boolean, by: number, low: number, high: number) {
+function dragSide(
+  start: number,
+  length: number,
+  isFirst: boolean,
+  by: number,
+  low: number,
+  high: number,
+) {
   const end = start + length;
   const anchor = isFirst ? end : start;
   let dragged = clamp((isFirst ? start : end) + by, low, high);

@@ -12,7 +12,14 @@ import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useAuth } from '../../../session/AuthProvider';
 import { canWriteReview } from '../../../utils/canWriteReview';
-import { bookOf, formOf, reviewParts, reviewText, type Cover, type ReviewedBook } from './reviewForm';
+import {
+  bookOf,
+  formOf,
+  reviewParts,
+  reviewText,
+  type Cover,
+  type ReviewedBook,
+} from './reviewForm';
 
 /** Leaves time to read the toast. */
 const CLOSING_DELAY_MS = 1500;
@@ -45,7 +52,9 @@ export function useReviewForm({ book: chosenBook, reviewUuid }: Subject) {
   const submit = async () => {
     if (!text) return;
     const save = () =>
-      reviewUuid ? reviews.update(reviewUuid, text) : publish(text, book ? null : form.values.cover);
+      reviewUuid
+        ? reviews.update(reviewUuid, text)
+        : publish(text, book ? null : form.values.cover);
     const answer = await form.submit(() =>
       send(save, {
         done: reviewUuid ? 'Revue modifiée !' : 'Revue publiée !',
@@ -99,13 +108,14 @@ function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
   const { showToast } = useToast();
   const mayWriteAny = book === 'all' || canWriteReview(user);
   const uuid = book === 'all' ? undefined : book?.uuid;
-  const { data, error, isLoading } = useRecord(
-    ['book', uuid, 'has read'],
-    () => books.get(uuid!),
-    { enabled: !!user && !mayWriteAny && !!uuid, onlyNew: true },
-  );
+  const { data, error, isLoading } = useRecord(['book', uuid, 'has read'], () => books.get(uuid!), {
+    enabled: !!user && !mayWriteAny && !!uuid,
+    onlyNew: true,
+  });
   const wasReader = book !== 'all' && !!book?.has_borrowed_returned;
-  const isReader = data ? !!data.has_borrowed_returned : wasReader && !(error instanceof RefusedError);
+  const isReader = data
+    ? !!data.has_borrowed_returned
+    : wasReader && !(error instanceof RefusedError);
   const isRefused = !!user && !mayWriteAny && !isLoading && !isReader;
 
   const refuse = useEffectEvent(() => {

@@ -8,8 +8,7 @@ import { FriendsScreen } from './FriendsScreen';
 const open = () => openScreen('Friends', FriendsScreen);
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
-const openTab = async (name: string) =>
-  fireEvent.press(await screen.findByRole('tab', { name }));
+const openTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
 const type = (text: string) =>
   fireEvent.changeText(screen.getByLabelText('Barre de recherche'), text);
 const SEARCH = 'GET /api/friends/search-public?q=';
@@ -96,9 +95,14 @@ test.each([
 });
 
 test('a friend without a name, who has left the association, breaks neither the list nor its search', async () => {
-  const rows = [{ uuid: 'a1', name: null }, { uuid: 'a2', name: 'Dina' }];
+  const rows = [
+    { uuid: 'a1', name: null },
+    { uuid: 'a2', name: 'Dina' },
+  ];
   interrupt((request) =>
-    request.startsWith('GET /api/friends?') ? Response.json({ success: true, data: rows }) : undefined,
+    request.startsWith('GET /api/friends?')
+      ? Response.json({ success: true, data: rows })
+      : undefined,
   );
   await open();
   await screen.findByText('Dina');

@@ -72,9 +72,7 @@ export function FriendsScreen() {
           accessibilityHint={PLACEHOLDERS[shown]}
           inputStyle={found.isSearching && { paddingRight: spinnerPlace + SPINNER }}
         />
-        {found.isSearching && (
-          <Spinner style={[styles.spinner, { right: spinnerPlace }]} />
-        )}
+        {found.isSearching && <Spinner style={[styles.spinner, { right: spinnerPlace }]} />}
       </View>
       {isPublic && !isCramped && (
         <Notice

@@ -25,14 +25,7 @@ interface Props {
   isCompact: boolean;
 }
 
-export function PublicMemberList({
-  list,
-  isAdding,
-  onAdd,
-  query,
-  isOffline,
-  isCompact,
-}: Props) {
+export function PublicMemberList({ list, isAdding, onAdd, query, isOffline, isCompact }: Props) {
   return (
     <ListPage
       embedded

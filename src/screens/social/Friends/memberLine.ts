@@ -7,11 +7,7 @@ export const ratingText = ({ rating }: Pick<MemberSummary, 'rating'>) =>
 /** "Antsirabe · 3 emprunts · Relais". `relay` is the word for relay members, left out without it. */
 export function memberLine(member: MemberSummary, relay?: string): string {
   const { city, total_borrows: count = 0, is_relay_member } = member;
-  return [
-    city,
-    count > 0 && counted(count, 'emprunt'),
-    !!is_relay_member && relay,
-  ]
+  return [city, count > 0 && counted(count, 'emprunt'), !!is_relay_member && relay]
     .filter(Boolean)
     .join(' · ');
 }

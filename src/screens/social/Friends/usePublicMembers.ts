@@ -34,7 +34,9 @@ export function usePublicMembers(query: string, isShown: boolean) {
     add: async ({ uuid }: MemberSummary) => {
       if (!(await request.send(uuid, () => friends.request(uuid), 'Demande envoyée'))) return;
       search.change((rows) =>
-        rows.map((row) => (row.uuid === uuid ? { ...row, friendship_status: 'pending_sent' } : row)),
+        rows.map((row) =>
+          row.uuid === uuid ? { ...row, friendship_status: 'pending_sent' } : row,
+        ),
       );
     },
   };

@@ -56,7 +56,8 @@ export function CommentItem({
   // A reaction that this version of the app does not know is not among the kinds.
   const known = ownReaction(comment.reactions);
   const chosen =
-    [known, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ?? false;
+    [known, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ??
+    false;
 
   const { send } = useSend();
   const remove = () => {
@@ -211,7 +212,13 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.borderFaint,
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, minHeight: AVATAR },
-  about: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.xs },
+  about: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: Spacing.xs,
+  },
   remove: { marginVertical: -6, marginRight: -14 },
   below: { paddingLeft: AVATAR + Spacing.sm },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: Spacing.md },

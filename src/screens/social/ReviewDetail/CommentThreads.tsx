@@ -172,7 +172,9 @@ function useScrolling(rows: ThreadRow[], sought: Sought) {
     scrollToFirst: () => list.current?.scrollToOffset({ offset: reviewHeight.current }),
     onScrollToIndexFailed: ({ index }: { index: number }) => {
       if (missed === MOST_TRIES) {
-        list.current?.scrollToOffset({ offset: reviewHeight.current + index * ESTIMATED_ROW_HEIGHT });
+        list.current?.scrollToOffset({
+          offset: reviewHeight.current + index * ESTIMATED_ROW_HEIGHT,
+        });
         return;
       }
       reached.current = null;

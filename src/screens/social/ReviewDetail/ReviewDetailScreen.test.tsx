@@ -117,23 +117,28 @@ test.each([
   ['after it has failed', false, ''],
   ['before', true, ''],
   ['before, and writes another', true, 'Autre'],
-])('whoever leaves while a comment is on its way finds it at the return, %s', async (_case, isEarly, typed) => {
-  const { navigation, review } = await open();
-  const { letGo } = hold(/\/comments$/, refused);
-  const push = () => act(() => navigation.navigate('ReviewDetail', { reviewUuid: review.uuid }));
-  act(() => navigation.dispatch(StackActions.replace('UserProfile', { userUuid: review.author_uuid! })));
-  push();
-  write('Parti trop tôt');
-  await press('Envoyer le commentaire');
-  act(() => navigation.goBack());
-  if (isEarly) push();
-  if (typed) write(typed);
-  await letGo();
-  await screen.findByText('Trop de requêtes.');
-  if (!isEarly) push();
-  const found = ['Parti trop tôt', typed].filter(Boolean).join('\n');
-  await waitFor(() => expect(field()).toHaveProp('value', found));
-});
+])(
+  'whoever leaves while a comment is on its way finds it at the return, %s',
+  async (_case, isEarly, typed) => {
+    const { navigation, review } = await open();
+    const { letGo } = hold(/\/comments$/, refused);
+    const push = () => act(() => navigation.navigate('ReviewDetail', { reviewUuid: review.uuid }));
+    act(() =>
+      navigation.dispatch(StackActions.replace('UserProfile', { userUuid: review.author_uuid! })),
+    );
+    push();
+    write('Parti trop tôt');
+    await press('Envoyer le commentaire');
+    act(() => navigation.goBack());
+    if (isEarly) push();
+    if (typed) write(typed);
+    await letGo();
+    await screen.findByText('Trop de requêtes.');
+    if (!isEarly) push();
+    const found = ['Parti trop tôt', typed].filter(Boolean).join('\n');
+    await waitFor(() => expect(field()).toHaveProp('value', found));
+  },
+);
 
 test('what could not be sent is not lost on who has begun another answer', async () => {
   const { letGo } = hold(/\/comments$/, refused);

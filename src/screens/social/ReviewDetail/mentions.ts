@@ -32,7 +32,10 @@ function cut(text: string, pattern: RegExp, between: (text: string) => Segment[]
   for (const { 0: match, 1: content = '', index } of text.matchAll(pattern)) {
     const name = content.trim();
     const isMention = name.length > 1;
-    segments.push(...between(text.slice(end, index)), { text: isMention ? name : match, isMention });
+    segments.push(...between(text.slice(end, index)), {
+      text: isMention ? name : match,
+      isMention,
+    });
     end = index + match.length;
   }
   return [...segments, ...between(text.slice(end))];

@@ -40,7 +40,8 @@ export function threadRows(comments: ReviewComment[], open: ReadonlySet<string>)
     const isLong = depth === 0 && all.length > FIRST_ANSWERS;
     const isOpen = isLong && open.has(comment.uuid);
     rows.push({ comment, depth });
-    for (const answer of isLong && !isOpen ? all.slice(0, FIRST_ANSWERS) : all) add(answer, depth + 1);
+    for (const answer of isLong && !isOpen ? all.slice(0, FIRST_ANSWERS) : all)
+      add(answer, depth + 1);
     if (isLong) rows.push({ root: comment.uuid, hidden: all.length - FIRST_ANSWERS, isOpen });
   };
   for (const root of oldestFirst(roots)) add(root, 0);

@@ -49,7 +49,8 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
     draft,
     write: (text: string) => setDraft((now) => ({ ...now, text })),
     /** Starts an answer with an empty text; without a target, the text stays. */
-    reply: (target: Draft['target']) => setDraft((now) => ({ text: target ? '' : now.text, target })),
+    reply: (target: Draft['target']) =>
+      setDraft((now) => ({ text: target ? '' : now.text, target })),
     send: async () => {
       if (draft.text.trim() === '') return;
       setSender(true);

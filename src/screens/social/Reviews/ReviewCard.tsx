@@ -48,7 +48,10 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
         style={styles.main}
       >
         <CoverImage
-          cover={{ cover_external: review.book_cover_external, cover_url: review.ext_cover_url || review.book_cover }}
+          cover={{
+            cover_external: review.book_cover_external,
+            cover_url: review.ext_cover_url || review.book_cover,
+          }}
           accessibilityLabel={`Couverture du livre ${bookTitle}`}
           style={styles.cover}
         />

@@ -115,7 +115,10 @@ export function ReviewsScreen({ embedded = false }: Props) {
       }
     >
       {list.loading && (
-        <View {...a11yHidden} style={[styles.above, styles.inset, embedded && { paddingTop: Spacing.sm }]}>
+        <View
+          {...a11yHidden}
+          style={[styles.above, styles.inset, embedded && { paddingTop: Spacing.sm }]}
+        >
           {!embedded && (
             <>
               <SkeletonBlock height={46} borderRadius={Radius.md} />

@@ -3,8 +3,20 @@ import { starsOf } from './ReviewCard';
 import { shownReviews, type Order } from './shownReviews';
 
 const ROWS: Review[] = [
-  { uuid: 'a', title: 'Relu', created_at: '2026-01-02T00:00:00Z', likes_count: 2, ext_title: 'La MER' },
-  { uuid: 'b', body: 'Face à la mer', created_at: '2026-01-03T00:00:00Z', rating: 4, likes_count: 2 },
+  {
+    uuid: 'a',
+    title: 'Relu',
+    created_at: '2026-01-02T00:00:00Z',
+    likes_count: 2,
+    ext_title: 'La MER',
+  },
+  {
+    uuid: 'b',
+    body: 'Face à la mer',
+    created_at: '2026-01-03T00:00:00Z',
+    rating: 4,
+    likes_count: 2,
+  },
   { uuid: 'c', author_name: 'Miora', created_at: '2026-01-01T00:00:00Z', comments_count: 1 },
   { uuid: 'd', book_title: 'Été', book_author: 'Mercier', rating: 5, likes_count: 3 },
 ];
@@ -18,7 +30,11 @@ test.each<[string, Order, string]>([
   ['miora', 'rating', 'c'],
   ['ete', 'recent', ''],
 ])('"%s" by "%s" shows %s', (search, order, uuids) => {
-  expect(shownReviews(ROWS, search, order).map(({ uuid }) => uuid).join('')).toBe(uuids);
+  expect(
+    shownReviews(ROWS, search, order)
+      .map(({ uuid }) => uuid)
+      .join(''),
+  ).toBe(uuids);
 });
 
 test.each([

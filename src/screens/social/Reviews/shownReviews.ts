@@ -1,7 +1,11 @@
 import type { Review } from '../../../api/reviews';
 
 export const ORDERS = {
-  recent: { label: 'Récents', icon: 'clock', by: (review: Review) => Date.parse(review.created_at ?? '') },
+  recent: {
+    label: 'Récents',
+    icon: 'clock',
+    by: (review: Review) => Date.parse(review.created_at ?? ''),
+  },
   popular: { label: 'Populaires', icon: 'heart', by: (review: Review) => review.likes_count },
   rating: { label: 'Mieux notées', icon: 'star', by: (review: Review) => review.rating },
   discussed: {

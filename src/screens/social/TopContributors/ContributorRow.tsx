@@ -39,16 +39,13 @@ export function ContributorRow({ member, rank, onPress }: Props) {
           <Text style={texts.medium}>{rank}</Text>
         )}
       </View>
-      <Avatar
-        uri={member.avatar_url}
-        name={name}
-        size={medal ? 52 : 44}
-        userUuid={member.uuid}
-      />
+      <Avatar uri={member.avatar_url} name={name} size={medal ? 52 : 44} userUuid={member.uuid} />
       <View style={styles.facts}>
         <View style={styles.texts}>
           <View style={styles.line}>
-            <WholeWords style={[texts.strong, layout.shrink, medal && styles.gold]}>{name}</WholeWords>
+            <WholeWords style={[texts.strong, layout.shrink, medal && styles.gold]}>
+              {name}
+            </WholeWords>
             {!!member.is_relay_member && (
               <StatusBadge icon="map-pin" label="Relais" variant="gold" />
             )}

@@ -35,7 +35,12 @@ test('the ranking as the service gives it, asked for again when it did not come'
   const names = (await screen.findAllByRole('button', { name: /revue/ })).map(
     ({ props }) => props.accessibilityLabel,
   );
-  expect(names).toEqual(['1. Soa lit, 14 revues', '2. Aina, 10 revues', '3. Rivo, 11 revues', '4. Lala, 1 revue']);
+  expect(names).toEqual([
+    '1. Soa lit, 14 revues',
+    '2. Aina, 10 revues',
+    '3. Rivo, 11 revues',
+    '4. Lala, 1 revue',
+  ]);
   for (const text of ['+4', ' · ⭐ 4.5', '+1', 'Relais', '4', 'revue']) screen.getByText(text);
   expect(screen.queryByText('3')).toBeNull();
   fireEvent.press(screen.getByText('Lala'));

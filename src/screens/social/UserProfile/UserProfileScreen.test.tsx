@@ -90,7 +90,9 @@ test.each<[string, Partial<PublicProfile>, string[], string | null]>([
 
 test('a counter of 0 is a counter; another name for it counts only where it is missing', () => {
   const counts = { friends_count: 0, friend_count: 9, total_borrows: 4, followers_count: 3 };
-  render(<ProfileCounters profile={{ uuid: 'u', name: 'Miora', role: 'contributor', ...counts }} />);
+  render(
+    <ProfileCounters profile={{ uuid: 'u', name: 'Miora', role: 'contributor', ...counts }} />,
+  );
   ['0 amis', '0 livres', '4 rendus'].forEach((text) =>
     expect(screen.getByLabelText(text)).toBeVisible(),
   );

@@ -17,7 +17,9 @@ test("last year's recap is told in eleven slides, and shared from the last", asy
   await screen.findByText('1 / 11');
   fireEvent.press(screen.getByRole('button', { name: 'Partager sur les réseaux sociaux' }));
   expect(share).toHaveBeenCalledWith(
-    expect.objectContaining({ message: expect.stringContaining('24 livres lus, genre favori : Roman') }),
+    expect.objectContaining({
+      message: expect.stringContaining('24 livres lus, genre favori : Roman'),
+    }),
   );
 });
 

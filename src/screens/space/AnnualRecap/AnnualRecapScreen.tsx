@@ -38,7 +38,11 @@ export function AnnualRecapScreen() {
     const answer = await reading.recap(year);
     return answer.success && !answer.data ? { success: false } : answer;
   };
-  const { data: recap, failure, retry } = useRecord(['recap', year], ask, {
+  const {
+    data: recap,
+    failure,
+    retry,
+  } = useRecord(['recap', year], ask, {
     onlyNew: true,
     refusal: 'Échec du chargement',
   });

@@ -68,7 +68,9 @@ export function Slide({ slide, index, isInFront, isReached, room, size, onShare 
             </OneLineText>
           </View>
           {subtitle ? <Text style={[styles.subtitle, { color: ink }]}>{subtitle}</Text> : null}
-          {detail ? <Text style={[texts.body, styles.detail, { color: ink }]}>{detail}</Text> : null}
+          {detail ? (
+            <Text style={[texts.body, styles.detail, { color: ink }]}>{detail}</Text>
+          ) : null}
           {months && <Months months={months} ink={ink} gold={gold} />}
           {onShare && (
             <ShareButton
@@ -128,7 +130,11 @@ const Months = ({ months, ink, gold }: { months: MonthlyCount[]; ink: string; go
     />
     <View style={styles.quarters}>
       {QUARTERS.map((name) => (
-        <Text key={name} maxFontSizeMultiplier={1.3} style={[texts.fine, layout.fill, { color: ink }]}>
+        <Text
+          key={name}
+          maxFontSizeMultiplier={1.3}
+          style={[texts.fine, layout.fill, { color: ink }]}
+        >
           {name}
         </Text>
       ))}

@@ -9,26 +9,46 @@ const told = (kicker: string, facts: YearRecap) =>
 
 test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
   ['2025 en chiffres', {}, { title: '1', subtitle: 'livre lu' }],
-  ['2025 en chiffres', { total_books: 3 }, { detail: 'Soit environ 0.3 livres par mois en moyenne' }],
+  [
+    '2025 en chiffres',
+    { total_books: 3 },
+    { detail: 'Soit environ 0.3 livres par mois en moyenne' },
+  ],
   ['Votre genre favori', { top_genres: [{ genre: 'Roman', count: 2 }] }, { detail: '' }],
-  ['Votre mois le plus actif', { most_active_month: { month: 8, count: 2 } }, {
-    title: 'Août',
-    subtitle: '2 livres rendus ce mois-là',
-  }],
-  ['Votre mois le plus actif', { most_active_month: { month: 13, count: 1 } }, { title: 'Mois 13' }],
+  [
+    'Votre mois le plus actif',
+    { most_active_month: { month: 8, count: 2 } },
+    {
+      title: 'Août',
+      subtitle: '2 livres rendus ce mois-là',
+    },
+  ],
+  [
+    'Votre mois le plus actif',
+    { most_active_month: { month: 13, count: 1 } },
+    { title: 'Mois 13' },
+  ],
   ['Votre rythme', { monthly_counts: [{ month: 1, count: 0 }] }, undefined],
   ['Votre rythme', { monthly_counts: [{ month: 1, count: 2 }] }, { title: '1 mois actif' }],
   ['Votre plus longue série', { longest_streak: 1 }, { title: '1 jour', detail: undefined }],
   ['Votre plus longue série', { longest_streak: 30 }, { detail: 'Impressionnant !' }],
-  ['Badges débloqués', { badges_unlocked: [{ name: 'Soleil' }], total_xp_earned: 5 }, {
-    subtitle: 'badge · 5 XP',
-    detail: '- Soleil',
-  }],
+  [
+    'Badges débloqués',
+    { badges_unlocked: [{ name: 'Soleil' }], total_xp_earned: 5 },
+    {
+      subtitle: 'badge · 5 XP',
+      detail: '- Soleil',
+    },
+  ],
   ['Votre note moyenne', { avg_rating_given: 0 }, undefined],
-  ["Premier livre de l'année", { first_book: { title: 'Ny' }, last_book: { title: 'Ny' } }, {
-    subtitle: undefined,
-    detail: undefined,
-  }],
+  [
+    "Premier livre de l'année",
+    { first_book: { title: 'Ny' }, last_book: { title: 'Ny' } },
+    {
+      subtitle: undefined,
+      detail: undefined,
+    },
+  ],
   ['Objectif annuel', { goal_progress: goal }, { detail: 'À ce rythme : 9 livres projetés' }],
   ['Objectif annuel', { goal_progress: { ...goal, target_books: 0 } }, undefined],
 ])('%s: %j', (kicker, facts, slide) => {

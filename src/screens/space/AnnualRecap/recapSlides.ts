@@ -115,7 +115,11 @@ function rhythm(recap: YearRecap, year: number): RecapSlide[] {
 }
 
 function rewards(recap: YearRecap): RecapSlide[] {
-  const { badges_unlocked: badges, total_xp_earned: experience = 0, avg_rating_given: rating } = recap;
+  const {
+    badges_unlocked: badges,
+    total_xp_earned: experience = 0,
+    avg_rating_given: rating,
+  } = recap;
   const slides: RecapSlide[] = [];
   if (badges?.length) {
     slides.push({
@@ -138,7 +142,11 @@ function rewards(recap: YearRecap): RecapSlide[] {
   return slides;
 }
 
-function books({ first_book: first, last_book: last, goal_progress: goal }: YearRecap): RecapSlide[] {
+function books({
+  first_book: first,
+  last_book: last,
+  goal_progress: goal,
+}: YearRecap): RecapSlide[] {
   const slides: RecapSlide[] = [];
   if (first?.title) {
     slides.push({
@@ -172,5 +180,8 @@ export function shareTextOf(recap: YearRecap): [message: string, title: string] 
     author && `auteur favori : ${author}`,
     badges > 0 && counted(badges, 'badge débloqué'),
   ];
-  return [`${parts.filter(Boolean).join(', ')}. Rejoignez la communauté !`, `Mon récap Tezi ${year}`];
+  return [
+    `${parts.filter(Boolean).join(', ')}. Rejoignez la communauté !`,
+    `Mon récap Tezi ${year}`,
+  ];
 }

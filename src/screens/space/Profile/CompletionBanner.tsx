@@ -54,7 +54,11 @@ function useSnooze() {
       const snooze = { count, dismissedUntil, lastDismissedAt: now };
       await AsyncStorage.setItem(KEY, JSON.stringify(snooze)).catch(() => undefined);
       if (dismissedUntil) setHiddenUntil(dismissedUntil);
-      else showToast(`Encore ${PRESSES_TO_HIDE - count} fois « Plus tard » pour masquer ce rappel 14 jours.`, 'info');
+      else
+        showToast(
+          `Encore ${PRESSES_TO_HIDE - count} fois « Plus tard » pour masquer ce rappel 14 jours.`,
+          'info',
+        );
     });
   return { hiddenUntil, postpone };
 }

@@ -37,8 +37,8 @@ export function DisplayNamePicker({ visible, user, onClose }: Props) {
       footer={<OutlineButton label="Annuler" disabled={isBusy()} onPress={onClose} />}
     >
       <Text style={texts.muted}>
-        Votre display name remplace votre nom complet sur votre profil public. Choisissez parmi
-        ces combinaisons issues de votre nom :
+        Votre display name remplace votre nom complet sur votre profil public. Choisissez parmi ces
+        combinaisons issues de votre nom :
       </Text>
       {names.length === 0 && (
         <Text style={texts.body}>Ajoutez d’abord votre nom complet dans votre profil.</Text>

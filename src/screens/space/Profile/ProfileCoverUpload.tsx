@@ -59,7 +59,13 @@ const styles = themedStyles(() => ({
     borderBottomRightRadius: Radius.lg,
     backgroundColor: Colors.bgCardDeep,
   },
-  plain: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.gold, opacity: 0.85 },
+  plain: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.gold,
+    opacity: 0.85,
+  },
   light: { ...StyleSheet.absoluteFill, backgroundColor: Colors.goldLight, opacity: 0.45 },
   book: { opacity: 0.35 },
   veil: {

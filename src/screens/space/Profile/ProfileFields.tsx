@@ -103,7 +103,9 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
           style={styles.explained}
           inputStyle={styles.readOnly}
         />
-        <Note>Le téléphone est votre identifiant de connexion. Il ne peut pas être modifié ici.</Note>
+        <Note>
+          Le téléphone est votre identifiant de connexion. Il ne peut pas être modifié ici.
+        </Note>
         <Input
           label="Profil Facebook (optionnel)"
           placeholder="ex: fb.com/haja ou Haja Rakoto"

@@ -218,6 +218,9 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.full,
   },
   // Mixed with the card's colour: over the tinted background the words could hardly be read.
-  active: { borderColor: Colors.greenBorder, backgroundColor: blend(Colors.green, Colors.bgCard, 0.1) },
+  active: {
+    borderColor: Colors.greenBorder,
+    backgroundColor: blend(Colors.green, Colors.bgCard, 0.1),
+  },
   pillText: { fontFamily: Typography.sansBold, fontSize: 12 },
 }));

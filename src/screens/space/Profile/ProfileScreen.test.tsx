@@ -20,7 +20,8 @@ const open = (phone: string, params?: { initialTab?: string }) =>
   openScreen('Profile', Screen, { phone: `034 00 000 ${phone}`, params, from: 'Home' });
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
-const type = (field: string, text: string) => fireEvent.changeText(screen.getByLabelText(field), text);
+const type = (field: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(field), text);
 const bio = () => screen.getByLabelText('Bio').props;
 const SAVE = 'Enregistrer les modifications du profil';
 
@@ -61,7 +62,11 @@ test('the form, the display name and the relay hours do not undo one another', a
 test('the counters follow what the member does elsewhere', async () => {
   await open('05');
   await screen.findByText('8 revues publiées');
-  const review = { title: 'Un abri', extTitle: 'Baobab', body: "À lire sous un arbre, l'après-midi." };
+  const review = {
+    title: 'Un abri',
+    extTitle: 'Baobab',
+    body: "À lire sous un arbre, l'après-midi.",
+  };
   await act(() => reviews.write(review));
   await screen.findByText('9 revues publiées');
 });
@@ -179,7 +184,9 @@ test('a town that is found late goes with a position that was saved, not with on
     }
     // The service stores fewer decimals than the map gives.
     return request === 'GET /api/auth/me'
-      ? answer().then(async (own) => Response.json(JSON.parse((await own.text()).replace('-18.50000004', '-18.5'))))
+      ? answer().then(async (own) =>
+          Response.json(JSON.parse((await own.text()).replace('-18.50000004', '-18.5'))),
+        )
       : undefined;
   });
   const navigation = await open('01');

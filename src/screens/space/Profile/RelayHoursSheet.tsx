@@ -145,8 +145,8 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
       ) : (
         <View style={[styles.week, isSending && styles.closed]}>
           <Text style={texts.small}>
-            Cochez uniquement les jours où vous êtes disponible — laissez les autres fermés
-            (aucune semaine complète exigée).
+            Cochez uniquement les jours où vous êtes disponible — laissez les autres fermés (aucune
+            semaine complète exigée).
           </Text>
           <WeeklyHoursEditor
             schedule={week}

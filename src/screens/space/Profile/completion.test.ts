@@ -17,7 +17,12 @@ const without = (...names: (keyof User)[]) =>
 test.each<[changes: Partial<User>, days: number, title: string | undefined, text?: string]>([
   [{}, 0, undefined],
   [{ latitude: 0 }, 0, 'Épinglez votre position sur la carte'],
-  [{ bio: ' ' }, 0, "Plus qu'une étape !", 'Ajoutez votre bio pour vous présenter à la communauté.'],
+  [
+    { bio: ' ' },
+    0,
+    "Plus qu'une étape !",
+    'Ajoutez votre bio pour vous présenter à la communauté.',
+  ],
   [without('bio', 'city'), 7.9, 'Complétez votre profil', 'Il manque : bio, ville.'],
   [
     without('bio', 'longitude'),
@@ -25,7 +30,12 @@ test.each<[changes: Partial<User>, days: number, title: string | undefined, text
     'Complétez votre profil',
     'Il manque : bio, position sur la carte. Pensez à épingler votre position !',
   ],
-  [without('bio', 'city'), 8, '3/5 champs complétés', 'Plus que bio, ville pour un profil complet.'],
+  [
+    without('bio', 'city'),
+    8,
+    '3/5 champs complétés',
+    'Plus que bio, ville pour un profil complet.',
+  ],
   [
     without('bio', 'latitude'),
     8,

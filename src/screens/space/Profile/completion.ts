@@ -33,7 +33,11 @@ export function completionOf(user: User, now: number): Completion | null {
   return { missing, done, isPositionAlone, title, text };
 }
 
-function textsOf(missing: ProfileItem[], done: number, days: number): [title: string, text: string] {
+function textsOf(
+  missing: ProfileItem[],
+  done: number,
+  days: number,
+): [title: string, text: string] {
   const list = missing.join(', ');
   const [first] = missing;
   const lacksPosition = missing.includes(POSITION);

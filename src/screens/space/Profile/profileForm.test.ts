@@ -1,5 +1,11 @@
 import type { User } from '../../../api/auth';
-import { changesOf, isPseudoRefused, problemsOf, valuesOf, type ProfileValues } from './profileForm';
+import {
+  changesOf,
+  isPseudoRefused,
+  problemsOf,
+  valuesOf,
+  type ProfileValues,
+} from './profileForm';
 
 const user = {
   name: 'Miora Rasolofonirina',

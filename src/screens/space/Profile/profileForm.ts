@@ -64,7 +64,9 @@ export function problemsOf(values: ProfileValues, user: User): FormErrors<Profil
   return {
     ...(!user.name?.trim() && { name: 'Votre nom complet est requis.' }),
     ...(email &&
-      !looksLikeEmail(email) && { email: `Adresse email invalide (ex : ${settings.emailExample}).` }),
+      !looksLikeEmail(email) && {
+        email: `Adresse email invalide (ex : ${settings.emailExample}).`,
+      }),
     ...(isPseudoNew &&
       values.pseudo.trim() &&
       isPseudoRefused(values) && {

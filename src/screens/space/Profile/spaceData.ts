@@ -76,7 +76,14 @@ export function useMyEvents() {
 export const useStatsDelta = (hasPulled: boolean) =>
   useSpace('delta', reading.statsDelta, ['loans', 'reviews'], { enabled: hasPulled, lasts: true });
 export const useFriendFeedPreview = (hasPulled: boolean) =>
-  useSpace('friends', () => reading.feed(FRIENDS_SHOWN), ['friends'], { enabled: hasPulled, lasts: true });
+  useSpace('friends', () => reading.feed(FRIENDS_SHOWN), ['friends'], {
+    enabled: hasPulled,
+    lasts: true,
+  });
 
 export const reloadSpace = () =>
-  Promise.all([['space'], ['reading'], ['recent user']].map((queryKey) => queryClient.refetchQueries({ queryKey })));
+  Promise.all(
+    [['space'], ['reading'], ['recent user']].map((queryKey) =>
+      queryClient.refetchQueries({ queryKey }),
+    ),
+  );

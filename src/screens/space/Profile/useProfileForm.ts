@@ -7,7 +7,13 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
 import { askBeforeTabCloses } from '../../../platform/input/tabClosing';
-import { changesOf, isPseudoRefused, problemsOf, valuesOf, type ProfileValues } from './profileForm';
+import {
+  changesOf,
+  isPseudoRefused,
+  problemsOf,
+  valuesOf,
+  type ProfileValues,
+} from './profileForm';
 import { useSaveProfile } from './useSaveProfile';
 
 export type ProfileForm = ReturnType<typeof useProfileForm>;

@@ -52,9 +52,11 @@ export function useSegments(isEditing: boolean) {
   const [sought, setSought] = useState<SettingsPart | null>(null);
   const moveTo = useEffectEvent((part: Part, animated: boolean) => {
     if (!content.current) return;
-    parts.viewOf(part)?.measureLayout(content.current, (_, top) =>
-      scroller.current?.scrollTo({ y: Math.max(0, top - ROOM_ABOVE), animated }),
-    );
+    parts
+      .viewOf(part)
+      ?.measureLayout(content.current, (_, top) =>
+        scroller.current?.scrollTo({ y: Math.max(0, top - ROOM_ABOVE), animated }),
+      );
   });
   /** Scrolls no further than it takes to see the end of `place`. */
   const reveal = (place: View) => {

@@ -82,7 +82,11 @@ function indexOf(user: User, { navigation, account, showProfile, showPart }: Act
 
   return [
     ...profile(
-      ['Mes emprunts', 'refresh-cw', () => navigation.navigate('Borrows', { initialTab: 'borrowed' })],
+      [
+        'Mes emprunts',
+        'refresh-cw',
+        () => navigation.navigate('Borrows', { initialTab: 'borrowed' }),
+      ],
       ['Mes livres', 'book-open', () => navigation.navigate('Catalogue', { filter: 'mine' })],
       ['Ma wishlist', 'heart', () => navigation.navigate('Wishlist')],
       ['Mes revues', 'star', () => navigation.navigate('Reviews', { filter: 'mine' })],
@@ -107,7 +111,11 @@ function indexOf(user: User, { navigation, account, showProfile, showPart }: Act
       ['Mes badges', 'trophy', showProfile],
       ['Streak de lecture', 'fire', showProfile],
       ['Objectif annuel', 'target', showProfile],
-      ['Récap annuel', 'chart-timeline-variant', () => navigation.navigate('AnnualRecap', { year })],
+      [
+        'Récap annuel',
+        'chart-timeline-variant',
+        () => navigation.navigate('AnnualRecap', { year }),
+      ],
     ),
     ...settings(
       ['Se déconnecter', 'log-out', account.signOut],

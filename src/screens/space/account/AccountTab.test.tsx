@@ -54,7 +54,9 @@ test('a member who still has books keeps the account, and reads why', async () =
 });
 
 test('an account that went although the answer got lost is no failure', async () => {
-  interrupt((request, answer) => (request === 'DELETE /api/users/me' ? loseAnswer(answer) : undefined));
+  interrupt((request, answer) =>
+    request === 'DELETE /api/users/me' ? loseAnswer(answer) : undefined,
+  );
   await open('034 00 000 76');
   await removeAccount();
   await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());

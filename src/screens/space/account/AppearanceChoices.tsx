@@ -102,10 +102,7 @@ const Tile = ({ label, accessibilityLabel, isChosen, onPress, children }: TilePr
     style={[styles.tile, isChosen && styles.chosen]}
   >
     {children}
-    <OneLineText
-      maxFontSizeMultiplier={1.4}
-      style={[texts.small, isChosen && texts.accent]}
-    >
+    <OneLineText maxFontSizeMultiplier={1.4} style={[texts.small, isChosen && texts.accent]}>
       {label}
     </OneLineText>
   </Touch>
@@ -125,6 +122,12 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.md,
   },
   chosen: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
-  swatch: { width: 24, height: 24, borderWidth: 1, borderColor: Colors.borderFaint, borderRadius: 12 },
+  swatch: {
+    width: 24,
+    height: 24,
+    borderWidth: 1,
+    borderColor: Colors.borderFaint,
+    borderRadius: 12,
+  },
   chosenSwatch: { borderWidth: 2, borderColor: Colors.text },
 }));

@@ -102,7 +102,10 @@ function RemoveForm({ isSending, onClose, onConfirm }: RemoveProps) {
       isSending={isSending}
       isComplete={word.trim().toUpperCase() === WORD && password !== ''}
       confirm="Supprimer définitivement"
-      confirmLabels={['Supprimer définitivement mon compte', 'Suppression indisponible hors connexion']}
+      confirmLabels={[
+        'Supprimer définitivement mon compte',
+        'Suppression indisponible hors connexion',
+      ]}
       onConfirm={() => onConfirm(password)}
       cancelLabel="Annuler la suppression"
       onCancel={onClose}

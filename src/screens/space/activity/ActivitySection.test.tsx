@@ -75,7 +75,9 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
 test('a session whose answer got lost is kept, and counts once when it is sent again', async () => {
   await leaveRunning(3);
   let isCut = true;
-  const asked = interrupt((request, answer) => (isCut && request === SESSION ? loseAnswer(answer) : undefined));
+  const asked = interrupt((request, answer) =>
+    isCut && request === SESSION ? loseAnswer(answer) : undefined,
+  );
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
   const before = await pagesOfYear();
@@ -160,7 +162,9 @@ test('without an answer, nothing is said of the year, the week or the goal', asy
   await screen.findByText('mode hors-ligne', {}, { timeout: 5000 });
   await waitFor(() => expect(screen.getAllByText(/^Pas de connexion réseau/)).toHaveLength(3));
   expect(screen.queryByText(/^Aucun objectif|^Aucune activité|\d pages$/)).toBeNull();
-  expect(screen.queryByRole('button', { name: /pas de lecture|pages? lues?$|^Définir/ })).toBeNull();
+  expect(
+    screen.queryByRole('button', { name: /pas de lecture|pages? lues?$|^Définir/ }),
+  ).toBeNull();
   press('Ajuster mon objectif de lecture');
   await screen.findByText('livres cette année');
   expect(screen.queryByText(/projetés$/)).toBeNull();

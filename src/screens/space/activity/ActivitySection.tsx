@@ -49,7 +49,14 @@ const ShortcutsCard = ({ shortcuts }: Pick<Props, 'shortcuts'>) => (
   <SpaceCard title="Raccourcis">
     <View style={styles.rows}>
       {shortcuts.map(({ label, icon, action }) => (
-        <ChoiceRow key={label} look="plain" icon={icon} title={label} titleLines={2} onPress={action} />
+        <ChoiceRow
+          key={label}
+          look="plain"
+          icon={icon}
+          title={label}
+          titleLines={2}
+          onPress={action}
+        />
       ))}
     </View>
   </SpaceCard>

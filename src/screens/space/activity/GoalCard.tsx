@@ -18,9 +18,16 @@ export function GoalCard() {
   const navigation = useNavigation();
   const { data: goal, isLoading, failure, change } = useGoal();
   const thisYear = new Date().getFullYear();
-  const { year = thisYear, target_books: target, books_read: read = 0, progress_pct: pct = 0 } = goal ?? {};
+  const {
+    year = thisYear,
+    target_books: target,
+    books_read: read = 0,
+    progress_pct: pct = 0,
+  } = goal ?? {};
   const isUnknown = !goal && (isLoading || failure !== null);
-  const unset = isUnknown ? `Objectif ${thisYear}` : `Définir mon objectif de lecture pour ${thisYear}`;
+  const unset = isUnknown
+    ? `Objectif ${thisYear}`
+    : `Définir mon objectif de lecture pour ${thisYear}`;
   const label = target
     ? `Objectif ${year} : ${read} sur ${target} livres lus, ${pct} pour cent`
     : unset;
@@ -43,7 +50,9 @@ export function GoalCard() {
         </View>
         <View style={styles.words}>
           <View style={styles.row}>
-            <Text style={[texts.strong, layout.fill]}>{`Objectif ${target ? year : thisYear}`}</Text>
+            <Text
+              style={[texts.strong, layout.fill]}
+            >{`Objectif ${target ? year : thisYear}`}</Text>
             {target ? <Text style={texts.accent}>{`${read} / ${target}`}</Text> : null}
           </View>
           {isLoading ? (
@@ -54,7 +63,9 @@ export function GoalCard() {
             <Text style={texts.small}>
               {isUnknown
                 ? failure
-                : frenchSpacing('Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.')}
+                : frenchSpacing(
+                    'Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.',
+                  )}
             </Text>
           )}
         </View>
@@ -71,7 +82,11 @@ function Progress({ goal }: { goal: ReadingGoal }) {
   const pace = isOnTrack ? 'Dans les bons délais' : 'En retard';
   return (
     <>
-      <ProgressBar percent={Math.min(pct, 100)} height={6} color={pct >= 100 ? Colors.success : started} />
+      <ProgressBar
+        percent={Math.min(pct, 100)}
+        height={6}
+        color={pct >= 100 ? Colors.success : started}
+      />
       <Text style={[texts.small, { color: isOnTrack ? Colors.success : Colors.warning }]}>
         {pct >= 100 ? '🎉 Objectif atteint, bravo !' : `${pace} — projection ${projected} livres`}
       </Text>

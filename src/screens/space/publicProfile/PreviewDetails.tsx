@@ -45,7 +45,12 @@ function Details({ user }: { user: User | null }) {
         </PreviewBlock>
       ) : null}
       <View style={layout.stack}>
-        <Contact icon="mail" label="Email" value={user?.email} isShown={!!user?.privacy_show_email} />
+        <Contact
+          icon="mail"
+          label="Email"
+          value={user?.email}
+          isShown={!!user?.privacy_show_email}
+        />
         <Contact
           icon="phone"
           label="Téléphone"

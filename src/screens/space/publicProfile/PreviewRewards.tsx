@@ -66,7 +66,9 @@ export function RarestBadges({ badges }: { badges?: BadgeCatalogEntry[] }) {
             ]}
           >
             <Icon name={badge.icon || 'trophy'} size={14} color={Colors.textInverse} />
-            <OneLineText style={[texts.fine, styles.badgeName]}>{badge.name || 'Badge'}</OneLineText>
+            <OneLineText style={[texts.fine, styles.badgeName]}>
+              {badge.name || 'Badge'}
+            </OneLineText>
           </View>
         ))}
       </View>

@@ -47,11 +47,9 @@ function Card({ link, name, onClose }: CardProps) {
     if (!link) return;
     const invitation = `Découvrez le profil de ${name} sur Tezi Varandel ! 📚\n\n${link}`;
     // It throws when the member closes the share sheet: nothing to say then.
-    const notice = await shareText(
-      invitation,
-      'Partager mon profil Tezi Varandel',
-      link,
-    ).catch(() => null);
+    const notice = await shareText(invitation, 'Partager mon profil Tezi Varandel', link).catch(
+      () => null,
+    );
     if (notice) showToast(notice);
   };
   return (

@@ -49,7 +49,8 @@ export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
 
   useEffect(() => {
     void readNote<number>('goal-target').then((kept) => {
-      if (Number(kept) >= SMALLEST_GOAL && Number(kept) <= LARGEST_GOAL) setLastSaved(Math.round(Number(kept)));
+      if (Number(kept) >= SMALLEST_GOAL && Number(kept) <= LARGEST_GOAL)
+        setLastSaved(Math.round(Number(kept)));
     });
   }, []);
 
@@ -70,7 +71,8 @@ export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
   const step = (by: 1 | -1) => {
     const next = Math.min(LARGEST_GOAL, Math.max(SMALLEST_GOAL, target + by));
     choose(next);
-    if (Math.floor(target / HAPTIC_STEP) !== Math.floor(next / HAPTIC_STEP)) void haptic('goal-fill');
+    if (Math.floor(target / HAPTIC_STEP) !== Math.floor(next / HAPTIC_STEP))
+      void haptic('goal-fill');
   };
 
   const save = async () => {
@@ -107,7 +109,12 @@ export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
         onClose={close}
         style={styles.card}
       >
-        <DialogHeader icon="target" title={`Objectif ${year}`} closeLabel="Fermer" onClose={close} />
+        <DialogHeader
+          icon="target"
+          title={`Objectif ${year}`}
+          closeLabel="Fermer"
+          onClose={close}
+        />
         <ScrollView style={styles.scroller} contentContainerStyle={styles.body}>
           <View style={styles.stepper}>
             <Step icon="minus" label="Diminuer l'objectif" onPress={() => step(-1)} />

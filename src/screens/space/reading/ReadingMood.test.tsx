@@ -42,9 +42,7 @@ test("the service's mood shows, and the member's words stay when it changes", as
   await press("Effacer l'humeur");
   screen.getByText(/^Comment vous sentez-vous aujourd'hui/);
   expect(onMoodChange).toHaveBeenLastCalledWith(null);
-  await waitFor(() =>
-    expect(bodiesOf('PATCH').at(-1)).toEqual({ mood: null, quote: null }),
-  );
+  await waitFor(() => expect(bodiesOf('PATCH').at(-1)).toEqual({ mood: null, quote: null }));
   expect(await onPhone()).toEqual([null, 'Un livre, la pluie.']);
 });
 
@@ -62,7 +60,9 @@ test("without an answer the phone's copy shows", async () => {
 test('words written without a connection reach the service at the next opening', async () => {
   const mine = 'Un livre, la pluie.';
   interrupt((request) =>
-    request.startsWith('PATCH') ? Promise.reject(new TypeError('Network request failed')) : undefined,
+    request.startsWith('PATCH')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
   );
   await open(NOCTURNAL);
   fireEvent.changeText(await words(), mine);

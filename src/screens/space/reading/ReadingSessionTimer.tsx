@@ -38,7 +38,9 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
   const elapsed = elapsedOf(stopwatch, now);
   const { totalMs, sessions } = weekOf(week, now);
   const speed = speedText(pages, elapsed, 'pages');
-  const color = { running: Colors.green, paused: Colors.warning, stopped: Colors.borderFaint }[state];
+  const color = { running: Colors.green, paused: Colors.warning, stopped: Colors.borderFaint }[
+    state
+  ];
 
   const end = () => {
     finish(pages);
@@ -58,7 +60,10 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
           </View>
           {isRunning && <LiveBadge />}
         </View>
-        <Text maxFontSizeMultiplier={1.4} style={[styles.clock, isRunning && { color: Colors.green }]}>
+        <Text
+          maxFontSizeMultiplier={1.4}
+          style={[styles.clock, isRunning && { color: Colors.green }]}
+        >
           {clockText(elapsed)}
         </Text>
         <View style={styles.row}>
@@ -78,7 +83,9 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               key="start"
               icon="play"
               label={state === 'paused' ? 'Reprendre' : 'Démarrer'}
-              accessibilityLabel={state === 'paused' ? 'Reprendre la session' : 'Démarrer une session'}
+              accessibilityLabel={
+                state === 'paused' ? 'Reprendre la session' : 'Démarrer une session'
+              }
               disabled={!isReady}
               onPress={start}
               style={layout.fill}
@@ -104,7 +111,9 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               keyboardType="number-pad"
               placeholder="0"
               value={pages ? String(pages) : ''}
-              onChangeText={(text) => setPages(Number(text.replace(/\D/g, '').slice(0, PAGE_DIGITS)))}
+              onChangeText={(text) =>
+                setPages(Number(text.replace(/\D/g, '').slice(0, PAGE_DIGITS)))
+              }
               style={layout.field}
               inputStyle={styles.pages}
             />

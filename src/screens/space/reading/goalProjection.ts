@@ -11,7 +11,9 @@ interface GoalProjection {
 }
 
 const dayOfYear = (date: Date) =>
-  (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) - Date.UTC(date.getFullYear(), 0, 0)) / DAY;
+  (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) -
+    Date.UTC(date.getFullYear(), 0, 0)) /
+  DAY;
 
 export function computeProjection(read: number, target: number, date = new Date()): GoalProjection {
   const day = dayOfYear(date);

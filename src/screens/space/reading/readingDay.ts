@@ -31,7 +31,8 @@ export function dayLabel(day: Day): string {
 
 export function dayStory(day: Day): string {
   const date = formatDayLabelLong(day.date);
-  if (day.pages > 0) return `${date} — ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}.`;
+  if (day.pages > 0)
+    return `${date} — ${day.pages} ${day.pages === 1 ? 'page lue' : 'pages lues'}.`;
   return day.durationMs > 0
     ? `${date} — ${timeOf(day)}, 0 page comptée.`
     : `${date} — pas de lecture ce jour-là.`;

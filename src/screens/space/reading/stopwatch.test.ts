@@ -31,7 +31,11 @@ test('a week ends on Sunday night', () => {
   const sunday = new Date(2026, 5, 21, 23).getTime();
   const week = { weekStart: '2026-06-15', totalMs: HOUR, sessions: 2 };
   expect(weekOf(week, sunday)).toBe(week);
-  expect(weekOf(week, sunday + 2 * HOUR)).toEqual({ weekStart: '2026-06-22', totalMs: 0, sessions: 0 });
+  expect(weekOf(week, sunday + 2 * HOUR)).toEqual({
+    weekStart: '2026-06-22',
+    totalMs: 0,
+    sessions: 0,
+  });
 });
 
 test.each([

@@ -102,9 +102,7 @@ function useReadingWeek() {
   }
 
   useEffect(() => {
-    void readNote<ReadingWeek>('week').then((kept) =>
-      setWeek((known) => known ?? weekOf(kept)),
-    );
+    void readNote<ReadingWeek>('week').then((kept) => setWeek((known) => known ?? weekOf(kept)));
   }, []);
   useEffect(() => {
     if (week) void writeNote('week', week);

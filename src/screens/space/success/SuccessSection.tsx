@@ -38,9 +38,7 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   const year = new Date().getFullYear();
   return (
     <Sections>
-      {badges && (
-        <BadgeCount unlocked={unlocked.length} total={unlocked.length + locked.length} />
-      )}
+      {badges && <BadgeCount unlocked={unlocked.length} total={unlocked.length + locked.length} />}
       {reviews > 0 && <ReviewStars reviews={reviews} />}
       <Card style={styles.card}>
         <View style={layout.row}>
@@ -88,7 +86,11 @@ function ReviewStars({ reviews }: { reviews: number }) {
 }
 
 function StreakRow({ streak }: { streak: Streak }) {
-  const { current_streak_days: run = 0, longest_streak_days: record = 0, is_active: isActive } = streak;
+  const {
+    current_streak_days: run = 0,
+    longest_streak_days: record = 0,
+    is_active: isActive,
+  } = streak;
   const { text, percent } = streakStep(run);
   return (
     <View style={styles.streak}>
@@ -106,7 +108,13 @@ function StreakRow({ streak }: { streak: Streak }) {
 const styles = themedStyles(() => ({
   card: { gap: Spacing.md },
   waiting: { gap: 12 },
-  stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  stars: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
   hint: { fontStyle: 'italic', textAlign: 'center' },
   streak: { flexDirection: 'row', gap: 12 },
   words: { flex: 1, gap: Spacing.xs },

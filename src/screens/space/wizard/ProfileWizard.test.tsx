@@ -18,15 +18,24 @@ jest.mock('expo-location', () => ({
   requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
   getCurrentPositionAsync: jest.fn(),
 }));
-jest.mock('../../../platform/device/compressImage', () => ({ compressImage: async (uri: string) => uri }));
+jest.mock('../../../platform/device/compressImage', () => ({
+  compressImage: async (uri: string) => uri,
+}));
 // Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () => jest.requireActual('../../../platform/device/filePart.web'));
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
 
 function Page() {
   const { user, refreshUser } = useAuth();
   const [isOpen, setOpen] = useState(true);
   return (
-    <ProfileWizard visible={isOpen} user={user} onClose={() => setOpen(false)} onDone={refreshUser} />
+    <ProfileWizard
+      visible={isOpen}
+      user={user}
+      onClose={() => setOpen(false)}
+      onDone={refreshUser}
+    />
   );
 }
 

@@ -10,7 +10,12 @@ import { WholeWords } from '../../../components/texts/WholeWords';
 import { useToast } from '../../../feedback/useToast';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import { a11yHidden } from '../../../platform/a11y';
-import { askForCamera, askForGallery, pickPicture, takePicture } from '../../../platform/device/pictures';
+import {
+  askForCamera,
+  askForGallery,
+  pickPicture,
+  takePicture,
+} from '../../../platform/device/pictures';
 import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -28,7 +33,11 @@ const Hint = ({ children }: { children: string }) => (
   <Text style={[texts.small, texts.centred]}>{children}</Text>
 );
 
-export function PhotoStep({ entries, onChange, avatarUrl }: StepProps & { avatarUrl?: string | null }) {
+export function PhotoStep({
+  entries,
+  onChange,
+  avatarUrl,
+}: StepProps & { avatarUrl?: string | null }) {
   const { showToast } = useToast();
   const address = entries.photo?.uri ?? mediaAddress(avatarUrl);
 
@@ -84,12 +93,15 @@ export const BioStep = ({ entries: { bio }, onChange }: StepProps) => (
         style={layout.field}
         inputStyle={styles.bio}
       />
-      <Text style={[texts.fine, styles.count, bio.length > LONGEST_BIO && { color: Colors.danger }]}>
+      <Text
+        style={[texts.fine, styles.count, bio.length > LONGEST_BIO && { color: Colors.danger }]}
+      >
         {`${bio.length}/${LONGEST_BIO}`}
       </Text>
     </View>
     <Hint>
-      La bio apparaît sur votre profil public et aide à tisser des liens avec d&apos;autres lecteurs.
+      La bio apparaît sur votre profil public et aide à tisser des liens avec d&apos;autres
+      lecteurs.
     </Hint>
   </>
 );
@@ -107,7 +119,12 @@ interface CityProps extends StepProps {
   onLocate: () => Promise<void>;
 }
 
-export const CityStep = ({ entries: { city, position }, onChange, isLocating, onLocate }: CityProps) => (
+export const CityStep = ({
+  entries: { city, position },
+  onChange,
+  isLocating,
+  onLocate,
+}: CityProps) => (
   <>
     <Input
       label="Ville"

@@ -58,7 +58,12 @@ export const STEPS = [
 ] as const;
 
 export const firstMissingStep = (user: User | null): number =>
-  user ? Math.max(0, STEPS.findIndex(({ isDone }) => !isDone(user))) : 0;
+  user
+    ? Math.max(
+        0,
+        STEPS.findIndex(({ isDone }) => !isDone(user)),
+      )
+    : 0;
 
 export const entriesOf = (user: User | null, lang: LanguageCode): WizardEntries => ({
   photo: null,

@@ -50,7 +50,10 @@ interface ExcludeButtonProps {
 function ExcludeButton({ salon, member: { uuid, name }, isArchived }: ExcludeButtonProps) {
   const { send, isBusy } = useSend();
   const exclude = async () => {
-    await send(() => salons.exclude(salon, uuid), { done: `${name} a été exclu(e).`, feel: 'success' });
+    await send(() => salons.exclude(salon, uuid), {
+      done: `${name} a été exclu(e).`,
+      feel: 'success',
+    });
   };
   const askToExclude = () => {
     void haptic('heavy');

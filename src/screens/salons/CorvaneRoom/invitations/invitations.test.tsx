@@ -19,7 +19,9 @@ async function open(uuid: string, pendingRequester?: typeof NJAKA) {
   const params = { uuid, pendingRequester };
   const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, { params });
   await waitFor(() => expect(navigation.isReady()).toBe(true));
-  act(() => navigation.reset({ index: 1, routes: [{ name: 'Corvane' }, { name: 'CorvaneRoom', params }] }));
+  act(() =>
+    navigation.reset({ index: 1, routes: [{ name: 'Corvane' }, { name: 'CorvaneRoom', params }] }),
+  );
   return navigation;
 }
 /** A dialog's buttons come after those that it asks about. */

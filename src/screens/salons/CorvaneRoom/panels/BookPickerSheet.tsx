@@ -89,11 +89,9 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
   const wanted = search.trim();
   const asked = useTypingPause(wanted, 400);
   const isAsked = asked.length >= SHORTEST_SEARCH;
-  const { data, failure } = useRecord(
-    ['salon book search', asked],
-    () => salons.findBooks(asked),
-    { enabled: isAsked },
-  );
+  const { data, failure } = useRecord(['salon book search', asked], () => salons.findBooks(asked), {
+    enabled: isAsked,
+  });
   // Former results stay until the next ones have come.
   const found = useLastKnown(isAsked && !failure ? data : NO_BOOKS) ?? NO_BOOKS;
   const isSearching = isAsked && !data && !failure;
@@ -106,9 +104,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
           value={search}
           onChangeText={(text) => onChange({ search: text })}
         />
-        {isSearching && (
-          <Spinner style={styles.spinner} />
-        )}
+        {isSearching && <Spinner style={styles.spinner} />}
       </View>
       {/* So low that the field for the milestone, which follows a choice, stays in sight. */}
       <ScrollView
@@ -124,13 +120,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
             titleLines={2}
             detail={book.author}
             detailLines={1}
-            picture={
-              <CoverImage
-                cover={book}
-                iconSize={16}
-                style={styles.cover}
-              />
-            }
+            picture={<CoverImage cover={book} iconSize={16} style={styles.cover} />}
             role="button"
             accessibilityLabel={`Sélectionner ${book.title}`}
             isChosen={!!chosen && keyOf(book) === keyOf(chosen)}

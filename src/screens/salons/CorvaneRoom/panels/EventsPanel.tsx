@@ -143,9 +143,7 @@ function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
             {description}
           </Text>
         ) : null}
-        {milestone ? (
-          <CapitalsBadge icon="flag" label={milestone} />
-        ) : null}
+        {milestone ? <CapitalsBadge icon="flag" label={milestone} /> : null}
       </View>
       {onRemove && (
         <Touch

@@ -13,7 +13,8 @@ import { Colors, Spacing } from '../../../../theme/tokens';
 interface Props {
   title: string;
   icon?: IconName;
-  add?: { label: string; accessibilityLabel: string; onPress: () => void; disabled?: boolean } | false;
+  add?:
+    { label: string; accessibilityLabel: string; onPress: () => void; disabled?: boolean } | false;
   children?: ReactNode;
 }
 

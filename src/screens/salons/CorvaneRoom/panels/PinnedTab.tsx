@@ -82,7 +82,12 @@ interface CardProps {
 }
 
 function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
-  const { author_uuid: author, author_avatar: avatar, created_at: at, message_type: kind } = message;
+  const {
+    author_uuid: author,
+    author_avatar: avatar,
+    created_at: at,
+    message_type: kind,
+  } = message;
   const name = message.author_name || 'Anonyme';
   const text = message.attachment_type === 'image' ? '📷 Image' : message.content || '(vide)';
   return (
@@ -104,9 +109,7 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
             <Text numberOfLines={5} style={texts.body}>
               {text}
             </Text>
-            {kind && kind !== 'discussion' ? (
-              <CapitalsBadge label={kind} />
-            ) : null}
+            {kind && kind !== 'discussion' ? <CapitalsBadge label={kind} /> : null}
           </View>
         </View>
       </Touch>

@@ -94,7 +94,16 @@ interface OptionProps extends Figures {
   onPress: () => void;
 }
 
-function Option({ text, index, count, percentage, isOwn, isClosed, hasResult, onPress }: OptionProps) {
+function Option({
+  text,
+  index,
+  count,
+  percentage,
+  isOwn,
+  isClosed,
+  hasResult,
+  onPress,
+}: OptionProps) {
   const label = isClosed
     ? `Option ${index + 1} : ${text} — ${count} vote(s), ${percentage}%`
     : `${isOwn ? 'Retirer mon vote' : 'Voter'} pour ${text}`;
@@ -116,7 +125,10 @@ function Option({ text, index, count, percentage, isOwn, isClosed, hasResult, on
           <View style={layout.row}>
             <View style={styles.track}>
               <View
-                style={[styles.bar, { width: `${Math.min(100, percentage)}%`, backgroundColor: ink }]}
+                style={[
+                  styles.bar,
+                  { width: `${Math.min(100, percentage)}%`, backgroundColor: ink },
+                ]}
               />
             </View>
             <Text style={[texts.fine, { color: ink }]}>{`${count} · ${percentage}%`}</Text>

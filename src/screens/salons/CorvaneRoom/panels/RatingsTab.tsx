@@ -79,12 +79,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
       {ratings ? (
         <>
           <Average average={averageRating ?? averageOf(ratings)} count={ratings.length} own={own} />
-          <Button
-            icon="star"
-            label={label}
-            disabled={!book || isArchived}
-            onPress={sheet.open}
-          />
+          <Button icon="star" label={label} disabled={!book || isArchived} onPress={sheet.open} />
           <SectionTitle look="capitals" level={3}>{`Critiques (${ratings.length})`}</SectionTitle>
           {ratings.length === 0 && (
             <Text style={texts.muted}>Aucune critique. Soyez le premier à donner votre avis !</Text>

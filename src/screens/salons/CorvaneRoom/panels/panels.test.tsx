@@ -10,7 +10,10 @@ const MODERATOR = '034 00 000 02';
 /** The first member's room, or that of who looks after it, on one of its tabs. */
 async function open(tab: string, phone?: string, salon = 1) {
   const uuid = `5a000000-0000-4000-8000-00000000000${salon}`;
-  const navigation = await openScreen('CorvaneRoom', CorvaneRoomScreen, { params: { uuid }, phone });
+  const navigation = await openScreen('CorvaneRoom', CorvaneRoomScreen, {
+    params: { uuid },
+    phone,
+  });
   fireEvent.press(await screen.findByRole('tab', { name: tab }));
   return navigation;
 }
@@ -65,7 +68,8 @@ test('another answer takes the place of the former one, in this order, and the f
   fireEvent.press(await button('Retirer mon vote pour Dimanche'));
   screen.getByText('2 · 67%');
   screen.getByText('1 · 33%');
-  const votes = () => asked.filter((request) => request.endsWith('/vote')).map((request) => request.split(' ')[0]);
+  const votes = () =>
+    asked.filter((request) => request.endsWith('/vote')).map((request) => request.split(' ')[0]);
   await waitFor(() => expect(votes()).toEqual(['DELETE', 'POST']));
 
   jest.restoreAllMocks();
@@ -156,7 +160,13 @@ test('dates come in their order, those without one first; a moderator adds and d
   type('ex. Rencontre autour du Chapitre 5', 'Réveillon');
   type('2024-12-31', '2024-12-31');
   const milestone = await button('Sélectionner un jalon associé');
-  for (const title of ['Aucun jalon', 'Première partie', 'La fin', 'Aucun jalon', 'Première partie']) {
+  for (const title of [
+    'Aucun jalon',
+    'Première partie',
+    'La fin',
+    'Aucun jalon',
+    'Première partie',
+  ]) {
     expect(milestone).toHaveTextContent(title);
     fireEvent.press(milestone);
   }
@@ -179,9 +189,7 @@ test('a pinned message leads to the discussion; moderators take the pin away', a
   fireEvent.press(all[0]!);
   await screen.findByText('Message désépinglé.');
   fireEvent.press(await button('Aller à ce message dans la discussion'));
-  await waitFor(() =>
-    expect(screen.getByRole('tab', { name: 'Discussion' })).toBeSelected(),
-  );
+  await waitFor(() => expect(screen.getByRole('tab', { name: 'Discussion' })).toBeSelected());
 });
 
 test('an archived salon offers its moderators nothing to add', async () => {

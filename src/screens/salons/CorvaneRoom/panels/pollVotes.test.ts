@@ -19,7 +19,11 @@ test.each<[string, SalonPoll, (number | string)[]]>([
   ['without a total', poll([2, 1]), [3, '2 · 67%', '1 · 33%', '0 · 0%']],
   ['nobody has voted', poll([]), [0, '0 · 0%', '0 · 0%', '0 · 0%']],
   ['halves go up', poll([1, 7], { total_votes: 8 }), [8, '1 · 13%', '7 · 88%', '0 · 0%']],
-  ['a vote moves the total', withVote(poll([1], { total_votes: 1 }), 1), [2, '1 · 50%', '1 · 50%', '0 · 0%']],
+  [
+    'a vote moves the total',
+    withVote(poll([1], { total_votes: 1 }), 1),
+    [2, '1 · 50%', '1 · 50%', '0 · 0%'],
+  ],
   [
     'a changed vote leaves the total',
     withMyVotes(poll([2, 1], { total_votes: 3, my_votes: [0] }), [2]),

@@ -34,9 +34,13 @@ export function withMyVotes(poll: SalonPoll, mine: readonly number[]): SalonPoll
 }
 
 /** Percentages are of the votes, not of the voters: a member can have several votes. */
-export function pollFigures({ options = [], votes = [], my_votes: mine = [], total_votes }: SalonPoll) {
-  const total =
-    numberOf(total_votes) || votes.reduce((sum, { count }) => sum + numberOf(count), 0);
+export function pollFigures({
+  options = [],
+  votes = [],
+  my_votes: mine = [],
+  total_votes,
+}: SalonPoll) {
+  const total = numberOf(total_votes) || votes.reduce((sum, { count }) => sum + numberOf(count), 0);
   return {
     total,
     options: options.map((text, index) => {

@@ -7,7 +7,9 @@ import { haptic } from '../../../../utils/haptic';
 export function usePanelSend(salon: string) {
   const { send, isBusy } = useSend();
 
-  async function withHaptic<Answer extends ApiResponse>(change: () => Promise<Answer>): Promise<Answer> {
+  async function withHaptic<Answer extends ApiResponse>(
+    change: () => Promise<Answer>,
+  ): Promise<Answer> {
     const outcome = await outcomeOf(change());
     const isDone = !(outcome instanceof Error) && outcome.success;
     void haptic(isDone ? 'success' : 'error');
