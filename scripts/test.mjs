@@ -52,6 +52,7 @@ const checks = [
   ['Android build', bundle('android')],
   ['iOS build', bundle('ios')],
   ['lint', 'npx eslint . --max-warnings 0'],
+  ['format', 'npx prettier --check --log-level warn .'],
   ['import rings', 'node scripts/check-rings.mjs'],
   ['types', 'npx tsc --noEmit'],
   [
