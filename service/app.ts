@@ -9,7 +9,6 @@ import { demo } from './demo';
 import { type Env, refuse } from './http';
 import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
-import { tellTouched } from './tellTouched';
 
 /** Opens no port: tests call it in process. */
 export function createApp(store: Store = freshStore()) {
@@ -22,7 +21,6 @@ export function createApp(store: Store = freshStore()) {
     return next();
   });
 
-  app.use('/api/*', tellTouched);
   app.use('/api/*', async (_c, next) => {
     settleQueues(store);
     await next();

@@ -17,7 +17,6 @@ interface Connected {
 type Phone = Socket<ClientToServer, ServerToClient, DefaultEventsMap, Connected>;
 
 const memberRoom = (uuid: string) => `member:${uuid}`;
-const phoneRoom = ({ id }: Session) => `phone:${id}`;
 const salonRoom = (uuid: string) => `salon:${uuid}`;
 
 /** A field of what a phone sent; "" when it is missing or no text. */
@@ -85,8 +84,8 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
   });
 
   io.on('connection', (socket) => {
-    const { member, session } = socket.data;
-    void socket.join([memberRoom(member.uuid), phoneRoom(session)]);
+    const { member } = socket.data;
+    void socket.join(memberRoom(member.uuid));
     socket.use((_event, next) => {
       if (member.status === 'active') next();
     });
@@ -94,12 +93,7 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
   });
 
   store.channel = {
-    emitTo: (uuid, event, payload, sender) =>
-      (io as Server)
-        .to(memberRoom(uuid))
-        .except(sender ? phoneRoom(sender) : [])
-        .emit(event, payload),
-    emitToAll: (event, payload) => void (io as Server).emit(event, payload),
+    emitTo: (uuid, event, payload) => (io as Server).to(memberRoom(uuid)).emit(event, payload),
     emitToSalon: (uuid, event, payload) => (io as Server).to(salonRoom(uuid)).emit(event, payload),
     removeFromSalon: (uuid, salonUuid) =>
       io.in(memberRoom(uuid)).socketsLeave(salonRoom(salonUuid)),

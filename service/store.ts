@@ -21,14 +21,12 @@ type AllTables =
   TakesTables<(typeof SUBJECTS)[number]> extends (tables: infer Tables) => void ? Tables : never;
 
 interface Channel {
-  /** To all phones of a member, but not the one that is signed in with `sender`. */
+  /** To all phones of a member. */
   emitTo<Event extends ServerEvent>(
     memberUuid: string,
     event: Event,
     payload: ServerEvents[Event],
-    sender?: Session,
   ): void;
-  emitToAll<Event extends ServerEvent>(event: Event, payload: ServerEvents[Event]): void;
   /** To all phones that have the salon open. */
   emitToSalon<Event extends ServerEvent>(
     salonUuid: string,

@@ -72,7 +72,6 @@ export function freshStore(): Store {
   // Without a server to attach a channel to, nobody is connected.
   const channel = {
     emitTo: () => {},
-    emitToAll: () => {},
     emitToSalon: () => {},
     removeFromSalon: () => {},
     isOnline: () => false,

@@ -16,7 +16,6 @@ function setFlag(c: Context<MemberEnv>, key: string, isEnabled: boolean, reason 
   flag.isEnabled = isEnabled;
   if (key === PAUSED) store.pause = { reason, adminId: member.id };
   logAction(c, isEnabled ? 'enable_setting' : 'disable_setting', key);
-  store.channel.emitToAll('rules_changed', {});
   return true;
 }
 

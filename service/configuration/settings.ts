@@ -136,7 +136,6 @@ function changeSetting(
   Object.assign(store.settings, { [key]: value });
   store.settingChanges.set(key, { updated_at: new Date().toISOString(), adminId: member.id });
   logAction(c, action, key);
-  store.channel.emitToAll('rules_changed', {});
 }
 
 settings.patch('/:key', async (c) => {

@@ -24,38 +24,52 @@ const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(second
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('what others changed loads again, and counts as no news', async () => {
-  scriptedFetch(({ path }) => ({
+test('the types of the newest notifications tell what loads again, once for several', async () => {
+  let types = ['corvane', 'corvane', 'borrow_request'];
+  const sent = scriptedFetch(({ path }) => ({
     body: {
       success: true,
-      total_unread: 1,
-      ...(path === '/api/auth/me' && { data: { uuid: 'me' } }),
+      total_unread: 7,
+      data: path.startsWith('/api/notifications?')
+        ? types.map((type, age) => ({ type, created_at: `2026-03-0${9 - age}` })).reverse()
+        : { uuid: 'me' },
     },
   }));
   await storeSession();
   const { result } = renderHook(useNotifications, { wrapper: App });
   await pass(1);
   await act(async () => fakeService.connect());
-  const queryKey = ['queue'];
-  await queryClient.fetchQuery({ queryKey, queryFn: () => [], meta: { shows: ['loans'] } });
-  const isOld = async (...subjects: string[]) => {
-    await act(async () => fakeService.send('records_changed', { subjects }));
-    return queryClient.getQueryState(queryKey)?.isInvalidated;
+  await queryClient.fetchQuery({
+    queryKey: ['requests'],
+    queryFn: () => [],
+    meta: { shows: ['loans'] },
+  });
+  const isOldAfter = async (count: number) => {
+    sent.length = 0;
+    for (let each = 0; each < count; each += 1) {
+      await act(async () => fakeService.send('notification:new'));
+    }
+    await pass(1);
+    expect(sent.filter(({ path }) => path.startsWith('/api/notifications'))).toHaveLength(1);
+    return queryClient.getQueryState(['requests'])?.isInvalidated;
   };
-  expect(await isOld('members')).toBe(false);
-  expect(await isOld('loans', 'copies')).toBe(true);
-  expect(result.current.unreadCount).toBe(1);
+  expect(await isOldAfter(2)).toBe(false);
+  expect(result.current.unreadCount).toBe(7);
+  expect(await isOldAfter(3)).toBe(true);
+  await queryClient.refetchQueries({ queryKey: ['requests'] });
+  types = ['unheard_of'];
+  expect(await isOldAfter(1)).toBe(true);
 });
 
 test('the count follows the channel, and asks the service no more than it must', async () => {
   let answer: object = { success: true, total_unread: 4 };
   const sent = scriptedFetch(({ path }) => {
     if (path === '/api/auth/me') return { body: { success: true, data: { uuid: 'me' } } };
-    return path === '/api/notifications/unread-count'
-      ? { body: answer }
+    return path.startsWith('/api/notifications')
+      ? { body: { data: [], ...answer } }
       : { status: 404, body: {} };
   });
-  const asked = () => sent.filter(({ path }) => path.endsWith('/unread-count')).length;
+  const asked = () => sent.filter(({ path }) => path.startsWith('/api/notifications')).length;
   const returnToApp = watchReturns();
   await storeSession();
   const { result } = renderHook(() => ({ ...useAuth(), ...useNotifications() }), { wrapper: App });

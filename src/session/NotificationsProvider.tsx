@@ -10,22 +10,23 @@ import {
   type SetStateAction,
 } from 'react';
 
-import { tellChanged, tellNews } from '../api/client/changes';
+import { tellMissed, tellNews } from '../api/client/changes';
+import type { ApiResponse } from '../api/client/api';
 import { currentSession } from '../api/client/session';
-import { notifications } from '../api/notifications';
+import { notifications, type UnreadCounts } from '../api/notifications';
 import { useForeground } from '../hooks/useForeground';
 import { useAuth } from './AuthProvider';
-import { useFeatureFlags } from './FeatureFlagsProvider';
 import { useSocket } from './SocketProvider';
 
 const EVERY_WITH_CHANNEL = 300000;
 const EVERY_WITHOUT_CHANNEL = 30000;
 const BETWEEN_RETURNS = 5000;
 const START_TIME = 5000;
-/** Notifications often come several at a time: ask for the count once, after the last. */
+/** Notifications often come several at a time: look at them once, after the last. */
 const AFTER_NEWS = 1000;
+const MOST_NEWS = 25;
 
-const ABOUT_ACCOUNT = /^(account|relay_(promotion|removal))/;
+const ABOUT_ACCOUNT = /^(account|admin)/;
 
 interface UnreadNotifications {
   unreadCount: number;
@@ -46,11 +47,11 @@ export const useNotifications = () => useContext(NotificationsContext);
 
 export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { user, refreshUser } = useAuth();
-  const { isConnected, onNotification, onRulesChanged, onRecordsChanged } = useSocket();
-  const { refresh: readFlags } = useFeatureFlags();
+  const { isConnected, onNotification } = useSocket();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
-  const [latestNews, setLatestNews] = useState<object | null>(null);
+  /** How many notifications have come since we last looked at them. */
+  const [news, setNews] = useState(0);
   const lastChange = useRef(0);
   const lastReturn = useRef(0);
   const start = useRef({ user, at: 0 });
@@ -64,17 +65,23 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setCount(count);
   };
 
-  const refreshUnread = async () => {
-    if (!user) return;
+  /** Takes the count from an answer, and gives the answer unless it came for another member. */
+  const countFrom = async <Data,>(
+    ask: () => Promise<ApiResponse<Data, Pick<UnreadCounts, 'total_unread'>>>,
+  ) => {
     const session = currentSession();
     lastChange.current += 1;
     const change = lastChange.current;
-    const answer = await notifications.unreadCount().catch(() => null);
-    if (session !== currentSession()) return;
+    const answer = await ask().catch(() => null);
+    if (session !== currentSession()) return undefined;
     setCounted(true);
     // Out of date when there was a later request, or the member has read something meanwhile.
-    if (!answer?.success || change !== lastChange.current) return;
-    setCount(answer.total_unread ?? 0);
+    if (answer?.success && change === lastChange.current) setCount(answer.total_unread ?? 0);
+    return answer;
+  };
+
+  const refreshUnread = async () => {
+    if (user) await countFrom(notifications.unreadCount);
   };
 
   const refresh = useEffectEvent(refreshUnread);
@@ -97,42 +104,36 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     void refreshUnread();
   }, user !== null);
 
-  /**
-   * A role or a suspension changes what the whole app shows. Load the account first: the service would
-   * refuse everything else to a suspended member.
-   */
-  const readAccount = useEffectEvent(() => refreshUser().catch(() => false));
   useEffect(
     () =>
-      onNotification((news) => {
-        const { type } = (news ?? {}) as { type?: unknown };
+      onNotification(() => {
         setCount((count) => count + 1);
-        setLatestNews({});
-        if (ABOUT_ACCOUNT.test(String(type))) void readAccount().then(() => tellNews(type));
-        else tellNews(type);
+        setNews((count) => count + 1);
       }),
     [onNotification],
   );
 
-  // A salon's messages share one notification, so the count may not have grown. Ask for it.
-  useEffect(() => {
-    if (!latestNews) return;
-    const timer = setTimeout(() => void refresh(), AFTER_NEWS);
-    return () => clearTimeout(timer);
-  }, [latestNews]);
-
-  /** Rules for everyone apply at once, also in an app that is open. */
-  const followRules = useEffectEvent(() => {
-    tellChanged('rules');
-    void readFlags();
-    readAccount();
+  /** The channel says only that there are notifications. Their types tell what to load again. */
+  const follow = useEffectEvent(async () => {
+    setNews(0);
+    if (!user) return;
+    const answer = await countFrom(() => notifications.list({ page: 1, limit: MOST_NEWS }));
+    if (answer === undefined) return;
+    if (!answer?.success || !Array.isArray(answer.data)) return tellMissed();
+    // Pinned notifications may come first.
+    const newestFirst = [...answer.data].sort((a, b) =>
+      `${b.created_at}`.localeCompare(`${a.created_at}`),
+    );
+    const types = newestFirst.slice(0, news).map(({ type }) => type);
+    // A new role changes what the whole app shows: load the account first.
+    if (types.some((type) => ABOUT_ACCOUNT.test(type))) await refreshUser().catch(() => false);
+    tellNews(...types);
   });
-  useEffect(() => onRulesChanged(() => followRules()), [onRulesChanged]);
-
-  useEffect(
-    () => onRecordsChanged((news) => tellChanged(...(news?.subjects ?? []))),
-    [onRecordsChanged],
-  );
+  useEffect(() => {
+    if (news === 0) return;
+    const timer = setTimeout(() => void follow(), AFTER_NEWS);
+    return () => clearTimeout(timer);
+  }, [news]);
 
   return (
     <NotificationsContext value={{ unreadCount, isCounted, refreshUnread, setUnreadCount }}>

@@ -1,13 +1,10 @@
 import type { Query } from '@tanstack/react-query';
 
-import { changedBy, isPartOf } from './news';
 import { queryClient } from './queryClient';
 
 type Kind =
   | 'loans'
   | 'copies'
-  /** Where a title's copies are, for its open page. Lists would reload with every loan. */
-  | 'circulation'
   | 'transfers'
   | 'books'
   | 'wishes'
@@ -42,6 +39,8 @@ type Kind =
 /** All of a kind, "salons", or one record of it, "salons 1f3a…". */
 export type Subject = Kind | `${Kind} ${string}`;
 
+const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
+
 const isShowing = (subjects: Subject[]) => {
   const isConcerned = (shown: Subject) =>
     subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
@@ -72,10 +71,34 @@ export function tellMissed(): void {
   void loadAgain(({ meta }) => !!meta?.shows?.length);
 }
 
-/** For a notification that came or was tapped. */
-export function tellNews(type: unknown): void {
-  const subjects = changedBy(type);
-  // Without a known type, anything may have changed.
-  if (subjects) tellChanged('notifications', ...subjects);
-  else tellMissed();
+/** What each kind of notification says to have changed, by the beginning of its type. */
+const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
+  [
+    /^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/,
+    ['loans', 'copies', 'transfers'],
+  ],
+  [/^new_book/, ['books', 'copies']],
+  // Accepting a book that a member declared as borrowed also creates its loan.
+  [/^catalog/, ['books', 'copies', 'requests', 'wishes', 'loans']],
+  [/^friend/, ['friends']],
+  [/^(review|comment)/, ['reviews']],
+  [/^message/, ['messages']],
+  [/^corvane$/, ['salonMessages']],
+  [/^corvane/, ['salons']],
+  [/^event/, ['events']],
+  [/^living_book/, ['livingBooks']],
+  [/^(gamification|badge)/, ['challenges', 'reading']],
+  // A new role can bring a relay point or take it away.
+  [/^account/, ['member', 'copies']],
+  [/^admin/, ['members', 'requests', 'loans']],
+];
+
+/** For notifications that came, or one that was tapped. */
+export function tellNews(...types: unknown[]): void {
+  const subjects = types.map(
+    (type) => NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type))?.[1],
+  );
+  // With an unknown type, anything may have changed.
+  if (subjects.includes(undefined)) tellMissed();
+  else tellChanged('notifications', ...subjects.flatMap((known) => known ?? []));
 }

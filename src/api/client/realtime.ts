@@ -1,6 +1,5 @@
 import type { DirectMessage } from '../messages';
 import type { SalonMessage, SalonPoll } from '../salons';
-import type { Subject } from './changes';
 
 interface FromMember {
   fromUserUuid: string;
@@ -29,10 +28,6 @@ export interface ServerEvents {
   'chat:read': unknown;
   'chat:read_ack': unknown;
   'notification:new': unknown;
-  /** Feature switches, or the pause or limits of loans, have changed for everyone. */
-  rules_changed: unknown;
-  /** Records that the member's pages may show were changed on another phone, and no notification says so. */
-  records_changed: { subjects?: Subject[] } | null;
   'salon:message': OfSalon & { message: SalonMessage };
   'salon:typing': OfSalon & FromMember & { fromUserName?: string };
   'salon:stop_typing': OfSalon & { fromUserName?: string };
@@ -63,8 +58,6 @@ export const SUBSCRIPTIONS = {
   onRead: 'chat:read',
   onReadAck: 'chat:read_ack',
   onNotification: 'notification:new',
-  onRulesChanged: 'rules_changed',
-  onRecordsChanged: 'records_changed',
   onSalonMessage: 'salon:message',
   onSalonTyping: 'salon:typing',
   onSalonStopTyping: 'salon:stop_typing',

@@ -17,18 +17,17 @@ const KEPT_TITLES = 50;
 export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const { showToast } = useToast();
   const { user, refreshUser } = useAuth();
-  const circulation = `circulation ${bookUuid}` as const;
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
     ...asked,
     // The answer in memory has no age, the stored copy has: show that one when offline.
     onlyNew: true,
-    shows: ['books', 'copies', 'loans', 'wishes', circulation],
+    shows: ['books', 'copies', 'loans', 'wishes'],
     keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: KEPT_TITLES },
   });
   const queue = useRecord(['book', bookUuid, 'queue'], () => books.queue(bookUuid), {
     ...asked,
-    shows: ['loans', circulation],
+    shows: ['loans'],
   });
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
@@ -39,7 +38,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const copies = useRecord(
     ['book', bookUuid, 'copies', from],
     () => copiesApi.list(bookUuid, from),
-    { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans', circulation] },
+    { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
   );
   const knownCopies = useLastKnown(copies.answer);
 
