@@ -14,7 +14,6 @@ process.env.TZ = 'Indian/Antananarivo';
 module.exports = {
   preset: 'jest-expo',
   testMatch: ['<rootDir>/{src,service}/**/*.test.{ts,tsx}'],
-  setupFiles: ['react-native-gesture-handler/jestSetup'],
   setupFilesAfterEnv: ['<rootDir>/scripts/jest-setup.ts'],
   // A test waits this long only when it fails, or when the machine is busy with other work.
   testTimeout: 180_000,

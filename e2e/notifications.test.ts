@@ -48,6 +48,17 @@ test('a member goes through their notifications', async (t) => {
   const news = card(/^Nouveau message, non lue — .* — Je suis en bas/);
   await news.waitFor();
 
+  // A swipe uncovers the delete button. A tap on the moved row covers it again, and opens nothing.
+  const { x, y } = (await news.boundingBox())!;
+  const remove = page.getByRole('button', { name: /^Supprimer la notification/ });
+  await page.mouse.move(x + 200, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 100, y + 20, { steps: 5 });
+  await page.mouse.up();
+  await remove.waitFor();
+  await page.mouse.click(x + 100, y + 20);
+  await remove.waitFor({ state: 'detached' });
+
   // The notification's page must open at once, even while the service does not answer.
   await page.route(/\/api\/notifications\/\d+\/read$/, () => new Promise(() => {}));
   await news.click();

@@ -25,11 +25,6 @@ jest.mock(
 );
 // Tests must not run as Expo Go, which has no push notifications.
 jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
-jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
-// Phones use this library's sources. The compiled files warn about gestures of their own.
-jest.mock('react-native-gesture-handler/ReanimatedSwipeable', () =>
-  jest.requireActual('react-native-gesture-handler/src/components/ReanimatedSwipeable'),
-);
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 const mockSecrets = new Map<string, string>();
 jest.mock('expo-secure-store', () => ({

@@ -2,6 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { useFonts } from 'expo-font';
 import * as SplashScreen from 'expo-splash-screen';
 import { Fragment, useEffect, useState, type ReactNode } from 'react';
+import { View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { cleanupExpired } from '../api/client/cache';
@@ -10,11 +11,11 @@ import { TeziAlertProvider } from '../components/feedback/TeziAlertProvider';
 import { ToastProvider } from '../components/feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { pressWithKeys } from '../platform/input/controlKeys';
-import { GestureRoot } from '../platform/views/GestureRoot';
 import { drawListsWhileScrolling } from '../platform/views/listPace';
 import { fontFaces } from '../platform/device/fonts';
 import { forgetPdfs } from '../platform/device/openPdf';
 import { ignoreSecondTaps } from '../platform/input/secondTap';
+import { layout } from '../theme/texts';
 import { ThemeProvider, useTheme } from '../theme/ThemeProvider';
 import { AuthProvider } from '../session/AuthProvider';
 import { ThemedErrorBoundary } from '../components/pages/ErrorBoundary';
@@ -60,7 +61,7 @@ export function App() {
       <SafeAreaProvider>
         <ThemeProvider>
           <ThemedErrorBoundary>
-            <GestureRoot {...touches} style={{ flex: 1 }} onLayout={hideSplash}>
+            <View {...touches} style={layout.fill} onLayout={hideSplash}>
               {/* Above ThemeReloader: remounted without a network, it would sign the member out. */}
               <AuthProvider onSignedIn={askForFirstPage}>
                 <ThemeReloader>
@@ -75,7 +76,7 @@ export function App() {
                   </LanguageProvider>
                 </ThemeReloader>
               </AuthProvider>
-            </GestureRoot>
+            </View>
           </ThemedErrorBoundary>
         </ThemeProvider>
       </SafeAreaProvider>
