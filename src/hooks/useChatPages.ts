@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
-import { loadCache } from '../api/client/cache';
+import { loadCache, saveCache } from '../api/client/cache';
 import { apiErrorMessage } from '../api/client/errors';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
@@ -16,7 +16,7 @@ import {
   withOlderPage,
   type ChatMessage,
 } from '../utils/chatMessages';
-import { askAndKeep, type Keep } from './useKeptCopy';
+import type { Keep } from './useKeptCopy';
 
 interface SentText {
   content: string;
@@ -32,6 +32,8 @@ interface Options<Message> {
   /** Messages written offline wait on the phone. `path` finds them, `write` makes list rows of them. */
   unsent: { path: string; write: (text: SentText) => Message };
 }
+
+const MOST_KEPT = 60;
 
 /** Kept outside React's state, so that a late answer merges into the current list. */
 function createList<Message extends ChatMessage>(draw: (list: Message[]) => void) {
@@ -103,7 +105,7 @@ export function useChatPages<Message extends ChatMessage>({
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     const before = list.get();
     const number = (requests.current.asked += 1);
-    const answer = await outcomeOf(askAndKeep(() => ask(1), keep));
+    const answer = await outcomeOf(ask(1));
     if (number < requests.current.applied) return true;
     const hasFailed = answer instanceof Error || !answer.success;
     if (hasFailed && quietly) return false;
@@ -148,6 +150,15 @@ export function useChatPages<Message extends ChatMessage>({
     list.change((now) => withOlderPage(now, answer.data ?? []));
     setOlder({ page, hasMore: answer.pagination?.hasMore ?? false });
   };
+
+  // Also what was written and read since the page came: it is wanted when the network is gone.
+  const keepCopy = useEffectEvent(() => {
+    const known = messages.filter((each) => !isWaiting(each)).slice(-MOST_KEPT);
+    void saveCache(keep.name, known, keep);
+  });
+  useEffect(() => {
+    if (!isLoading) keepCopy();
+  }, [messages, isLoading]);
 
   const { name, key } = keep;
   const onOpen = useEffectEvent((copy: Message[]) => {

@@ -6,20 +6,27 @@ import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useSocket } from './SocketProvider';
 
 /**
- * Asks the service from time to time while the real-time channel is down, and once when it is back. Pauses
- * offline, and while the page is not in front.
+ * Asks the service from time to time while the real-time channel is down, and once when the channel or the
+ * network is back. Pauses offline, and while the page is not in front.
  */
 export function useChannelGaps(ask: () => void, every = 8000): void {
   const { isConnected } = useSocket();
   const isOnline = useOnlineStatus();
   const isInFront = useIsInFront();
   const wasDown = useRef(false);
+  const wasOffline = useRef(false);
   const onGap = useEffectEvent(ask);
 
   useEffect(() => {
     if (isConnected && wasDown.current) onGap();
     wasDown.current = !isConnected;
   }, [isConnected]);
+
+  // The channel does not notice a short gap in the network.
+  useEffect(() => {
+    if (isOnline && wasOffline.current) onGap();
+    wasOffline.current = !isOnline;
+  }, [isOnline]);
 
   useEffect(() => {
     if (isConnected || !isOnline || !isInFront) return;

@@ -1,4 +1,5 @@
 import {
+  withAnswer,
   withLiveMessage,
   withNewestPage,
   withOlderPage,
@@ -7,6 +8,7 @@ import {
 } from './chatMessages';
 
 interface Message extends ChatMessage {
+  reactions?: object[];
   from?: 'me';
 }
 
@@ -101,7 +103,13 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
       copy(92, 'ok'),
     ],
     '4 ok',
-    [{ failed: true }, { pending: true }, { server_uuid: '4' }],
+    [{ server_uuid: '4' }, { failed: true }, { keptAt: 1 }],
+  ],
+  [
+    'a text stands where the service has it, not where it was written',
+    [copy(2, 'ok'), ...messages('3, 5')],
+    '4 ok',
+    [{ uuid: '3' }, { server_uuid: '4' }, { uuid: '5' }],
   ],
   [
     'a reaction to what is not read yet adds nothing',
@@ -120,6 +128,29 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
   const after = withLiveMessage(list, live, isOwn(live));
   expect(after).toHaveLength(expected.length);
   expect(after).toMatchObject(expected);
+});
+
+const heart = [{ emoji: '❤️', count: 1 }];
+const sent = { ...message('4 ok'), id: 2, reactions: [] };
+
+test.each<[string, Message[], Partial<Message>[]]>([
+  [
+    'texts of one instant stand in the order of the service',
+    [copy(2, 'ok'), { ...message('4'), uuid: 'a', id: 1 }, { ...message('4'), uuid: 'b', id: 3 }],
+    [{ uuid: 'a' }, { server_uuid: '4', pending: false }, { uuid: 'b' }],
+  ],
+  [
+    'a heart given before it stays',
+    [copy(2, 'ok', { reactions: heart })],
+    [{ server_uuid: '4', reactions: heart }],
+  ],
+  [
+    'so does one that the channel brought',
+    [copy(2, 'ok', { pending: false, server_uuid: '4', reactions: heart })],
+    [{ server_uuid: '4', reactions: heart }],
+  ],
+])('the answer to a text: %s', (_, list, expected) => {
+  expect(withAnswer(list, 'local-2', sent)).toMatchObject(expected);
 });
 
 test('a press gives a reaction or takes it back', () => {

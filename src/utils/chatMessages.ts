@@ -11,6 +11,7 @@ interface LocalCopy {
 
 export interface ChatMessage extends LocalCopy {
   uuid: string;
+  id?: number;
   content: string;
   created_at: string;
 }
@@ -49,17 +50,45 @@ function copyOf<Message extends ChatMessage>(list: Message[], { content }: Messa
   );
 }
 
-export const completed = <Message extends ChatMessage>(copy: Message, said: Message): Message => ({
-  ...copy,
-  ...said,
-  uuid: copy.uuid,
-  ...(copy.tempId && {
-    tempId: copy.tempId,
+function completed<Message extends ChatMessage>(copy: Message, said: Message): Message {
+  if (!copy.tempId) return { ...copy, ...said };
+  const { uuid, tempId, server_uuid } = copy;
+  return {
+    ...copy,
+    ...said,
+    // The member can react to a text before the service knows it.
+    ...(!server_uuid && 'reactions' in copy && { reactions: copy.reactions }),
+    uuid,
+    tempId,
     server_uuid: said.uuid,
     pending: false,
     failed: false,
-  }),
-});
+  };
+}
+
+const isLater = (one: ChatMessage, other: ChatMessage) =>
+  one.created_at === other.created_at
+    ? (one.id ?? 0) > (other.id ?? 0)
+    : one.created_at > other.created_at;
+
+/** Puts a message from the service where the service has it: everybody reads the same order. */
+function inPlace<Message extends ChatMessage>(list: Message[], message: Message): Message[] {
+  const others = list.filter(({ uuid }) => uuid !== message.uuid);
+  const before = others.findLastIndex((each) => !each.pending && !isLater(each, message));
+  return [...others.slice(0, before + 1), message, ...others.slice(before + 1)];
+}
+
+/** Takes the answer to a sent text. The channel may have brought the message earlier, and newer. */
+export function withAnswer<Message extends ChatMessage>(
+  list: Message[],
+  tempId: string,
+  sent?: Message,
+): Message[] {
+  const copy = list.find((each) => each.tempId === tempId);
+  if (!copy) return list;
+  if (sent && !copy.server_uuid) return inPlace(list, completed(copy, sent));
+  return list.map((each) => (each === copy ? { ...copy, pending: false, failed: false } : each));
+}
 
 /** Adds or updates a message from the live channel. Own messages come back on it too. */
 export function withLiveMessage<Message extends ChatMessage>(
@@ -74,8 +103,7 @@ export function withLiveMessage<Message extends ChatMessage>(
     if (oldest && message.created_at < oldest.created_at) return list;
     if (isOwn) known = copyOf(list, message);
   }
-  if (!known) return [...list, message];
-  return list.map((each) => (each === known ? completed(each, message) : each));
+  return inPlace(list, known ? completed(known, message) : message);
 }
 
 interface Merge<Message> {

@@ -211,3 +211,19 @@ test('a conversation that cannot be read offers another try, and then shows', as
   await press('Réessayer le chargement des messages');
   await screen.findByText('Tu passes samedi ?');
 });
+
+test('a text that was sent is there when the conversation opens again without a network', async () => {
+  await open();
+  await screen.findByText('Tu passes samedi ?');
+  await write('Oui, vers dix heures');
+  await screen.findByRole('button', { name: /^Vous : Oui, vers dix heures — .*, Envoyé$/ });
+  screen.unmount();
+  interrupt((request) =>
+    request.includes('page=1')
+      ? Promise.reject(new TypeError('Network request failed'))
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Tu passes samedi ?');
+  screen.getByText('Oui, vers dix heures');
+});

@@ -6,7 +6,7 @@ import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
-import { completed, keyToAnswer, serviceKey } from '../../../utils/chatMessages';
+import { keyToAnswer, serviceKey, withAnswer } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { Conversation, Message } from './useConversation';
 
@@ -40,12 +40,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
 
   const confirm = (tempId: string, sent?: DirectMessage) =>
-    change((list) =>
-      list.map((each) => {
-        if (each.tempId !== tempId) return each;
-        return sent ? completed(each, sent) : { ...each, pending: false, failed: false };
-      }),
-    );
+    change((list) => withAnswer(list, tempId, sent));
 
   const restrict = (reason = '') => {
     onRestricted(reason);

@@ -102,7 +102,9 @@ export function useDiscussion(salon: string) {
   const onMessage = useEffectEvent(({ message }: ServerEvents['salon:message']) => {
     if (!message?.uuid) return;
     if (!isOwn(message)) markSoon();
-    chat.change((list) => withLiveMessage(list, message, isOwn(message)));
+    // Says how the message was posted: newer reactions have come in events of their own.
+    const reactions = chat.find(message.uuid)?.reactions ?? message.reactions;
+    chat.change((list) => withLiveMessage(list, { ...message, reactions }, isOwn(message)));
   });
   const onChange = useEffectEvent(
     (key: string, apply: (message: RoomMessage) => Partial<RoomMessage>) =>
