@@ -69,12 +69,6 @@ export interface HandoverCode {
   isUsed: boolean;
 }
 
-/** A scanned code and its result, for the phone that shows the code. */
-export interface ReadCode {
-  token: string;
-  transferred: number;
-}
-
 export interface Reservation {
   id: number;
   uuid: string;
@@ -91,7 +85,6 @@ interface LendingTables {
   loans: Loan[];
   reservations: Reservation[];
   handoverCodes: HandoverCode[];
-  readCodes: ReadCode[];
   /** When the queues last moved on. */
   queueClock: { settled_at: string };
 }
@@ -101,7 +94,6 @@ export const borrows: Subject<LendingTables> = {
     const { loans: open, ...circulation } = seedCirculation(titles, known);
     return {
       ...circulation,
-      readCodes: [],
       queueClock: { settled_at: new Date().toISOString() },
       loans: [...seedPastLoans(titles, known), ...open],
     };

@@ -42,17 +42,8 @@ const takeCode = (c: Context<MemberEnv>, token: string) => {
     transferred = 1,
   } = takeDelivery(store, member, token) ?? takeOver(store, member, token);
   if (!isDone) return refuse(c, 409, message);
-  store.readCodes.push({ token: token.trim(), transferred });
   return ok(c, { transferred }, { message });
 };
-
-/** Tells the phone that shows a code whether it was scanned, and with what result. */
-handovers.get('/qr/:token', membersOnly, (c) => {
-  // The code of a parcel is typed in, perhaps in small letters.
-  const token = c.req.param('token').toUpperCase();
-  const read = c.var.store.readCodes.find((code) => code.token.toUpperCase() === token);
-  return ok(c, read ? { transferred: read.transferred } : null);
-});
 
 handovers.post('/qr/scan', membersOnly, async (c) =>
   takeCode(c, (await readTexts(c, 'token')).token),

@@ -29,7 +29,7 @@ export interface QrPayload {
 type LoanCode =
   'handover' | 'peer-handover' | 'relay-handover' | 'relay-return' | 'member-transfer';
 
-export interface Scanned {
+interface Scanned {
   transferred?: number | null;
 }
 
@@ -47,17 +47,7 @@ export const handovers = {
   handover: (borrow: string) => handovers.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => handovers.forLoan(borrow, 'relay-handover'),
-  /** Null until the code has been scanned. */
-  outcome: (token: string) => api.get<Scanned | null>(path`/api/qr/${token}`),
-  scan: (token: string) => change.post<Scanned>('/api/qr/scan', { token }, findScan(token)),
+  scan: (token: string) => change.post<Scanned>('/api/qr/scan', { token }),
   validateParcel: (transferCode: string) =>
-    change.post<Scanned>('/api/transfers/validate', { transferCode }, findScan(transferCode)),
+    change.post<Scanned>('/api/transfers/validate', { transferCode }),
 };
-
-const findScan = (token: string) => ({
-  find: async () => {
-    const { success, data } = await handovers.outcome(token);
-    if (!success) return undefined;
-    return data ? { success, data } : false;
-  },
-});

@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { Text } from 'react-native';
 
+import { tellChanged } from '../../api/client/changes';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
@@ -16,6 +18,8 @@ interface Props {
 
 export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
   const end = shortMoment(expiresAt);
+  // The service does not say when another phone has read the code: look once this one closes it.
+  useEffect(() => () => tellChanged('loans', 'copies', 'transfers'), []);
   const ink = look === 'dark' && styles.ink;
   return (
     <Card style={[styles.card, look === 'dark' && styles.dark]}>

@@ -1,9 +1,6 @@
-import { useEffect } from 'react';
 import { ScrollView, Text } from 'react-native';
 
-import { tellChanged } from '../../../api/client/changes';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
@@ -13,7 +10,6 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { normalizeQrData } from './normalizeQrData';
 import type { GenerateMode } from './qrModes';
 import { QRScanBar } from './QRScanBar';
-import { ScanResult } from './ScanResult';
 import { ShownCode } from './ShownCode';
 
 interface Props {
@@ -31,15 +27,6 @@ export function CodePage({ name, mode, params }: Props) {
     { enabled: !qrData && !!mode.request, onlyNew: true },
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
-
-  const read = useCodeRead(code?.token);
-
-  // The book may have been handed over meanwhile, and the news of it lost on the way.
-  useEffect(() => () => tellChanged('loans', 'copies', 'transfers'), []);
-
-  if (read) {
-    return <ScanResult stays outcome={{ success: true, transferred: read.transferred ?? 0 }} />;
-  }
   return (
     <Page edges={['top', 'bottom']}>
       <QRScanBar title={mode.label} />

@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
-import { tellNews } from '../../../api/client/changes';
 import type { ReceiverContact } from '../../../api/handovers';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
@@ -74,27 +73,12 @@ test('a refused code can be tried again, typed when it came by message', async (
   };
   press('Réessayer le scan');
   type('AB12');
-  await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
+  await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
   press('Réessayer le scan');
   expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('');
   type('AB12');
   await screen.findByLabelText('Scan confirmé.');
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
-});
-
-test.each([
-  [{ success: true, data: { transferred: 1 } }, 'Confirmé !'],
-  [{ success: true, data: null }, 'Pas de connexion réseau. Vérifiez votre connexion.'],
-  [{ success: false }, "Erreur réseau. Vérifiez si c'est fait avant de recommencer."],
-])('after a lost answer, the service says what became of the scan: %j', async (outcome, shown) => {
-  interrupt((request) => {
-    if (request === 'POST /api/qr/scan') return Promise.reject(new TypeError('cut'));
-    return request === 'GET /api/qr/AB12' ? Response.json(outcome) : undefined;
-  });
-  await open({ mode: 'auto-scan' });
-  const { onBarcodeScanned: read } = (await findCamera()).props;
-  await act(async () => read({ data: 'AB12' }));
-  await screen.findByText(shown);
 });
 
 test('behind another page the camera confirms nothing', async () => {
@@ -139,25 +123,6 @@ test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]
   await openScreen('QRScan', QRScanScreen, { params });
   for (const text of shown) await screen.findByText(text);
   expect(asked.filter((request) => request.includes('/qr/'))).toHaveLength(requests);
-});
-
-test('a code that the other phone has read no longer shows as good, and the page stays', async () => {
-  const params = { mode: 'transfer_handover', qrData: code };
-  let outcome: object | null = null;
-  interrupt((request) =>
-    request === 'GET /api/qr/AB12' ? Response.json({ success: true, data: outcome }) : undefined,
-  );
-  const openRoutes = await open(params);
-  await screen.findByText('AB12');
-  await act(async () => tellNews('return_confirmed'));
-  screen.getByText('AB12');
-  outcome = { transferred: 2 };
-  await act(async () => tellNews('return_confirmed'));
-  await screen.findByText('Confirmé !');
-  screen.getByText('2 livres transférés');
-  expect(screen.queryByText('AB12')).toBeNull();
-  await new Promise((resolve) => setTimeout(resolve, 2700));
-  expect(openRoutes()).toEqual(['About', 'Map', 'QRScan']);
 });
 
 const place = { address: 'Lot 4', city: 'Ivato', latitude: '0', longitude: '47.5' };

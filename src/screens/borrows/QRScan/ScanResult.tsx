@@ -1,38 +1,41 @@
 import { useEffect, useEffectEvent } from 'react';
-import { ScrollView } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
-import { ScanOutcome } from '../../../components/codes/ScanOutcome';
+import { Icon } from '../../../components/icons/Icon';
 import { BackButton } from '../../../components/pages/BackButton';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { useAnnouncement } from '../../../hooks/useAnnouncement';
+import { a11yLive } from '../../../platform/a11y';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import type { Outcome } from './useCodeScan';
 
 const TIME_TO_READ_MS = 2500;
 
 interface Props {
   outcome: Outcome;
-  onRetry?: () => void;
-  /** Otherwise the page closes by itself after a success. */
-  stays?: boolean;
+  onRetry: () => void;
 }
 
-export function ScanResult({ outcome, onRetry, stays = false }: Props) {
+/** After a success, the page closes by itself. */
+export function ScanResult({ outcome, onRetry }: Props) {
   const { success } = outcome;
   const leave = useLeavePage();
   const close = useEffectEvent(leave);
   useEffect(() => {
-    if (!success || stays) return;
+    if (!success) return;
     const timer = setTimeout(() => close(), TIME_TO_READ_MS);
     return () => clearTimeout(timer);
-  }, [success, stays]);
+  }, [success]);
 
   return (
     <Page edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
-        <ScanOutcome {...outcome} />
+        <OutcomeText {...outcome} />
         {success ? (
           <GoldButton
             icon="check"
@@ -58,6 +61,28 @@ export function ScanResult({ outcome, onRetry, stays = false }: Props) {
   );
 }
 
+function OutcomeText({ success, message = '', transferred }: Outcome) {
+  const count = transferred > 0 ? counted(transferred, 'livre transféré') : '';
+  const spoken = success
+    ? `Scan confirmé. ${message}${count && ` ${count}.`}`
+    : `Échec du scan. ${message}`;
+  useAnnouncement(spoken);
+  const color = success ? Colors.success : Colors.danger;
+  return (
+    <View
+      {...a11yLive(success ? 'polite' : 'assertive')}
+      accessibilityRole={success ? 'text' : 'alert'}
+      accessibilityLabel={spoken}
+      style={styles.result}
+    >
+      <Icon name={success ? 'check-circle' : 'x-circle'} size={88} color={color} />
+      <Text style={[styles.title, { color }]}>{success ? 'Confirmé !' : 'Échec'}</Text>
+      {message ? <Text style={[texts.body, texts.centred]}>{message}</Text> : null}
+      {count ? <Text style={[texts.strong, styles.count]}>{count}</Text> : null}
+    </View>
+  );
+}
+
 const styles = themedStyles(() => ({
   content: {
     flexGrow: 1,
@@ -66,6 +91,9 @@ const styles = themedStyles(() => ({
     gap: Spacing.md,
     padding: Spacing.lg,
   },
+  result: { alignItems: 'center', gap: Spacing.sm, marginBottom: Spacing.md },
+  title: { fontFamily: Typography.serif, fontSize: 28, textAlign: 'center' },
+  count: { color: Colors.success },
   button: { alignSelf: 'stretch' },
   back: { alignSelf: 'center' },
 }));

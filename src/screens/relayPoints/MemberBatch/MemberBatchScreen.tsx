@@ -11,7 +11,6 @@ import {
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { keepFieldInSight } from '../../../components/pages/fieldInSight';
@@ -48,11 +47,10 @@ export function MemberBatchScreen() {
   const { shown, picked } = books;
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
   const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
-  const read = useCodeRead(batch?.qrToken);
   const isPending = !!batch || picked.length > 0 || receiver.toId !== null;
   const leave = useLeaveGuard(
     // Leaving is a loss while the batch is being sent too: its code is shown on this page only.
-    { isDirty: isPending && !read, isSending: false },
+    { isDirty: isPending, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
       message: batch
@@ -70,7 +68,7 @@ export function MemberBatchScreen() {
       books.clear();
       load();
     };
-    return <PendingBatch batch={batch} read={read} onCancelled={startAgain} onDone={closePage} />;
+    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={closePage} />;
   }
 
   const purpose = (

@@ -1,14 +1,12 @@
 import { ScrollView, Text } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
-import type { Scanned } from '../../../api/handovers';
 import { cancelMemberBatch, type MemberBatchDetail } from '../../../api/transfers';
 import { Button } from '../../../components/buttons/Button';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
 import { CopyCode } from '../../../components/codes/CopyCode';
 import { QrImage } from '../../../components/codes/QrImage';
-import { ScanOutcome } from '../../../components/codes/ScanOutcome';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
@@ -23,13 +21,11 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
-  /** Null until the receiver has scanned the code. */
-  read: Scanned | null;
   onCancelled: () => void;
   onDone: () => void;
 }
 
-export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
+export function PendingBatch({ batch, onCancelled, onDone }: Props) {
   const { itemCount: count, qrToken: token } = batch;
   const { send, isBusy } = useSend();
 
@@ -48,17 +44,6 @@ export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
       { no: 'Non', yes: 'Oui, annuler', onYes: cancel, isDestructive: true, icon: 'x-circle' },
     );
 
-  const done = <Button look="outline" label="Terminer" onPress={onDone} style={styles.wide} />;
-  if (read) {
-    return (
-      <Page title="Transfert en lot" right={false} onBack={onDone}>
-        <ScrollView contentContainerStyle={styles.content}>
-          <ScanOutcome {...read} />
-          {done}
-        </ScrollView>
-      </Page>
-    );
-  }
   return (
     <Page edges={['top', 'bottom']}>
       <ScreenHeader title="Lot en attente de validation" showBell={false} />
@@ -104,7 +89,7 @@ export function PendingBatch({ batch, read, onCancelled, onDone }: Props) {
           onPress={askToCancel}
           style={styles.wide}
         />
-        {done}
+        <Button look="outline" label="Terminer" onPress={onDone} style={styles.wide} />
       </ScrollView>
     </Page>
   );

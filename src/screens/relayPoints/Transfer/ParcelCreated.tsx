@@ -4,8 +4,6 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
 import { CopyCode } from '../../../components/codes/CopyCode';
-import { ScanOutcome } from '../../../components/codes/ScanOutcome';
-import { useCodeRead } from '../../../components/codes/useCodeRead';
 import { Icon } from '../../../components/icons/Icon';
 import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
@@ -18,7 +16,6 @@ interface Props extends Parcel {
 }
 
 export function ParcelCreated({ code, expiresAt, onDone }: Props) {
-  const read = useCodeRead(code);
   return (
     <View style={styles.box}>
       <View style={layout.row}>
@@ -27,32 +24,26 @@ export function ParcelCreated({ code, expiresAt, onDone }: Props) {
           Colis créé
         </Text>
       </View>
-      {read ? (
-        <ScanOutcome {...read} />
-      ) : (
+      <Text style={texts.small}>
+        {
+          'Transmettez ce code au récepteur. Il devra le saisir dans l\'onglet "Transferts" > "Valider" (ou scanner le QR si vous êtes en face à face).'
+        }
+      </Text>
+      <CodeCard look="large" label="Code de transfert" code={code} expiresAt={expiresAt} />
+      {!!code && (
         <>
-          <Text style={texts.small}>
-            {
-              'Transmettez ce code au récepteur. Il devra le saisir dans l\'onglet "Transferts" > "Valider" (ou scanner le QR si vous êtes en face à face).'
-            }
-          </Text>
-          <CodeCard look="large" label="Code de transfert" code={code} expiresAt={expiresAt} />
-          {!!code && (
-            <>
-              <CopyCode
-                code={code}
-                label="Copier le code"
-                accessibilityLabel="Copier le code de transfert"
-                toast="Code copié dans le presse-papier."
-              />
-              <SharingButtons
-                message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Transferts > Valider) pour confirmer la réception.`}
-                title="Code de transfert Tezi Varandel"
-                sms={`Tezi Varandel — Code de transfert : ${code}`}
-                failure="Partage impossible — copiez le code ci-dessous."
-              />
-            </>
-          )}
+          <CopyCode
+            code={code}
+            label="Copier le code"
+            accessibilityLabel="Copier le code de transfert"
+            toast="Code copié dans le presse-papier."
+          />
+          <SharingButtons
+            message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Transferts > Valider) pour confirmer la réception.`}
+            title="Code de transfert Tezi Varandel"
+            sms={`Tezi Varandel — Code de transfert : ${code}`}
+            failure="Partage impossible — copiez le code ci-dessous."
+          />
         </>
       )}
       <OutlineButton
