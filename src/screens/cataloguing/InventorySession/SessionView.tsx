@@ -7,11 +7,11 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
-import { Input } from '../../../components/inputs/Input';
 import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { IsbnInput } from '../shared/IsbnInput';
 import { ScanList } from './ScanList';
 import { ScannerArea } from './ScannerArea';
 import { SessionHeader } from './SessionHeader';
@@ -37,9 +37,8 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
         <ScannerArea session={session} isBusy={isBusy} onRead={scans.onRead} />
         <View style={styles.lower}>
           <View style={layout.row}>
-            <Input
+            <IsbnInput
               placeholder="Saisie manuelle ISBN"
-              keyboardType="number-pad"
               value={scans.typed}
               onChangeText={scans.setTyped}
               onSubmitEditing={scans.addTyped}

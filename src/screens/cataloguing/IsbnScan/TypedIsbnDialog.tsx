@@ -1,7 +1,6 @@
 import { KeyboardAvoidingView, Platform, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Input } from '../../../components/inputs/Input';
 import { Layer } from '../../../components/sheets/Layer';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useSheetState } from '../../../hooks/useSheetEntries';
@@ -9,6 +8,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { IsbnInput } from '../shared/IsbnInput';
 
 interface Props {
   visible: boolean;
@@ -37,12 +37,10 @@ function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
         <Text style={texts.muted}>
           {"Saisissez l'ISBN à 10 ou 13 chiffres (chiffres et X uniquement)."}
         </Text>
-        <Input
+        <IsbnInput
           autoFocus
           accessibilityLabel="ISBN (10 ou 13 chiffres)"
           placeholder="ex : 9782841729853"
-          keyboardType="numeric"
-          autoCapitalize="characters"
           value={text}
           onChangeText={setText}
           onSubmitEditing={submit}

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
-import { Input } from '../../../components/inputs/Input';
 import { themedStyles } from '../../../theme/themedStyles';
+import { IsbnInput } from './IsbnInput';
 import { SquareButton } from './SquareButton';
 
 export interface IsbnSearch {
@@ -32,13 +32,13 @@ export function IsbnRow({
 }: Props) {
   return (
     <View style={styles.row}>
-      <Input
+      <IsbnInput
         accessibilityLabel={accessibilityLabel}
         placeholder={placeholder}
-        keyboardType="number-pad"
+        returnKeyType="search"
         value={isbn.text}
         onChangeText={isbn.change}
-        onBlur={searchOnLeaving ? isbn.search : undefined}
+        {...(searchOnLeaving ? { onBlur: isbn.search } : { onSubmitEditing: isbn.search })}
         style={styles.field}
         inputStyle={styles.digits}
       />
