@@ -1,4 +1,5 @@
 import { serviceAddress } from '../../platform/device/serviceAddress';
+import { userAgent } from '../../platform/device/userAgent';
 import { within } from './attempt';
 import { NetworkError } from './errors';
 import { inOneForm } from './oneForm';
@@ -29,7 +30,8 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
   try {
-    const answer = await fetch(API_BASE + path, { ...init, signal: abort.signal });
+    const headers = { ...userAgent, ...init.headers };
+    const answer = await fetch(API_BASE + path, { ...init, headers, signal: abort.signal });
     const date = Date.parse(answer.headers.get('date') ?? '');
     if (date) clockGap = date - Date.now();
     return answer;

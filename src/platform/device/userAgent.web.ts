@@ -1,0 +1,2 @@
+/** Browsers send their own. */
+export const userAgent: Record<string, string> = {};
