@@ -14,6 +14,7 @@ export const SidewaysRow = ({ margin = Spacing.md, style, children }: Props) => 
   <ScrollView
     horizontal
     showsHorizontalScrollIndicator={false}
+    keyboardShouldPersistTaps="handled"
     role="list"
     style={{ marginHorizontal: -margin }}
     contentContainerStyle={[styles.entries, { paddingHorizontal: margin }, style]}

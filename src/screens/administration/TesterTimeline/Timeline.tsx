@@ -104,6 +104,7 @@ function Summary({ report }: { report: TesterTimelineReport }) {
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
       style={styles.summary}
       contentContainerStyle={styles.chips}
     >

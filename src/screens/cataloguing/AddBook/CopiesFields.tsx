@@ -132,6 +132,7 @@ function DepotChoice({ depots, chosen, onChoose }: DepotProps) {
     <ScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
       contentContainerStyle={layout.columns}
     >
       {depots.map(({ id, name, city }) => (
