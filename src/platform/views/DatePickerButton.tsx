@@ -45,8 +45,13 @@ export function DatePickerButton({
   } as const;
   const open = () => {
     // Android's picker is a dialog. Rendered as a component, it would open again each time the form is drawn.
-    if (Platform.OS === 'android') DateTimePickerAndroid.open({ ...picker, is24Hour: true });
-    else onOpen(!isOpen);
+    if (Platform.OS === 'android') {
+      DateTimePickerAndroid.open({ ...picker, is24Hour: true });
+      return;
+    }
+    onOpen(!isOpen);
+    // An iPhone's picker reports changes only: the date that it opens on could not be chosen.
+    if (!isOpen && !value) onChoose(picker.value);
   };
   return (
     <View style={{ flex: 1 }}>
