@@ -62,6 +62,9 @@ test('a copied message is checked once, digits alone wait for the member', async
   expect(check).not.toHaveBeenCalled();
 
   mockCopied = `code ${right === '000000' ? '111111' : '000000'}`;
+  // An iPhone asks before each reading, and the answer to its question is no return.
+  await act(async () => comeBack('inactive'));
+  expect(check).not.toHaveBeenCalled();
   await act(async () => comeBack());
   await pass(0.5);
   screen.getByText('Code incorrect ou expiré');
