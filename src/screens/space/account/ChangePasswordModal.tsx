@@ -144,6 +144,8 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
             keyboardType="number-pad"
             autoComplete="one-time-code"
             returnKeyType="done"
+            // The iPhone's number keyboard has none, and React Native's is in English.
+            inputAccessoryViewButtonLabel="Terminé"
             value={code}
             onChangeText={(text) => change({ code: text.replace(/\D/g, '').slice(0, CODE_LENGTH) })}
             editable={!isSending}
