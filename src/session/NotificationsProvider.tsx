@@ -15,6 +15,7 @@ import type { ApiResponse } from '../api/client/api';
 import { currentSession } from '../api/client/session';
 import { notifications, type UnreadCounts } from '../api/notifications';
 import { useForeground } from '../hooks/useForeground';
+import { numberIcon } from '../platform/device/pushes';
 import { useAuth } from './AuthProvider';
 import { useSocket } from './SocketProvider';
 
@@ -50,6 +51,8 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { isConnected, onNotification } = useSocket();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
+  /** Without a network, `unreadCount` stays at 0. */
+  const [isKnown, setKnown] = useState(false);
   /** How many notifications have come since we last looked at them. */
   const [news, setNews] = useState(0);
   const lastChange = useRef(0);
@@ -58,6 +61,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   if (!user && (isCounted || unreadCount !== 0)) {
     setCount(0);
     setCounted(false);
+    setKnown(false);
   }
 
   const setUnreadCount = (count: SetStateAction<number>) => {
@@ -76,9 +80,16 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     if (session !== currentSession()) return undefined;
     setCounted(true);
     // Out of date when there was a later request, or the member has read something meanwhile.
-    if (answer?.success && change === lastChange.current) setCount(answer.total_unread ?? 0);
+    if (answer?.success && change === lastChange.current) {
+      setCount(answer.total_unread ?? 0);
+      setKnown(true);
+    }
     return answer;
   };
+
+  useEffect(() => {
+    if (isKnown) void numberIcon(unreadCount);
+  }, [isKnown, unreadCount]);
 
   const refreshUnread = async () => {
     if (user) await countFrom(notifications.unreadCount);

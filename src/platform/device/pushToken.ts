@@ -6,6 +6,7 @@ export async function stopPushes(): Promise<void> {
   const forget = [
     Notifications.unregisterForNotificationsAsync,
     Notifications.dismissAllNotificationsAsync,
+    () => Notifications.setBadgeCountAsync(0),
   ];
   await Promise.all(forget.map((each) => each().catch(() => undefined)));
 }
