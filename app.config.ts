@@ -108,13 +108,14 @@ const config: ExpoConfig = {
       'expo-build-properties',
       {
         android: {
-          manifestQueries: { package: ['com.whatsapp'] },
+          manifestQueries: { package: ['com.whatsapp', 'com.whatsapp.w4b'] },
           // For a phone that tries the local service: Android refuses "http:" otherwise.
           usesCleartextTraffic: settings.apiBase.startsWith('http:') || undefined,
         },
       },
     ],
     'expo-secure-store',
+    './scripts/withFreshLinks.js',
   ],
   runtimeVersion: { policy: 'appVersion' },
   updates: process.env.UPDATES_URL ? { url: process.env.UPDATES_URL } : { enabled: false },

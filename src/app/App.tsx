@@ -21,6 +21,7 @@ import { AuthProvider } from '../session/AuthProvider';
 import { ThemedErrorBoundary } from '../components/pages/ErrorBoundary';
 import { FeatureFlagsProvider } from '../session/FeatureFlagsProvider';
 import { askForFirstPage } from './navigation/linking';
+import { startAnew } from './navigation/RootNavigator';
 import { ThemedApp } from './ThemedApp';
 
 const LONGEST_FONT_WAIT_MS = 3000;
@@ -53,6 +54,7 @@ export function App() {
   useEffect(() => {
     void cleanupExpired();
     forgetPdfs();
+    return startAnew;
   }, []);
   if (!isReady) return null;
 

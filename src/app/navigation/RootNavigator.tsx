@@ -31,9 +31,14 @@ function Gate() {
 
 let isStarted = false;
 
+/** Android can close the app's window and keep its code running: the next one follows its own link. */
+export const startAnew = () => {
+  isStarted = false;
+};
+
 /**
- * A new theme remounts the navigator, which then starts on Home: a browser would otherwise
- * reopen the settings, whose address it still shows.
+ * A new theme remounts the navigator, which then starts on Home: it would otherwise follow the link that had
+ * started the app, and a browser would reopen the settings, whose address it still shows.
  */
 function takeStart() {
   const state = isStarted ? { routes: [{ name: 'MainTabs' }] } : undefined;

@@ -24,15 +24,6 @@ const tabPaths = pathsOf(tabRoutes);
 const paths = { ...pathsOf(accessRoutes), ...pathsOf(pageRoutes) };
 const linked = new Set(Object.keys({ ...paths, ...tabPaths }));
 
-let isLaunchLinkTaken = false;
-
-/** Followed once: a new theme remounts the navigator, which asks for the launch link again. */
-async function takeLaunchLink(): Promise<string | null> {
-  if (isLaunchLinkTaken) return null;
-  isLaunchLinkTaken = true;
-  return Linking.getInitialURL();
-}
-
 const withoutQuery = (address: string) => address.split(/[?#]/)[0] ?? '';
 
 const rows: { [route: string]: Row<unknown> | undefined } = { ...tabRoutes, ...pageRoutes };
@@ -55,7 +46,7 @@ const readLink: typeof getStateFromPath = (link, options) => {
 /** The browser's address shows no parameters: they may hold codes, records or drafted texts. */
 export const linking: LinkingOptions<RootParams> = {
   prefixes: ['tezivarandel://', settings.webOrigin],
-  getInitialURL: takeLaunchLink,
+  getInitialURL: () => Linking.getInitialURL(),
   config: {
     initialRouteName: 'MainTabs',
     screens: { ...paths, MainTabs: { screens: tabPaths } },

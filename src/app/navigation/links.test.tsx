@@ -2,7 +2,6 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { findFocusedRoute } from '@react-navigation/native';
 import { act, render, waitFor } from '@testing-library/react-native';
 import * as Notifications from 'expo-notifications';
-import { Linking } from 'react-native';
 
 import { auth } from '../../api/auth';
 import { storeSession } from '../../testing/storeSession';
@@ -40,12 +39,6 @@ test.each([
   const state = linking.getStateFromPath!(path, linking.config as never);
   const route = state && findFocusedRoute(state);
   expect([route?.name, route?.params]).toEqual([name, params]);
-});
-
-test('the link that started the app is followed once', async () => {
-  jest.spyOn(Linking, 'getInitialURL').mockResolvedValue('tezivarandel://wishlist');
-  expect(await linking.getInitialURL!()).toBe('tezivarandel://wishlist');
-  expect(await linking.getInitialURL!()).toBeNull();
 });
 
 test('a tapped push leads to its page: the one that started the app once, others as they come', async () => {

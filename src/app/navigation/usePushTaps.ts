@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import type { User } from '../../api/auth';
 import { tellNews } from '../../api/client/changes';
 import { notifications } from '../../api/notifications';
-import { onPushTap, takeLaunchTap, type PushContent } from '../../platform/device/pushes';
+import { onPushTap, type PushContent } from '../../platform/device/pushes';
 import { navigationRef } from './navigationRef';
 import { getNotificationRoute, type NotificationRoute } from './notificationRoute';
 
@@ -34,8 +34,6 @@ export function usePushTaps(user: User | null): void {
   const isActive = user?.status === 'active';
   useEffect(() => {
     if (!isActive) return;
-    const launch = takeLaunchTap();
-    if (launch) follow(launch);
     return onPushTap(follow);
   }, [isActive]);
 }

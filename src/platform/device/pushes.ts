@@ -1,4 +1,6 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import * as Notifications from 'expo-notifications';
+import { Platform } from 'react-native';
 
 export type PushContent = { title?: string | null } & Record<string, unknown>;
 
@@ -11,35 +13,47 @@ Notifications.setNotificationHandler({
   }),
 });
 
-let lastTap: string | undefined;
-
-/** Null for a tap that was handled before: the system may report the one that started the app twice. */
-function contentOf({ notification }: Notifications.NotificationResponse): PushContent | null {
-  const { identifier, content, trigger } = notification.request;
-  if (identifier === lastTap) return null;
-  lastTap = identifier;
-  // On iOS, the fields of a push that was not sent through Expo's own service are only in its payload.
-  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
-  return { ...payload, ...content.data, title: content.title };
+/** Android makes its own number from the notifications that are left. */
+export async function numberIcon(count: number): Promise<void> {
+  if (Platform.OS === 'ios') await Notifications.setBadgeCountAsync(count).catch(() => undefined);
 }
 
-let isLaunchTaken = false;
+const KEY = 'tezi_last_push';
 
-export function takeLaunchTap(): PushContent | null {
-  if (isLaunchTaken) return null;
-  isLaunchTaken = true;
+let lastTap: string | undefined;
+
+/**
+ * The system may report the tap that started the app twice, and Android does so again after it has ended the app
+ * in the background.
+ */
+async function isNew(tap: string): Promise<boolean> {
+  if (tap === lastTap) return false;
+  const isStart = !lastTap;
+  lastTap = tap;
+  const isFormer = isStart && (await AsyncStorage.getItem(KEY).catch(() => null)) === tap;
+  if (!isFormer) AsyncStorage.setItem(KEY, tap).catch(() => undefined);
+  return !isFormer;
+}
+
+function launchTap() {
   try {
-    const response = Notifications.getLastNotificationResponse();
-    return response && contentOf(response);
+    return Notifications.getLastNotificationResponse();
   } catch {
     return null;
   }
 }
 
+/** Tells of the tap that started the app, and of later ones. */
 export function onPushTap(listener: (content: PushContent) => void): () => void {
-  const subscription = Notifications.addNotificationResponseReceivedListener((response) => {
-    const content = contentOf(response);
-    if (content) listener(content);
-  });
+  const tell = async ({ notification }: Notifications.NotificationResponse) => {
+    const { identifier, content, trigger } = notification.request;
+    if (!(await isNew(identifier))) return;
+    // On iOS, the fields of a push that was not sent through Expo's own service are only in its payload.
+    const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
+    listener({ ...payload, ...content.data, title: content.title });
+  };
+  const launch = launchTap();
+  if (launch) void tell(launch);
+  const subscription = Notifications.addNotificationResponseReceivedListener(tell);
   return () => subscription.remove();
 }

@@ -1,4 +1,2 @@
-import type { PushContent } from './pushes';
-
-export const takeLaunchTap = (): PushContent | null => null;
+export const numberIcon: typeof import('./pushes').numberIcon = async () => undefined;
 export const onPushTap: typeof import('./pushes').onPushTap = () => () => undefined;
