@@ -89,6 +89,14 @@ module.exports = defineConfig([
       // TypeScript finds the same, in a fraction of the time.
       'import/namespace': 'off',
       'no-restricted-syntax': ['error', namedWithoutRole],
+      'no-restricted-imports': [
+        'error',
+        {
+          name: 'react-native',
+          importNames: ['KeyboardAvoidingView'],
+          message: 'Pages and layers stand in a KeyboardRoom already.',
+        },
+      ],
       'react-hooks/exhaustive-deps': 'error',
       // React Compiler skips a component with syntax that it does not know, and the phone then draws too much.
       'react-hooks/todo': 'error',

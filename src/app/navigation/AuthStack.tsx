@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 
 import { Splash } from '../../platform/views/Splash';
 import { hasSeenOnboarding } from '../../screens/auth/shared/seenFlags';
+import { aboveKeyboard } from './aboveKeyboard';
 import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';
 import { accessRoutes } from './routes';
@@ -22,7 +23,11 @@ export function AuthStack() {
   if (!firstRoute) return <Splash />;
 
   return (
-    <Stack.Navigator initialRouteName={firstRoute} screenOptions={{ headerShown: false }}>
+    <Stack.Navigator
+      initialRouteName={firstRoute}
+      screenOptions={{ headerShown: false }}
+      screenLayout={aboveKeyboard}
+    >
       <Stack.Screen name="Onboarding" component={Onboarding} />
       <Stack.Screen name="Login" component={Login} />
       <Stack.Screen name="Register" component={Register} />

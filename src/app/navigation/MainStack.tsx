@@ -1,6 +1,7 @@
 import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { aboveKeyboard } from './aboveKeyboard';
 import { withAdminGuard } from './AdminGuard';
 import { Greetings } from './Greetings';
 import { MainTabs } from './MainTabs';
@@ -52,6 +53,7 @@ export function MainStack() {
       <Stack.Navigator
         initialRouteName="MainTabs"
         screenOptions={{ headerShown: false }}
+        screenLayout={aboveKeyboard}
         UNSTABLE_router={router}
       >
         <Stack.Screen name="MainTabs" component={MainTabs} />

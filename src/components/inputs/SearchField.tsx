@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
 import {
   TextInput,
   View,
@@ -13,6 +13,7 @@ import { OneLineText } from '../../platform/views/OneLineText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { Icon, IconTouchable } from '../icons/Icon';
+import { markSearchField } from '../pages/fieldInSight';
 import { fieldFrame } from './fieldFrame';
 
 interface Props extends Omit<TextInputProps, 'style'> {
@@ -32,11 +33,16 @@ export function SearchField({
   hasIcon = true,
   style,
   inputStyle,
+  ref,
   ...field
 }: Props) {
+  const own = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => own.current!);
+  useEffect(() => markSearchField(own.current!), []);
   return (
     <View style={style}>
       <TextInput
+        ref={own}
         accessibilityLabel={field.placeholder}
         value={value}
         onChangeText={onChangeText}

@@ -25,6 +25,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { OutlineButton } from '../buttons/OutlineButton';
 import { Icon } from '../icons/Icon';
+import { keepListFieldInSight } from '../pages/fieldInSight';
 import { DefaultSkeletonCard } from './DefaultSkeletonCard';
 import { ListFooter } from './ListFooter';
 
@@ -157,6 +158,7 @@ export function PaginatedFlatList<Item>({
       onContentSizeChange={() => {
         if (isMissed.current) requestAnimationFrame(showSought);
       }}
+      onLayout={() => keepListFieldInSight(rows.current)}
       windowSize={10}
       {...listPace}
       removeClippedSubviews

@@ -1,5 +1,5 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
-import { ScrollView, type ScrollViewProps } from 'react-native';
+import { useEffect, useImperativeHandle, useRef, type Ref } from 'react';
+import { Keyboard, ScrollView, type ScrollViewProps } from 'react-native';
 
 import { keepFieldInSight } from './fieldInSight';
 
@@ -11,6 +11,11 @@ interface Props extends ScrollViewProps {
 export function FieldScrollView({ ref, ...props }: Props) {
   const own = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => own.current!);
+  // While an iPhone's keyboard comes up, the page cannot scroll to its end yet.
+  useEffect(() => {
+    const listening = Keyboard.addListener('keyboardDidShow', () => keepFieldInSight(own.current));
+    return () => listening.remove();
+  }, []);
   return (
     <ScrollView
       ref={own}

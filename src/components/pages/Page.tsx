@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
-import { SafeAreaView, type Edge } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
@@ -20,7 +20,7 @@ export interface PageProps {
   /** Inside another page, which has the header and the safe area already. */
   embedded?: boolean;
   footer?: ReactNode;
-  edges?: Edge[];
+  edges?: ('top' | 'bottom')[];
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
@@ -33,13 +33,20 @@ export function Page({
   children,
   ...header
 }: PageProps) {
+  const { top, bottom } = useSafeAreaInsets();
   if (embedded) return <View style={[styles.page, style]}>{children}</View>;
   return (
-    <SafeAreaView edges={edges} style={[styles.page, style]}>
+    <View
+      style={[
+        styles.page,
+        { paddingTop: top, paddingBottom: edges.includes('bottom') ? bottom : 0 },
+        style,
+      ]}
+    >
       {header.title !== undefined && <PageHeader {...header} title={header.title} />}
       {children}
       {footer ? <View style={styles.footer}>{footer}</View> : null}
-    </SafeAreaView>
+    </View>
   );
 }
 

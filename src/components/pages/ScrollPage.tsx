@@ -1,13 +1,7 @@
 import type { ReactNode, Ref } from 'react';
-import {
-  KeyboardAvoidingView,
-  type ScrollView,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import type { ScrollView, StyleProp, ViewStyle } from 'react-native';
 
 import { RefreshControl } from '../../platform/views/RefreshControl';
-import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { FieldScrollView } from './FieldScrollView';
@@ -48,22 +42,20 @@ export function ScrollPage({
   return (
     <Page {...page}>
       {above}
-      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        <FieldScrollView
-          ref={scroller}
-          refreshControl={
-            <RefreshControl
-              refreshing={records.some(({ isRefreshing }) => isRefreshing)}
-              onRefresh={refresh}
-              title={pullTitle}
-            />
-          }
-          contentContainerStyle={[styles.content, { paddingBottom: room }, contentContainerStyle]}
-          {...(isTab && tabBarScroll)}
-        >
-          {children}
-        </FieldScrollView>
-      </KeyboardAvoidingView>
+      <FieldScrollView
+        ref={scroller}
+        refreshControl={
+          <RefreshControl
+            refreshing={records.some(({ isRefreshing }) => isRefreshing)}
+            onRefresh={refresh}
+            title={pullTitle}
+          />
+        }
+        contentContainerStyle={[styles.content, { paddingBottom: room }, contentContainerStyle]}
+        {...(isTab && tabBarScroll)}
+      >
+        {children}
+      </FieldScrollView>
     </Page>
   );
 }

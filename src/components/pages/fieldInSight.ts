@@ -1,6 +1,7 @@
-import type { HostInstance, ScrollView } from 'react-native';
+import type { FlatList, HostInstance, ScrollView } from 'react-native';
 
 import { focusedField } from '../../platform/input/focusedField';
+import { Spacing } from '../../theme/tokens';
 
 /** For the field's label, and for the toast that says what is wrong. */
 const ROOM_ABOVE = 72;
@@ -18,14 +19,24 @@ export function scrollToPlace(
   place.measureLayout(content, (_, y) => scroller?.scrollTo({ y: Math.max(0, y - room) }));
 }
 
-/** For `onLayout` of a page or sheet: an opening keyboard covers the fields in its lower half. */
+const searchFields = new WeakSet<HostInstance>();
+
+/** What is found shows beneath the field, so it belongs at the top while somebody types. */
+export const markSearchField = (field: HostInstance) => void searchFields.add(field);
+
+/** For `onLayout` of what scrolls: an opening keyboard covers the fields in its lower half. */
 export function keepFieldInSight(scroller: ScrollView | null): void {
   const field = focusedField();
   field?.measureInWindow((_x, top, _width, height) =>
     scroller?.getNativeScrollRef()?.measureInWindow((_left, pageTop, _pageWidth, pageHeight) => {
-      if (top + height <= pageTop + pageHeight) return;
+      const isSearch = searchFields.has(field);
+      if (isSearch ? top < pageTop : top + height <= pageTop + pageHeight) return;
       // A small phone leaves a sheet little more than the field itself.
-      scrollToPlace(scroller, field, Math.min(ROOM_ABOVE, Math.max(0, pageHeight - height)));
+      const room = Math.min(ROOM_ABOVE, Math.max(0, pageHeight - height));
+      scrollToPlace(scroller, field, isSearch ? Spacing.sm : room);
     }),
   );
 }
+
+export const keepListFieldInSight = (list: Pick<FlatList, 'getScrollResponder'> | null) =>
+  keepFieldInSight((list?.getScrollResponder() ?? null) as ScrollView | null);

@@ -2,7 +2,6 @@ import { useEffect, useState, type ReactNode, type Ref } from 'react';
 import {
   Animated,
   Easing,
-  KeyboardAvoidingView,
   Platform,
   Pressable,
   Text,
@@ -153,10 +152,7 @@ function Panel({
   }, [offset, slides]);
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      style={[styles.room, { paddingTop: topInset > 0 ? 0 : insets.top }]}
-    >
+    <View style={[styles.room, { paddingTop: topInset > 0 ? 0 : insets.top }]}>
       <Animated.View
         onAccessibilityEscape={onDismiss}
         style={[
@@ -219,7 +215,7 @@ function Panel({
           </View>
         ) : null}
       </Animated.View>
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 

@@ -1,15 +1,9 @@
 import type { ReactNode } from 'react';
-import {
-  Animated,
-  KeyboardAvoidingView,
-  Pressable,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Animated, Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useReveal } from '../../hooks/useReveal';
 import { a11yBtn } from '../../platform/a11y';
+import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { Layer, type LayerProps } from './Layer';
@@ -48,12 +42,12 @@ function Card({
 }: CardProps & { onLeave: () => void }) {
   const { progress } = useReveal(true, FADE_TIME_MS);
   return (
-    <Animated.View
-      accessibilityViewIsModal
-      onAccessibilityEscape={onLeave}
-      style={[styles.dimmed, { opacity: progress }]}
-    >
-      <KeyboardAvoidingView behavior="padding" style={styles.room}>
+    <>
+      <Animated.View
+        accessibilityViewIsModal
+        onAccessibilityEscape={onLeave}
+        style={[styles.room, { opacity: progress }]}
+      >
         <View
           role={cardLabel ? 'group' : undefined}
           aria-label={cardLabel}
@@ -61,23 +55,24 @@ function Card({
         >
           {children}
         </View>
-      </KeyboardAvoidingView>
+      </Animated.View>
       {/* After the card in the code, so that the keyboard and screen readers reach it last. */}
-      {outsideLabel ? (
-        <Pressable
-          {...a11yBtn(outsideLabel)}
-          tabIndex={-1}
-          onPress={onLeave}
-          style={styles.outside}
-        />
-      ) : null}
-    </Animated.View>
+      <Animated.View style={[styles.dim, { opacity: progress }]}>
+        {outsideLabel ? (
+          <Pressable
+            {...a11yBtn(outsideLabel)}
+            tabIndex={-1}
+            onPress={onLeave}
+            style={layout.cover}
+          />
+        ) : null}
+      </Animated.View>
+    </>
   );
 }
 
 const styles = themedStyles(() => ({
-  dimmed: { flex: 1, backgroundColor: 'rgba(0,0,0,0.6)' },
-  outside: { position: 'absolute', inset: 0, zIndex: -1 },
+  dim: { position: 'absolute', inset: 0, zIndex: -1, backgroundColor: 'rgba(0,0,0,0.6)' },
   room: {
     flex: 1,
     alignItems: 'center',

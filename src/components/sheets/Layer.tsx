@@ -4,6 +4,7 @@ import { Modal, Platform } from 'react-native';
 import { useIsInFront } from '../../hooks/useIsInFront';
 import { SheetEntries, createSheetEntries } from '../../hooks/useSheetEntries';
 import { useReduceMotion } from '../../platform/device/useReduceMotion';
+import { KeyboardRoom } from '../../platform/views/KeyboardRoom';
 import { OutsideList } from '../../platform/views/OutsideList';
 import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
 import { ToastLayer } from '../feedback/ToastLayer';
@@ -101,7 +102,9 @@ export function Layer({
       aria-label={label}
     >
       <SheetEntries value={entries}>
-        <OutsideList>{children}</OutsideList>
+        <KeyboardRoom>
+          <OutsideList>{children}</OutsideList>
+        </KeyboardRoom>
       </SheetEntries>
       <ToastLayer />
       <TeziAlertLayer />

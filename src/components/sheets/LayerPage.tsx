@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, View } from 'react-native';
+import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { themedStyles } from '../../theme/themedStyles';
@@ -19,11 +19,7 @@ interface Props {
 export function LayerPage({ header, footer, onClose, bodyKey, children }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      onAccessibilityEscape={onClose}
-      style={[styles.window, { paddingTop: top }]}
-    >
+    <View onAccessibilityEscape={onClose} style={[styles.window, { paddingTop: top }]}>
       <View style={styles.page}>
         {header}
         <FieldScrollView key={bodyKey} contentContainerStyle={styles.body}>
@@ -31,7 +27,7 @@ export function LayerPage({ header, footer, onClose, bodyKey, children }: Props)
         </FieldScrollView>
         <View style={[styles.footer, { paddingBottom: Spacing.md + bottom }]}>{footer}</View>
       </View>
-    </KeyboardAvoidingView>
+    </View>
   );
 }
 

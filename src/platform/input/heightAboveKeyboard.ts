@@ -1,15 +1,28 @@
-import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { useSyncExternalStore } from 'react';
+import { Keyboard, Platform, type KeyboardEvent } from 'react-native';
+
+let room: number | null = null;
+const watchers = new Set<() => void>();
+
+function change(event: KeyboardEvent, next: number | null) {
+  // What makes room for an iPhone's keyboard moves together with it.
+  Keyboard.scheduleLayoutAnimation(event);
+  room = next;
+  for (const tell of watchers) tell();
+}
+
+const when = Platform.OS === 'ios' ? 'Will' : 'Did';
+// A floating keyboard covers nothing: Android reports it without a height, iPads as hidden.
+Keyboard.addListener(`keyboard${when}Show`, (event) =>
+  change(event, event.endCoordinates.height > 0 ? event.endCoordinates.screenY : null),
+);
+Keyboard.addListener(`keyboard${when}Hide`, (event) => change(event, null));
+
+function watch(tell: () => void): () => void {
+  watchers.add(tell);
+  return () => void watchers.delete(tell);
+}
+const read = () => room;
 
 /** Null while the on-screen keyboard is closed. */
-export function useHeightAboveKeyboard(): number | null {
-  const [room, setRoom] = useState<number | null>(null);
-  useEffect(() => {
-    const listenings = [
-      Keyboard.addListener('keyboardDidShow', (event) => setRoom(event.endCoordinates.screenY)),
-      Keyboard.addListener('keyboardDidHide', () => setRoom(null)),
-    ];
-    return () => listenings.forEach((listening) => listening.remove());
-  }, []);
-  return room;
-}
+export const useHeightAboveKeyboard = (): number | null => useSyncExternalStore(watch, read, read);

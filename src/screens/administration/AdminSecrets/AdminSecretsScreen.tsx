@@ -123,22 +123,6 @@ export function AdminSecretsScreen() {
         />
       }
     >
-      {meta && !meta.master_key_configured && (
-        <Notice
-          tone="danger"
-          icon="alert-triangle"
-          text="MASTER_KEY non configurée — le chiffrement est désactivé. Définissez MASTER_KEY dans .env du backend."
-          style={styles.notice}
-        />
-      )}
-      {missing > 0 && (
-        <Notice
-          tone="warning"
-          icon="alert-triangle"
-          text={`${missing} clé(s) obligatoire(s) non configurée(s)`}
-          style={styles.notice}
-        />
-      )}
       {list.isLoading && <PageNotice isWaiting />}
       {list.failure && !list.data && (
         <EmptyState
@@ -168,6 +152,20 @@ export function AdminSecretsScreen() {
             records={[{ ...list, refresh: reload }]}
             contentContainerStyle={styles.cards}
           >
+            {meta && !meta.master_key_configured && (
+              <Notice
+                tone="danger"
+                icon="alert-triangle"
+                text="MASTER_KEY non configurée — le chiffrement est désactivé. Définissez MASTER_KEY dans .env du backend."
+              />
+            )}
+            {missing > 0 && (
+              <Notice
+                tone="warning"
+                icon="alert-triangle"
+                text={`${missing} clé(s) obligatoire(s) non configurée(s)`}
+              />
+            )}
             {shown.map((secret) => {
               const { key_name: key } = secret;
               return (
@@ -208,7 +206,6 @@ export function AdminSecretsScreen() {
 }
 
 const styles = themedStyles(() => ({
-  notice: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
   cards: { gap: 12, paddingTop: Spacing.md },
   tabs: { marginTop: Spacing.sm },
   categories: { paddingHorizontal: Spacing.md },

@@ -1,5 +1,5 @@
-import { useRef, useState, type ReactNode } from 'react';
-import { Text, View, type FlatList } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import { Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
 import { followUp, type SuiviFigures, type SuiviRow, type SuiviTab } from '../../../api/followUp';
@@ -40,8 +40,6 @@ export function RequestsView({
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const rows = useRef<FlatList<SuiviRow>>(null);
-  const [statisticsHeight, setStatisticsHeight] = useState(0);
   const [decision, setDecision] = useState<Decision | null>(null);
 
   const remind = async ({ borrowUuid }: SuiviRow) => {
@@ -95,13 +93,9 @@ export function RequestsView({
         skeleton={RequestPlaceholder}
         empty={{ icon: 'inbox', title: t('suivi.emptyTitle'), subtitle: t('suivi.emptySub') }}
         keepsPlace
-        listRef={rows}
         header={
           <View style={styles.header}>
-            {/* Measured here, not at the field: browsers report a new size, but not a new position. */}
-            <View onLayout={({ nativeEvent }) => setStatisticsHeight(nativeEvent.layout.height)}>
-              {statistics}
-            </View>
+            {statistics}
             <SearchField
               value={search}
               onChangeText={onSearch}
@@ -109,10 +103,6 @@ export function RequestsView({
               accessibilityLabel={t('suivi.searchPlaceholder')}
               clearLabel={t('suivi.searchClear')}
               maxLength={60}
-              // Scrolls the field to the top, so that the results show above the keyboard.
-              onFocus={() =>
-                rows.current?.scrollToOffset({ offset: statisticsHeight, animated: false })
-              }
             />
             <SegmentedTabs tabs={choices} activeKey={tab} onTabPress={onTab} />
             {hint && <Text style={[texts.small, texts.italic]}>{hint}</Text>}

@@ -16,7 +16,7 @@ import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Radius } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { FLAG_GROUPS } from './flagGroups';
 import { PauseCard } from './PauseCard';
@@ -37,14 +37,8 @@ export function FeatureFlagsScreen() {
       onBack={() => backToDashboard(navigation)}
       backLabel="Retour au dashboard"
       records={[{ isRefreshing, refresh: () => run(reload) }]}
-      above={
-        <InfoBanner
-          message="Activez ou désactivez à distance des fonctionnalités. Désactivées, elles disparaissent pour TOUS les utilisateurs. En cas d'indisponibilité du backend, les fonctionnalités restent activées par défaut (fail-open) — ce panneau ne peut les masquer QUE si le serveur est joignable."
-          style={styles.banner}
-        />
-      }
-      contentContainerStyle={{ paddingTop: Spacing.md }}
     >
+      <InfoBanner message="Activez ou désactivez à distance des fonctionnalités. Désactivées, elles disparaissent pour TOUS les utilisateurs. En cas d'indisponibilité du backend, les fonctionnalités restent activées par défaut (fail-open) — ce panneau ne peut les masquer QUE si le serveur est joignable." />
       <Group
         title="Emprunts"
         icon="refresh-cw"
@@ -128,7 +122,6 @@ const Group = ({ title, icon, description, children }: GroupProps) => (
 );
 
 const styles = themedStyles(() => ({
-  banner: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
   square: { padding: 7, borderRadius: Radius.sm, backgroundColor: Colors.goldBg },
   card: {
     padding: 12,

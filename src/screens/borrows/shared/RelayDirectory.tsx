@@ -5,6 +5,7 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
+import { keepListFieldInSight } from '../../../components/pages/fieldInSight';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { listPace } from '../../../platform/views/listPace';
@@ -40,14 +41,10 @@ export function RelayDirectory({
 }: Props) {
   const { t } = useLanguage();
   const list = useRef<FlatList<Relay>>(null);
-  const filterTop = useRef(0);
-
-  // With the search field at the top, the relays found show above the keyboard.
-  const showFilterAtTop = () =>
-    list.current?.scrollToOffset({ offset: Math.max(0, filterTop.current - Spacing.sm) });
   return (
     <FlatList
       ref={list}
+      onLayout={() => keepListFieldInSight(list.current)}
       data={rows}
       keyExtractor={keyOf}
       renderItem={({ item }) => renderRelay(item)}
@@ -55,13 +52,7 @@ export function RelayDirectory({
         <View style={styles.head}>
           {top}
           <VisitPicker {...relays} />
-          <View
-            onLayout={({ nativeEvent }) => {
-              filterTop.current = nativeEvent.layout.y;
-            }}
-          >
-            <RelayFilter {...relays} onSearchFocus={showFilterAtTop} />
-          </View>
+          <RelayFilter {...relays} />
           {relays.relays && <Text style={texts.small}>{count}</Text>}
           {relays.relays && <LoadBar {...relays} />}
         </View>

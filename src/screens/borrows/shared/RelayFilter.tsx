@@ -11,17 +11,9 @@ import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import type { Relays } from './useRelays';
 
-interface Props extends Pick<Relays, 'isOpenOnly' | 'search' | 'setSearch' | 'toggleOpenOnly'> {
-  onSearchFocus: () => void;
-}
+type Props = Pick<Relays, 'isOpenOnly' | 'search' | 'setSearch' | 'toggleOpenOnly'>;
 
-export function RelayFilter({
-  isOpenOnly,
-  search,
-  setSearch,
-  toggleOpenOnly,
-  onSearchFocus,
-}: Props) {
+export function RelayFilter({ isOpenOnly, search, setSearch, toggleOpenOnly }: Props) {
   const { t } = useLanguage();
   const color = isOpenOnly ? Colors.success : Colors.textMuted;
   return (
@@ -42,7 +34,6 @@ export function RelayFilter({
       <SearchField
         value={search}
         onChangeText={setSearch}
-        onFocus={onSearchFocus}
         placeholder={t('borrows.relay_avail_search')}
         accessibilityLabel={t('borrows.relay_avail_search_label')}
         clearLabel={t('borrows.relay_avail_clear')}

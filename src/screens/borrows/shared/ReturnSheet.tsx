@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,6 +10,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -177,7 +178,7 @@ interface FooterProps {
 
 function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }: FooterProps) {
   const { t } = useLanguage();
-  const isTyping = useKeyboardShown();
+  const isTyping = useHeightAboveKeyboard() !== null;
   const label = t(name ? 'borrows.return_sheet_generate' : 'borrows.return_sheet_generate_none');
   return (
     <>
@@ -196,18 +197,6 @@ function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }
       />
     </>
   );
-}
-
-function useKeyboardShown(): boolean {
-  const [isShown, setShown] = useState(false);
-  useEffect(() => {
-    const listeners = [
-      Keyboard.addListener('keyboardDidShow', () => setShown(true)),
-      Keyboard.addListener('keyboardDidHide', () => setShown(false)),
-    ];
-    return () => listeners.forEach((listener) => listener.remove());
-  }, []);
-  return isShown;
 }
 
 const styles = themedStyles(() => ({

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
@@ -34,15 +34,13 @@ export function InventorySessionScreen() {
       {isLoading ? (
         <Spinner size="large" style={layout.fill} />
       ) : session ? (
-        <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-          <SessionView
-            session={session}
-            isBusy={isBusy}
-            scans={scans}
-            onFinalize={inventory.finalize}
-            onAbandon={inventory.askToAbandon}
-          />
-        </KeyboardAvoidingView>
+        <SessionView
+          session={session}
+          isBusy={isBusy}
+          scans={scans}
+          onFinalize={inventory.finalize}
+          onAbandon={inventory.askToAbandon}
+        />
       ) : (
         <Introduction onStart={() => setStarting(true)} />
       )}

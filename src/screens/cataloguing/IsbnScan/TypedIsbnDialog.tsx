@@ -1,13 +1,13 @@
-import { KeyboardAvoidingView, Platform, Text, View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Layer } from '../../../components/sheets/Layer';
+import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useSheetState } from '../../../hooks/useSheetEntries';
 import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Spacing } from '../../../theme/tokens';
 import { IsbnInput } from '../shared/IsbnInput';
 
 interface Props {
@@ -18,9 +18,9 @@ interface Props {
 }
 
 export const TypedIsbnDialog = ({ visible, accept, onClose }: Props) => (
-  <Layer visible={visible} animation="fade" label="Saisir l'ISBN" onClose={onClose}>
+  <CenteredDialog visible={visible} label="Saisir l'ISBN" onClose={onClose} style={styles.box}>
     <IsbnForm accept={accept} onClose={onClose} />
-  </Layer>
+  </CenteredDialog>
 );
 
 function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
@@ -29,52 +29,40 @@ function IsbnForm({ accept, onClose }: Omit<Props, 'visible'>) {
     if (!accept(text)) TeziAlert.show('ISBN invalide', "L'ISBN doit comporter 10 ou 13 chiffres.");
   };
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.dimmed}>
-      <View style={styles.box}>
-        <Text {...a11yHdr()} style={texts.title}>
-          {"Saisir l'ISBN"}
-        </Text>
-        <Text style={texts.muted}>
-          {"Saisissez l'ISBN à 10 ou 13 chiffres (chiffres et X uniquement)."}
-        </Text>
-        <IsbnInput
-          autoFocus
-          accessibilityLabel="ISBN (10 ou 13 chiffres)"
-          placeholder="ex : 9782841729853"
-          value={text}
-          onChangeText={setText}
-          onSubmitEditing={submit}
-          inputStyle={styles.digits}
+    <>
+      <Text {...a11yHdr()} style={texts.title}>
+        {"Saisir l'ISBN"}
+      </Text>
+      <Text style={texts.muted}>
+        {"Saisissez l'ISBN à 10 ou 13 chiffres (chiffres et X uniquement)."}
+      </Text>
+      <IsbnInput
+        autoFocus
+        accessibilityLabel="ISBN (10 ou 13 chiffres)"
+        placeholder="ex : 9782841729853"
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={submit}
+        inputStyle={styles.digits}
+      />
+      <View style={styles.buttons}>
+        <Button look="outline" label="Annuler" onPress={onClose} style={layout.fill} />
+        <Button
+          label="Valider"
+          accessibilityLabel="Valider l'ISBN saisi"
+          onPress={submit}
+          style={layout.fill}
         />
-        <View style={styles.buttons}>
-          <Button look="outline" label="Annuler" onPress={onClose} style={layout.fill} />
-          <Button
-            label="Valider"
-            accessibilityLabel="Valider l'ISBN saisi"
-            onPress={submit}
-            style={layout.fill}
-          />
-        </View>
       </View>
-    </KeyboardAvoidingView>
+    </>
   );
 }
 
 const styles = themedStyles(() => ({
-  dimmed: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: Spacing.lg,
-    backgroundColor: 'rgba(0,0,0,0.6)',
-  },
   box: {
-    width: '100%',
     maxWidth: 360,
     gap: 12,
     padding: Spacing.lg,
-    borderRadius: Radius.lg,
-    backgroundColor: Colors.bgCard,
   },
   digits: {
     fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),

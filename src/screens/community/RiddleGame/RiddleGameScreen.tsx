@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
+import { ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import type { DailyRiddle, RiddleGuessResult } from '../../../api/riddles';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
@@ -80,46 +80,44 @@ export function RiddleGameScreen() {
   return (
     <Page edges={['top', 'bottom']}>
       <Header riddle={riddle} />
-      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        <ScrollView
-          ref={scroller}
-          keyboardShouldPersistTaps="handled"
-          onContentSizeChange={follow}
-          contentContainerStyle={styles.content}
-        >
-          <Rules />
-          <ClueGrid riddle={riddle} latestClue={lastGuess?.clue_just_revealed} />
-          <View style={layout.row}>
-            <Text style={[texts.medium, layout.fill]}>
-              Essai {attemptNumber(riddle)} / {RIDDLE_MAX_ATTEMPTS}
-            </Text>
-            {!isOver(riddle) && streak > 0 && (
-              <StatusBadge icon="zap" label={`Jour ${streak}/10`} variant="gold" />
-            )}
+      <ScrollView
+        ref={scroller}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={follow}
+        contentContainerStyle={styles.content}
+      >
+        <Rules />
+        <ClueGrid riddle={riddle} latestClue={lastGuess?.clue_just_revealed} />
+        <View style={layout.row}>
+          <Text style={[texts.medium, layout.fill]}>
+            Essai {attemptNumber(riddle)} / {RIDDLE_MAX_ATTEMPTS}
+          </Text>
+          {!isOver(riddle) && streak > 0 && (
+            <StatusBadge icon="zap" label={`Jour ${streak}/10`} variant="gold" />
+          )}
+        </View>
+        {streak > 0 && <CycleBar streak={streak} days={Array.isArray(days) ? days : []} />}
+        {attempts.length > 0 && (
+          <View style={layout.wrap}>
+            {attempts.map((title) => (
+              <StatusBadge key={title} icon="x" label={title} variant="red" size="md" />
+            ))}
           </View>
-          {streak > 0 && <CycleBar streak={streak} days={Array.isArray(days) ? days : []} />}
-          {attempts.length > 0 && (
-            <View style={layout.wrap}>
-              {attempts.map((title) => (
-                <StatusBadge key={title} icon="x" label={title} variant="red" size="md" />
-              ))}
-            </View>
-          )}
-          {!isOver(riddle) && lastGuess && <Feedback result={lastGuess} />}
-          {!isOver(riddle) && (
-            <View onLayout={onFieldLayout}>
-              <GuessField isSending={isGuessing} onGuess={guess} />
-            </View>
-          )}
-          {isOver(riddle) && riddle.book && (
-            <Reveal
-              riddle={riddle}
-              book={riddle.book}
-              fadesIn={lastGuess?.status === riddle.status}
-            />
-          )}
-        </ScrollView>
-      </KeyboardAvoidingView>
+        )}
+        {!isOver(riddle) && lastGuess && <Feedback result={lastGuess} />}
+        {!isOver(riddle) && (
+          <View onLayout={onFieldLayout}>
+            <GuessField isSending={isGuessing} onGuess={guess} />
+          </View>
+        )}
+        {isOver(riddle) && riddle.book && (
+          <Reveal
+            riddle={riddle}
+            book={riddle.book}
+            fadesIn={lastGuess?.status === riddle.status}
+          />
+        )}
+      </ScrollView>
     </Page>
   );
 }

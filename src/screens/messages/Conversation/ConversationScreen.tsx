@@ -1,6 +1,6 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { members } from '../../../api/members';
 import { messages as api } from '../../../api/messages';
@@ -121,96 +121,92 @@ export function ConversationScreen() {
   return (
     <Page edges={['top', 'bottom']}>
       <PeerHeader userUuid={userUuid} userName={userName} />
-      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        {conversation.failure && messages.length === 0 && !conversation.isLoading ? (
-          <View role="alert" style={styles.failure}>
-            <Notice tone="danger" icon="alert-circle" text={conversation.failure} />
+      {conversation.failure && messages.length === 0 && !conversation.isLoading ? (
+        <View role="alert" style={styles.failure}>
+          <Notice tone="danger" icon="alert-circle" text={conversation.failure} />
+          <Button
+            look="outline"
+            size="card"
+            label="Réessayer"
+            accessibilityLabel="Réessayer le chargement des messages"
+            onPress={conversation.retry}
+          />
+        </View>
+      ) : null}
+      {conversation.isLoading && messages.length === 0 ? <Spinner style={styles.failure} /> : null}
+      <MessageList
+        ref={list}
+        messages={messages}
+        keyOf={keyOf}
+        renderMessage={(message) => (
+          <MessageBubble
+            message={message}
+            isMine={isOwn(message)}
+            userName={userName}
+            currentUuid={user?.uuid}
+            onResend={outgoing.resend}
+            onLongPress={actions.showMenu}
+            onQuotePress={showMessage}
+            onReactionTap={actions.react}
+            onImagePress={setViewed}
+          />
+        )}
+        top={
+          conversation.hasOlder ? (
             <Button
-              look="outline"
+              look="tinted"
               size="card"
-              label="Réessayer"
-              accessibilityLabel="Réessayer le chargement des messages"
-              onPress={conversation.retry}
+              icon="chevron-up"
+              label="Charger les messages précédents"
+              loading={conversation.isLoadingOlder}
+              onPress={conversation.loadOlder}
+              style={styles.older}
             />
-          </View>
-        ) : null}
-        {conversation.isLoading && messages.length === 0 ? (
-          <Spinner style={styles.failure} />
-        ) : null}
-        <MessageList
-          ref={list}
-          messages={messages}
-          keyOf={keyOf}
-          renderMessage={(message) => (
-            <MessageBubble
-              message={message}
-              isMine={isOwn(message)}
-              userName={userName}
-              currentUuid={user?.uuid}
-              onResend={outgoing.resend}
-              onLongPress={actions.showMenu}
-              onQuotePress={showMessage}
-              onReactionTap={actions.react}
-              onImagePress={setViewed}
-            />
-          )}
-          top={
-            conversation.hasOlder ? (
-              <Button
-                look="tinted"
-                size="card"
-                icon="chevron-up"
-                label="Charger les messages précédents"
-                loading={conversation.isLoadingOlder}
-                onPress={conversation.loadOlder}
-                style={styles.older}
-              />
-            ) : undefined
-          }
-          onOlderWanted={conversation.loadOlder}
-          onTopDistance={(distance) => setFarFromTop(distance > FAR_FROM_TOP)}
-          style={styles.messages}
+          ) : undefined
+        }
+        onOlderWanted={conversation.loadOlder}
+        onTopDistance={(distance) => setFarFromTop(distance > FAR_FROM_TOP)}
+        style={styles.messages}
+      />
+      {isFarFromTop && (
+        <IconTouchable
+          name="chevron-up"
+          size={20}
+          color={Colors.textInverse}
+          accessibilityLabel="Revenir aux messages les plus anciens"
+          onPress={() => list.current?.scrollToOldest()}
+          style={styles.toTop}
         />
-        {isFarFromTop && (
-          <IconTouchable
-            name="chevron-up"
-            size={20}
-            color={Colors.textInverse}
-            accessibilityLabel="Revenir aux messages les plus anciens"
-            onPress={() => list.current?.scrollToOldest()}
-            style={styles.toTop}
-          />
-        )}
-        {conversation.isPeerTyping && (
-          <Text {...a11yLive()} style={[texts.small, styles.typing]}>
-            {userName} écrit…
-          </Text>
-        )}
-        {messaging.isPeerGone ? null : messaging.canWrite === false ? (
-          <Restriction
-            userUuid={userUuid}
-            userName={userName}
-            reason={messaging.reason}
-            isRequested={messaging.isRequested}
-            isRequesting={messaging.isRequesting}
-            onRequest={messaging.request}
-          />
-        ) : (
-          <Composer
-            userName={userName}
-            text={text}
-            onChangeText={write}
-            canWrite={messaging.canWrite}
-            replyTarget={replyTarget}
-            onReplyPress={showMessage}
-            onReplyCancel={() => setReplyTarget(null)}
-            isSending={outgoing.isSending}
-            onSend={send}
-            isSendingPicture={picture.isSending}
-            onPickPicture={picture.pick}
-          />
-        )}
-      </KeyboardAvoidingView>
+      )}
+      {conversation.isPeerTyping && (
+        <Text {...a11yLive()} style={[texts.small, styles.typing]}>
+          {userName} écrit…
+        </Text>
+      )}
+      {messaging.isPeerGone ? null : messaging.canWrite === false ? (
+        <Restriction
+          userUuid={userUuid}
+          userName={userName}
+          reason={messaging.reason}
+          isRequested={messaging.isRequested}
+          isRequesting={messaging.isRequesting}
+          onRequest={messaging.request}
+        />
+      ) : (
+        <Composer
+          userName={userName}
+          text={text}
+          onChangeText={write}
+          canWrite={messaging.canWrite}
+          replyTarget={replyTarget}
+          onReplyPress={showMessage}
+          onReplyCancel={() => setReplyTarget(null)}
+          isSending={outgoing.isSending}
+          onSend={send}
+          isSendingPicture={picture.isSending}
+          onPickPicture={picture.pick}
+        />
+      )}
       <ReactionPicker {...actions.picker} />
       <PictureViewer address={viewed} onClose={() => setViewed(null)} />
     </Page>

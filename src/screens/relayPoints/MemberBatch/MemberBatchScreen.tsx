@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Text, View, type FlatList, type ScrollView } from 'react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 
 import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
 import {
@@ -13,7 +13,6 @@ import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
-import { keepFieldInSight } from '../../../components/pages/fieldInSight';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useToast } from '../../../feedback/useToast';
@@ -21,7 +20,7 @@ import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { layout, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -58,7 +57,6 @@ export function MemberBatchScreen() {
         : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
-  const list = useRef<FlatList>(null);
   const closePage = useClosePage();
   const { create, isCreating } = useCreation(setBatch);
 
@@ -109,50 +107,44 @@ export function MemberBatchScreen() {
           )}
         </View>
       ) : (
-        <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-          <PaginatedFlatList
-            ref={list}
-            onLayout={() =>
-              keepFieldInSight(list.current?.getScrollResponder() as ScrollView | null)
-            }
-            data={shown}
-            keyExtractor={keyOf}
-            extraData={picked}
-            renderItem={({ item }) => (
-              <EligibleBook
-                book={item}
-                isPicked={picked.includes(keyOf(item))}
-                onPress={() => books.toggle(keyOf(item))}
+        <PaginatedFlatList
+          data={shown}
+          keyExtractor={keyOf}
+          extraData={picked}
+          renderItem={({ item }) => (
+            <EligibleBook
+              book={item}
+              isPicked={picked.includes(keyOf(item))}
+              onPress={() => books.toggle(keyOf(item))}
+            />
+          )}
+          ListHeaderComponent={
+            <View style={styles.header}>
+              {purpose}
+              <EligibleHeading
+                total={all.length}
+                shown={shown.length}
+                filter={books.filter}
+                onFilter={books.setFilter}
+                areAllPicked={books.areAllPicked}
+                onToggleAll={books.toggleAll}
+                diagnostic={eligible.answer?.diagnostic}
               />
-            )}
-            ListHeaderComponent={
-              <View style={styles.header}>
-                {purpose}
-                <EligibleHeading
-                  total={all.length}
-                  shown={shown.length}
-                  filter={books.filter}
-                  onFilter={books.setFilter}
-                  areAllPicked={books.areAllPicked}
-                  onToggleAll={books.toggleAll}
-                  diagnostic={eligible.answer?.diagnostic}
-                />
-                <BatchReceiver
-                  relays={relays.data ?? {}}
-                  receiver={receiver}
-                  onChoose={setReceiver}
-                />
-              </View>
-            }
-            ListFooterComponent={null}
-            refreshControl={undefined}
-            keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="on-drag"
-            initialNumToRender={10}
-            windowSize={7}
-            contentContainerStyle={styles.rows}
-          />
-        </KeyboardAvoidingView>
+              <BatchReceiver
+                relays={relays.data ?? {}}
+                receiver={receiver}
+                onChoose={setReceiver}
+              />
+            </View>
+          }
+          ListFooterComponent={null}
+          refreshControl={undefined}
+          keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
+          initialNumToRender={10}
+          windowSize={7}
+          contentContainerStyle={styles.rows}
+        />
       )}
     </Page>
   );

@@ -1,5 +1,5 @@
-import { useRef, type ReactNode } from 'react';
-import { Text, View, type FlatList, type ScrollView } from 'react-native';
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
 
 import type { DepotBook } from '../../../api/transfers';
 import { CoverImage } from '../../../components/book/CoverImage';
@@ -10,7 +10,6 @@ import { Input } from '../../../components/inputs/Input';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Notice } from '../../../components/notices/Notice';
-import { keepFieldInSight } from '../../../components/pages/fieldInSight';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { layout, texts } from '../../../theme/texts';
@@ -51,7 +50,6 @@ export function NewTransferSheet({
   onSend,
   children,
 }: Props) {
-  const list = useRef<FlatList>(null);
   const { books, chosen, isSending } = form;
   const hint = form.hasLost ? LOST : missing;
   const chosenKeys = chosen.map(copyKey);
@@ -88,8 +86,6 @@ export function NewTransferSheet({
       }
     >
       <PaginatedFlatList
-        ref={list}
-        onLayout={() => keepFieldInSight(list.current?.getScrollResponder() as ScrollView | null)}
         data={books.rows}
         keyExtractor={copyKey}
         renderItem={({ item }) => (

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 
 import { tellChanged } from '../../../api/client/changes';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
@@ -74,7 +74,7 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
   }
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={layout.fill}>
+    <>
       <CurrentBookCard {...panel} isKeyboardOpen={isKeyboardOpen} />
       {!isKeyboardOpen && <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setChosen} />}
       {/* Hidden instead of removed: a text being written and the place in the list must stay. */}
@@ -90,7 +90,7 @@ export function Room({ initialTab, initialMessage, ...panel }: Props) {
           <EventsPanel {...panel} />
         </ScrollView>
       )}
-    </KeyboardAvoidingView>
+    </>
   );
 }
 

@@ -19,10 +19,9 @@ const TABS = [
   { key: 'notif', label: 'Notifications', icon: 'bell' },
   { key: 'privacy', label: 'Vie privée', icon: 'lock' },
 ] as const;
-const HEADER_AND_TABS = 112;
 
 export function PrivacyScreen() {
-  const { top, bottom } = useSafeAreaInsets();
+  const { bottom } = useSafeAreaInsets();
   const [tab, setTab] = useState<(typeof TABS)[number]['key']>('notif');
   const { shown, isLoading, failure, retry, isSaving, isResetting, change, reset } =
     usePreferences();
@@ -42,7 +41,6 @@ export function PrivacyScreen() {
           <FormScreen
             key={tab}
             embedded
-            keyboardVerticalOffset={top + HEADER_AND_TABS}
             contentContainerStyle={[styles.content, { paddingBottom: Spacing.lg + bottom }]}
           >
             <Tab shown={shown} onChange={change} />

@@ -1,7 +1,7 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { reviews, type Review } from '../../../api/reviews';
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -49,23 +49,21 @@ export function ReviewDetailScreen() {
       right={<ReviewControls review={review} />}
       edges={['top', 'bottom']}
     >
-      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        <CommentThreads
-          review={review}
-          record={record}
-          openThreads={openThreads}
-          onToggle={toggle}
-          onReply={(target) => composer.current?.reply(target)}
-          justPosted={justPosted}
-          soughtBy={params}
-        />
-        <CommentComposer
-          ref={composer}
-          reviewUuid={params.reviewUuid}
-          onPost={postAndShow}
-          isPosting={isPosting}
-        />
-      </KeyboardAvoidingView>
+      <CommentThreads
+        review={review}
+        record={record}
+        openThreads={openThreads}
+        onToggle={toggle}
+        onReply={(target) => composer.current?.reply(target)}
+        justPosted={justPosted}
+        soughtBy={params}
+      />
+      <CommentComposer
+        ref={composer}
+        reviewUuid={params.reviewUuid}
+        onPost={postAndShow}
+        isPosting={isPosting}
+      />
     </Page>
   );
 }

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { User } from '../../../api/auth';
@@ -109,61 +109,59 @@ function MemberSpace({ user }: { user: User }) {
       }
     >
       {search.isOpen && <SpaceSearchBar query={search.query} onChange={search.setQuery} />}
-      <KeyboardAvoidingView behavior="padding" style={layout.fill}>
-        {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
-        <View style={search.hasQuery ? layout.hidden : layout.fill}>
-          <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
-          <ScrollView
-            ref={scroller}
-            {...(!isFormInFront && tabBarScroll)}
-            keyboardShouldPersistTaps="handled"
-            refreshControl={
-              <RefreshControl
-                refreshing={isRefreshing}
-                onRefresh={() => void refresh()}
-                title="Rafraîchir..."
-              />
-            }
-            contentContainerStyle={{
-              paddingBottom: isFormInFront ? Spacing.xl : room,
-            }}
-          >
-            <View ref={content}>
-              <View style={segment !== 'profile' && layout.hidden}>
-                <ScrollToPlace value={reveal}>
-                  <ProfileTab
-                    user={user}
-                    form={form}
-                    formRef={refOf('form')}
-                    hasPulled={hasPulled}
-                    onOpen={setOverlay}
-                  />
-                </ScrollToPlace>
-                {isSettled && (
-                  <View style={styles.sections}>
-                    <SectionHeader icon="activity">Activité</SectionHeader>
-                    <ActivitySection shortcuts={search.shortcuts} hasPulled={hasPulled} />
-                    <SectionHeader icon="trophy">Succès</SectionHeader>
-                    <SuccessSection badges={badges} areBadgesAwaited={areBadgesAwaited} />
-                  </View>
-                )}
-              </View>
-              {(segment === 'settings' || isAllBuilt) && (
-                <View style={[styles.sections, segment !== 'settings' && layout.hidden]}>
-                  <BeforeLeaving value={beforeLeaving}>
-                    <AccountTab
-                      account={account}
-                      onOpenPreview={() => setOverlay('preview')}
-                      refOf={refOf}
-                    />
-                  </BeforeLeaving>
+      {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
+      <View style={search.hasQuery ? layout.hidden : layout.fill}>
+        <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
+        <ScrollView
+          ref={scroller}
+          {...(!isFormInFront && tabBarScroll)}
+          keyboardShouldPersistTaps="handled"
+          refreshControl={
+            <RefreshControl
+              refreshing={isRefreshing}
+              onRefresh={() => void refresh()}
+              title="Rafraîchir..."
+            />
+          }
+          contentContainerStyle={{
+            paddingBottom: isFormInFront ? Spacing.xl : room,
+          }}
+        >
+          <View ref={content}>
+            <View style={segment !== 'profile' && layout.hidden}>
+              <ScrollToPlace value={reveal}>
+                <ProfileTab
+                  user={user}
+                  form={form}
+                  formRef={refOf('form')}
+                  hasPulled={hasPulled}
+                  onOpen={setOverlay}
+                />
+              </ScrollToPlace>
+              {isSettled && (
+                <View style={styles.sections}>
+                  <SectionHeader icon="activity">Activité</SectionHeader>
+                  <ActivitySection shortcuts={search.shortcuts} hasPulled={hasPulled} />
+                  <SectionHeader icon="trophy">Succès</SectionHeader>
+                  <SuccessSection badges={badges} areBadgesAwaited={areBadgesAwaited} />
                 </View>
               )}
             </View>
-          </ScrollView>
-          {isFormInFront && <EditBar form={form} />}
-        </View>
-      </KeyboardAvoidingView>
+            {(segment === 'settings' || isAllBuilt) && (
+              <View style={[styles.sections, segment !== 'settings' && layout.hidden]}>
+                <BeforeLeaving value={beforeLeaving}>
+                  <AccountTab
+                    account={account}
+                    onOpenPreview={() => setOverlay('preview')}
+                    refOf={refOf}
+                  />
+                </BeforeLeaving>
+              </View>
+            )}
+          </View>
+        </ScrollView>
+        {isFormInFront && <EditBar form={form} />}
+      </View>
       {isLocating && <LocatingPill isOverForm={isFormInFront} />}
       {account.dialogs}
       <ProfileWizard {...overlayProps('wizard')} user={user} onDone={refreshUser} />
