@@ -35,12 +35,6 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     // This settles the borrower's own request for more time, so they may ask again.
     extension_days: undefined,
   });
-  tell(store, [accountById(store, loan.borrowerId)], copy, {
-    type: 'borrow_extended',
-    title: 'Emprunt prolongé',
-    body: `Vous pouvez garder ${quotedTitle(store, copy)} ${days} jours de plus.`,
-    request: loan,
-  });
   return { done: `Emprunt prolongé de ${counted(days, 'jour')}.` };
 }
 
@@ -86,12 +80,6 @@ export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcom
   withdrawCode(store, liveCode(store, copy.id));
   if (isHandedOver(loan)) {
     loan.due_date = new Date(Date.now() + loan.due_days * DAY).toISOString();
-    tell(store, [accountById(store, loan.borrowerId)], copy, {
-      type: 'borrow_extended',
-      title: 'Nouvelle date de retour',
-      body: `${quotedTitle(store, copy)} est à rendre dans ${loan.due_days} jours.`,
-      request: loan,
-    });
   } else begin(store, loan, copy);
   return { done: "L'emprunt est actif : le livre est chez l'emprunteur." };
 }

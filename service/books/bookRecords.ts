@@ -128,6 +128,5 @@ export function bookPage(entry: CatalogueEntry, member: Account): Book {
     has_borrowed_returned: entry.loans.some(
       ({ borrowerId, status }) => borrowerId === member.id && status === 'returned',
     ),
-    has_borrowed_active: entry.copies.some(({ borrower }) => borrower === member),
   };
 }

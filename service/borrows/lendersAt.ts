@@ -13,6 +13,12 @@ export function lendersAt(store: Store, place: Place): Account[] {
   return keeper?.status === 'active' ? [keeper] : store.accounts.filter(isAdmin);
 }
 
+/** Who takes books back at the head office: the owner of the association's copies, or an administrator. */
+export function officeKeeper({ accounts, organization }: Store): Account | undefined {
+  const staff = accounts.filter((account) => isAdmin(account) && account.status === 'active');
+  return staff.find(({ id }) => id === organization.default_owner_id) ?? staff[0];
+}
+
 /** The lenders without the borrower: nobody can show a code and scan it too. */
 export function lendersTo(store: Store, borrowerId: number, place: Place): Account[] {
   const isOther = ({ id }: Account) => id !== borrowerId;

@@ -85,8 +85,6 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
   expect(received).toMatchObject({ success: true, data: { transferred: 1 } });
   expect(await scan(OTHER, shown.token)).toEqual(received);
   expect(await loanOf(OTHER, 'Candide')).toMatchObject({ status: 'active', days_left: 10 });
-  expect(await latest(OTHER)).toMatchObject({ type: 'borrow_received', title: 'Livre reçu' });
-  expect(await latest(HOLDER)).toMatchObject({ type: 'borrow_handed_over', title: 'Livre remis' });
   const atHolder = { isHeldBy: [true, false], place: 'Chez Tahina Rakotomavo' };
   expect(await look()).toEqual({ isFree: false, waiting: 0, lent: 1, ...atHolder });
 

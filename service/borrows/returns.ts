@@ -10,6 +10,7 @@ import type { Store } from '../store';
 import type { HandoverCode, Loan } from './borrows';
 import { codePayload, issueCode, liveCode } from './handoverCodes';
 import { keeperAt } from './keeperAt';
+import { officeKeeper } from './lendersAt';
 import { quotedTitle, tell } from './tell';
 
 export interface Receiver {
@@ -47,9 +48,8 @@ export function returnReceiver(
   id: string,
 ): Receiver | string {
   if (type === 'org') {
-    const { manager_id: managerId } = store.organization;
-    const member = managerId ? accountById(store, managerId) : undefined;
-    if (canReceive(member) && member !== borrower) return { member, place: { type: 'unknown' } };
+    const member = officeKeeper(store);
+    if (member && member !== borrower) return { member, place: { type: 'unknown' } };
     return nearestRelay(store, borrower) ?? 'Personne ne peut recevoir ce livre pour le moment.';
   }
   const place: Place | undefined =

@@ -7,7 +7,7 @@ import { earnExperience } from '../rewards/earn';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
 import { moveCopy, runningLoan } from './copyChanges';
-import { lendersAt, lendersTo } from './lendersAt';
+import { lendersAt } from './lendersAt';
 import { quotedTitle, tell } from './tell';
 
 const isSame = (one: Place, other: Place) => JSON.stringify(one) === JSON.stringify(other);
@@ -31,7 +31,6 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void
 export function begin(store: Store, loan: Loan, copy: Copy): void {
   const now = new Date();
   const before = runningLoan(store, copy);
-  const borrower = accountById(store, loan.borrowerId);
   if (before) Object.assign(before, { status: 'returned', returned_at: now.toISOString() });
   Object.assign(loan, {
     status: 'active',
@@ -40,24 +39,6 @@ export function begin(store: Store, loan: Loan, copy: Copy): void {
     due_date: new Date(now.getTime() + loan.due_days * DAY).toISOString(),
   });
   earnExperience(store, loan);
-  const book = quotedTitle(store, copy);
-  const givers = [
-    before && accountById(store, before.borrowerId),
-    ...lendersTo(store, loan.borrowerId, copy.place),
-  ];
-  const body = `${book} est à rendre dans ${loan.due_days} jours. Bonne lecture !`;
-  tell(store, [borrower], copy, {
-    type: 'borrow_received',
-    title: 'Livre reçu',
-    body,
-    request: loan,
-  });
-  tell(store, [...new Set(givers)], copy, {
-    type: 'borrow_handed_over',
-    title: 'Livre remis',
-    body: `${borrower?.name} a bien reçu ${book}.`,
-    request: loan,
-  });
 }
 
 const NOT_VALID = "Ce code n'est pas valable ou a expiré. Demandez à en voir un nouveau.";

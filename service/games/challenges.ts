@@ -5,11 +5,9 @@ import type { FriendChallenge } from '../../src/api/challenges';
 import { uuidOf } from '../demoValues';
 import { folded } from '../folded';
 import { statusBetween } from '../friends/friendship';
-import { nameFor } from '../friends/memberSummary';
 import { ok, readBody, readTexts, refuse, rowInPath, textOrNull } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 
@@ -133,35 +131,17 @@ challenges.post('/', async (c) => {
     ],
     created_at: new Date().toISOString(),
   });
-  for (const friend of friends) {
-    notify(store, friend, {
-      type: 'challenge_invite',
-      title: 'Un défi entre amis',
-      body: `${nameFor(friend, member)} vous invite au défi « ${title} ».`,
-      data: { challengeUuid: uuid },
-    });
-  }
   return ok(c);
 });
 
 challenges.post('/:challenge/respond', async (c) => {
-  const { store, member } = c.var;
+  const { member } = c.var;
   const challenge = rowInPath(c, ownChallenges(c), 'challenge', "Ce défi n'existe plus.");
   const own = ownIn(challenge, member);
   const { action } = await readTexts(c, 'action');
   if (own?.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
   if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
   own.status = action === 'accept' ? 'accepted' : 'declined';
-  const maker = accountById(store, challenge.participants[0]?.memberId ?? 0);
-  if (maker) {
-    const answer = action === 'accept' ? 'relève' : 'décline';
-    notify(store, maker, {
-      type: 'challenge_answer',
-      title: 'Réponse à votre défi',
-      body: `${nameFor(maker, member)} ${answer} le défi « ${challenge.name} ».`,
-      data: { challengeUuid: challenge.uuid },
-    });
-  }
   return ok(c);
 });
 

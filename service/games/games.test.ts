@@ -1,5 +1,4 @@
 import type { FriendChallenge } from '../../src/api/challenges';
-import type { Notification } from '../../src/api/notifications';
 import type { DailyRiddle, RiddleGuessResult } from '../../src/api/riddles';
 import { passTime } from '../demo';
 import { testClient } from '../testClient';
@@ -40,7 +39,7 @@ test('six guesses, a clue for each wrong one, and the day in the series', async 
   });
 });
 
-test('a challenge is for friends; who is invited hears of it and answers once, and its maker hears the answer', async () => {
+test('a challenge is for friends, who answer once', async () => {
   const { store, send, signIn } = testClient();
   await signIn(MIORA);
   const [, friend, , stranger] = store.accounts;
@@ -53,10 +52,6 @@ test('a challenge is for friends; who is invited hears of it and answers once, a
   const mine = async () =>
     (await send<FriendChallenge[]>('GET', '/api/friend-challenges/mine')).data;
   const { uuid } = (await mine())[0]!;
-  const news = async () =>
-    (await send<Notification[]>('GET', '/api/notifications?limit=1')).data[0];
-  const data = { challengeUuid: uuid };
-  expect(await news()).toMatchObject({ type: 'challenge_invite', data });
   const answer = (action: string) =>
     send('POST', `/api/friend-challenges/${uuid}/respond`, { action });
   expect(await answer('accept')).toMatchObject({ success: true });
@@ -65,6 +60,4 @@ test('a challenge is for friends; who is invited hears of it and answers once, a
     { status: 'accepted' },
     { status: 'accepted' },
   ]);
-  await signIn(MIORA);
-  expect(await news()).toMatchObject({ type: 'challenge_answer', data });
 });

@@ -5,7 +5,6 @@ import { ok, okPage, readBody, refuse, stop } from '../http';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly, signedIn } from '../signedIn';
 import type { Store, Subject } from '../store';
-import { sentNotification } from './notify';
 import { seedNotifications } from './seedNotifications';
 
 export interface StoredNotification extends Notification {
@@ -21,9 +20,6 @@ const BY_TYPE = {
   borrow: [
     'borrow_request',
     'borrow_accepted',
-    'borrow_received',
-    'borrow_handed_over',
-    'borrow_extended',
     'borrow_rejected',
     'borrow_reminder',
     'borrow_due',
@@ -70,6 +66,8 @@ const COMMUNITY = {
   reviews: ['review_like', 'review_comment', 'comment_reply', 'comment_reaction', 'review_mention'],
   tezisarime: ['living_book'],
 };
+
+const sentNotification = ({ accountId: _, ...sent }: StoredNotification): Notification => sent;
 
 const listOf = (store: Store, member: Account) =>
   store.notifications

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Notification, NotificationData } from '../../src/api/notifications';
+import type { NotificationData } from '../../src/api/notifications';
 import type { NotificationSwitch } from '../../src/api/preferences';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
@@ -13,9 +13,6 @@ interface NewNotification {
   body: string;
   data?: NotificationData;
 }
-
-export const sentNotification = ({ accountId: _, ...sent }: StoredNotification): Notification =>
-  sent;
 
 /**
  * Which of a member's preferences switches a type of notification off. Types that are not here always
@@ -44,5 +41,5 @@ export function notify(store: Store, account: Account, notification: NewNotifica
     created_at: new Date().toISOString(),
   };
   store.notifications.push(row);
-  store.channel.emitTo(account.uuid, 'notification:new', sentNotification(row));
+  store.channel.emitTo(account.uuid, 'notification:new', {});
 }

@@ -10,7 +10,7 @@ test('a finished session counts for the day, the week and the streak', async () 
   const { send, signIn } = testClient();
   await signIn('034 00 000 02');
   const now = new Date().toISOString();
-  const session = { duration_ms: 1_800_000, started_at: now, ended_at: now, pages: 12 };
+  const session = { duration_ms: 1_800_000, started_at: now, ended_at: now };
   expect(await send('POST', `${ME}/reading-session`, session)).toMatchObject({ success: true });
   const { data: week } = await send<ServiceWeek>('GET', `${ME}/reading-sessions/week`);
   expect(week).toMatchObject({ total_ms: 1_800_000, sessions_count: 1 });
@@ -18,7 +18,7 @@ test('a finished session counts for the day, the week and the streak', async () 
     'GET',
     `${ME}/reading-sessions/heatmap`,
   );
-  expect(data.days).toEqual([expect.objectContaining({ pages: 12, duration_ms: 1_800_000 })]);
+  expect(data.days).toEqual([expect.objectContaining({ duration_ms: 1_800_000 })]);
   const { data: streak } = await send<Streak>('GET', `${ME}/streak`);
   expect(streak).toEqual({ current_streak_days: 1, longest_streak_days: 1, is_active: true });
 });

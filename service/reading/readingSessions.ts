@@ -12,7 +12,6 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import { readingDays, streakOf } from './readingDays';
 
 const LONGEST_SESSION = DAY;
-const MOST_PAGES = 9999;
 const WEEK = 7;
 const MONTH = 30;
 
@@ -25,27 +24,18 @@ readingSessions.use(membersOnly);
 
 readingSessions.post('/reading-session', async (c) => {
   const { store, member } = c.var;
-  const { duration_ms, started_at, ended_at, pages } = await readBody(c);
+  const { duration_ms, started_at, ended_at } = await readBody(c);
   const duration = Math.round(Number(duration_ms));
-  const read = Math.round(Number(pages ?? 0));
   const times = [started_at, ended_at].map((time) => Date.parse(String(time)));
   if (!(duration > 0 && duration <= LONGEST_SESSION) || !times.every(Number.isFinite)) {
     return refuse(c, 400, 'Durée de lecture invalide.');
   }
-  if (!(read >= 0 && read <= MOST_PAGES)) return refuse(c, 400, 'Nombre de pages invalide.');
-  const start = new Date(times[0]!).toISOString();
-  // A phone that did not get the answer sends the session again.
-  const isKnown = store.readingSessions.some(
-    ({ memberId, started_at: at }) => memberId === member.id && at === start,
-  );
-  if (!isKnown) {
-    store.readingSessions.push({
-      memberId: member.id,
-      started_at: start,
-      duration_ms: duration,
-      pages: read,
-    });
-  }
+  store.readingSessions.push({
+    memberId: member.id,
+    started_at: new Date(times[0]!).toISOString(),
+    duration_ms: duration,
+    pages: 0,
+  });
   return ok(c);
 });
 

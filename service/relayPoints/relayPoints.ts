@@ -10,6 +10,7 @@ import type {
 } from '../../src/api/places';
 import { pinnedPosition } from '../../src/utils/positions';
 import { copyRecord } from '../books/bookRecords';
+import { officeKeeper } from '../borrows/lendersAt';
 import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
 import { meetForBook } from '../friends/mayWriteTo';
 import { ok, positionOf, stop } from '../http';
@@ -46,8 +47,6 @@ export interface RelayPoint {
 /** The association itself, whose head office lends and takes books too. */
 export type HeadOffice = Omit<Organization, 'books_count'> & {
   opening_hours: string;
-  /** The member who takes books back there. */
-  manager_id: number | null;
 };
 
 interface RelayTables {
@@ -92,7 +91,7 @@ function officeEntry(store: Store, copies: KeptCopy[], from: Position | null) {
     ...organization,
     kind: 'org' as const,
     name: HEAD_OFFICE,
-    manager_name: store.accounts.find(({ id }) => id === organization.manager_id)?.name ?? null,
+    manager_name: officeKeeper(store)?.name ?? null,
     books_count: copiesAt(copies, { type: 'unknown' }).length,
     distance_km: distanceKm(from, pinnedPosition(organization)),
   };

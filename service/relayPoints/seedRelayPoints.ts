@@ -12,7 +12,6 @@ export const seedOrganization = (): HeadOffice => ({
   phone: '034 00 000 00',
   whatsapp: '+261 34 00 000 00',
   opening_hours: 'Lun-Ven 8h-17h',
-  manager_id: 5,
 });
 
 const POINTS: Omit<RelayPoint, 'id' | 'uuid'>[] = [

@@ -50,10 +50,7 @@ test('held books change their keeper when the receiver confirms, and not before'
   expect(again.data.token).toBe(code.token);
   expect(one?.place).toEqual({ type: 'member', id: 3 });
   expect((await scan(MEMBER, code.token)).success).toBe(false);
-  const outcome = async () => (await as(RELAY, 'GET', `/api/qr/${code.token}`)).data;
-  expect(await outcome()).toBeNull();
   expect((await scan(FRIEND, code.token)).data).toEqual({ transferred: 2 });
-  expect(await outcome()).toEqual({ transferred: 2 });
   expect([one?.place, two?.place]).toEqual(
     [wish, wish].map(({ toId: id }) => ({ type: 'member', id })),
   );

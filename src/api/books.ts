@@ -50,7 +50,6 @@ export interface Book {
   wishlist_count?: number | null;
   in_wishlist?: Flag;
   has_borrowed_returned?: Flag;
-  has_borrowed_active?: Flag;
 
   holder_uuid?: string | null;
   holder_name?: string | null;

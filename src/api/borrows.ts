@@ -5,6 +5,9 @@ import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { sentOnce, type QrPayload } from './handovers';
 
+/** The book is with the borrower. */
+export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 'return_pending'];
+
 export type BorrowStatus =
   'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
 

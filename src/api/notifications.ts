@@ -38,7 +38,6 @@ export interface NotificationData {
   requesterName?: string;
   reviewUuid?: string;
   commentUuid?: string;
-  challengeUuid?: string;
   actors?: { uuid: string; name: string; avatar?: string | null }[];
   count?: number;
 }

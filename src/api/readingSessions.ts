@@ -4,7 +4,6 @@ interface ReadingSession {
   duration_ms: number;
   started_at: string;
   ended_at: string;
-  pages: number;
 }
 
 export interface ServiceWeek {
@@ -20,7 +19,6 @@ export interface ReadingHeatmapDay {
 }
 
 export const readingSessions = {
-  /** The service knows a session by its start: one that arrives twice counts once. */
   add: (session: ReadingSession) =>
     api.postOffline('/api/users/me/reading-session', session, {
       title: 'Session de lecture',

@@ -243,7 +243,6 @@ export const FLAGS = [
   "exists_locally",
   "followed",
   "hasMore",
-  "has_borrowed_active",
   "has_borrowed_returned",
   "has_value",
   "holder_is_org",

@@ -46,11 +46,6 @@ test.each<[string, object | null, object | null]>([
     { name: 'CorvaneRoom', params: { uuid: 'c', initialMessageUuid: 'm' } },
   ],
   ['an hour with a living book', { type: 'living_book' }, { name: 'MyLivingBook' }],
-  [
-    "a friend's challenge",
-    { type: 'challenge_invite', data: { challengeUuid: 'd' } },
-    { name: 'FriendChallengeDetail', params: { uuid: 'd' } },
-  ],
   ['a salon without a key', { type: 'corvane_join_request' }, { name: 'Community' }],
 ])('%s', (_name, notification, route) => {
   expect(getNotificationRoute(notification)).toEqual(route);

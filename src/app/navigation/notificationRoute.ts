@@ -117,12 +117,6 @@ const salon = record(
   community,
 );
 
-const challenge = record(
-  ['challengeUuid'],
-  (uuid) => ({ name: 'FriendChallengeDetail', params: { uuid } }),
-  { name: 'FriendChallengeHistory' },
-);
-
 const administration: Router = ({ first }) => {
   const role = globalThis.__teziUserRole;
   if (role && role !== 'admin' && role !== 'super_admin') return tab('Profile');
@@ -142,9 +136,6 @@ const routers = new Map<string, Router>(
     borrow_reassigned: lostRequest,
     borrow_reminder: activeLoans,
     borrow_due: activeLoans,
-    borrow_received: activeLoans,
-    borrow_handed_over: activeLoans,
-    borrow_extended: activeLoans,
     borrow_reminder_push: activeLoans,
     borrow_overdue: activeLoans,
     return_confirmed: activeLoans,
@@ -176,8 +167,6 @@ const routers = new Map<string, Router>(
     corvane_invite: salon,
     corvane_join_approved: salon,
     living_book: () => ({ name: 'MyLivingBook' }),
-    challenge_invite: challenge,
-    challenge_answer: challenge,
     account_update: () => tab('Profile'),
     gamification: achievements,
     badge_unlocked: achievements,

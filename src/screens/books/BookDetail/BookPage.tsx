@@ -48,7 +48,8 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
   // Unknown until the queue has loaded: a free copy may be kept for members who wait.
-  const outlook = queue ? queueDisplay(book, copies.filter(isFree).length, queue) : null;
+  const outlook =
+    queue && !detail.readsLastCopy ? queueDisplay(book, copies.filter(isFree).length, queue) : null;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
       {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}
@@ -102,6 +103,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
             targetCopyUuid={params.copyUuid}
             queue={queue}
             isQueueLoading={detail.isQueueLoading}
+            readsLastCopy={detail.readsLastCopy}
             queueDisplay={outlook}
             rules={borrowRules(user)}
           />

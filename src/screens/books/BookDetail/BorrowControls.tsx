@@ -18,7 +18,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { formatDate, shortMoment } from '../../../utils/dates';
 import { BorrowSheet } from './BorrowSheet';
-import { readsLastCopy, type QueueDisplay } from './queueDisplay';
+import type { QueueDisplay } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
 
 interface Props {
@@ -27,11 +27,12 @@ interface Props {
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
   isQueueLoading: boolean;
+  readsLastCopy: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-export function BorrowControls({ queue, isQueueLoading, rules, ...request }: Props) {
+export function BorrowControls({ queue, isQueueLoading, readsLastCopy, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
@@ -41,7 +42,7 @@ export function BorrowControls({ queue, isQueueLoading, rules, ...request }: Pro
   const isAvailable = !!book.is_available;
   const isAtLimit = rules.loans >= rules.mostLoans;
   const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
-  if (readsLastCopy(book)) {
+  if (readsLastCopy) {
     return (
       <Notice
         tone="gold"

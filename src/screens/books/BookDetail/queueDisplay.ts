@@ -11,16 +11,11 @@ function isFreeNow(book: Book | null, freeCopies: number): boolean {
   return !!book?.is_available || freeCopies > 0;
 }
 
-/** The member has a copy and no other one is free: there is nothing to ask for. */
-export const readsLastCopy = (book: Book | null) =>
-  !!book?.has_borrowed_active && !book?.is_available;
-
 export function queueDisplay(
   book: Book | null,
   freeCopies: number,
   queue: Partial<BookQueue> | null | undefined,
 ): QueueDisplay | null {
-  if (readsLastCopy(book)) return null;
   const { userPosition, totalInQueue = 0, estimatedDate } = queue ?? {};
   if (totalInQueue > 0) {
     const position = userPosition && userPosition > 0 ? userPosition : totalInQueue + 1;

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
+import { borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
 import { failureOf } from '../../../api/client/errors';
 import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
@@ -29,6 +30,17 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     ...asked,
     shows: ['loans'],
   });
+
+  // Nothing else says whether the member reads the last copy, and so has nothing to ask for.
+  const isLent = !!title.data && !title.data.is_available;
+  const loans = useRecord(['book', 'own loans'], () => borrows.mine({ limit: 100 }), {
+    shows: ['loans'],
+    freshFor: 30_000,
+    isShared: true,
+    enabled: isLent,
+  });
+  const isOwnLoan = ({ book, book_uuid: uuid, status }: Borrow) =>
+    (uuid ?? book?.uuid) === bookUuid && HANDED_OVER.includes(status);
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
   useSharedRecord(recentUser(refreshUser));
@@ -63,7 +75,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     copies: knownCopies,
     areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
-    isQueueLoading: queue.isLoading,
+    isQueueLoading: queue.isLoading || loans.isLoading,
+    readsLastCopy: isLent && !!loans.data?.some(isOwnLoan),
     keptCopy,
     isLoading: title.isLoading,
     isAbsent: title.isAbsent,

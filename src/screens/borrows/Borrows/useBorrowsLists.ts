@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import {
   borrows,
+  HANDED_OVER,
   reservations as places,
   type Borrow,
   type Reservation,
@@ -12,8 +13,6 @@ import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
 import { useHeldBooks } from './useHeldBooks';
 
-const TO_RETURN = ['active', 'relay_pending', 'overdue', 'return_pending'];
-
 /** For sorting: loans without a date come last. */
 function deadlineOf({ relay_deadline, due_date }: Borrow): number {
   const time = Date.parse(relay_deadline ?? due_date ?? '');
@@ -22,7 +21,7 @@ function deadlineOf({ relay_deadline, due_date }: Borrow): number {
 
 const toReturn = (loans: Borrow[]) =>
   loans
-    .filter(({ status }) => TO_RETURN.includes(status))
+    .filter(({ status }) => HANDED_OVER.includes(status))
     .sort((a, b) => deadlineOf(a) - deadlineOf(b));
 
 /** A refusal counts as an empty list. */

@@ -17,9 +17,6 @@ const TYPES: [
 ][] = [
   ['borrow_request', "Demande d'emprunt", 'book', 'info', 'borrow'],
   ['borrow_accepted', 'Emprunt accepté', 'check-circle', 'success', 'borrow'],
-  ['borrow_received', 'Livre reçu', 'book-open', 'success', 'borrow'],
-  ['borrow_handed_over', 'Livre remis', 'check-circle', 'success', 'borrow'],
-  ['borrow_extended', 'Emprunt prolongé', 'calendar', 'success', 'borrow'],
   ['borrow_rejected', 'Emprunt refusé', 'x-circle', 'danger', 'borrow'],
   ['borrow_reminder', 'Rappel de retour', 'clock', 'warning', 'borrow'],
   ['return_confirmed', 'Retour confirmé', 'corner-up-left', 'info', 'borrow'],

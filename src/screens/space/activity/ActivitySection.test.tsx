@@ -5,7 +5,7 @@ import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
 import { flushOfflineQueue } from '../../../api/client/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt, loseAnswer } from '../../../testing/interrupt';
+import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
@@ -28,13 +28,6 @@ async function leaveRunning(minutes: number, elapsedMs = 0) {
   await AsyncStorage.setItem('tezi-reading-session', JSON.stringify(session));
 }
 
-async function pagesOfYear(): Promise<number> {
-  const pages = await screen.findByText(/\d pages$/);
-  await waitFor(() => expect(screen.queryByText('mode hors-ligne')).toBeNull());
-  return Number(String(pages.props.children).replace(/\D/g, ''));
-}
-const yearWith = (pages: number) => `${pages.toLocaleString('fr-FR')} pages`;
-
 beforeEach(() => AsyncStorage.clear());
 afterEach(() => jest.restoreAllMocks());
 
@@ -51,17 +44,17 @@ test('a session goes on while the app is closed; its end reaches the year once i
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
   await screen.findByText(/^45:0/);
-  const before = await pagesOfYear();
   fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '1a2');
   press('Terminer la session');
   await screen.findByText('Belle session ! 45 min · 12 pages · 16 p/h');
   screen.getByText('Prêt à démarrer');
   await waitFor(() => expect(asked).toContain(SESSION));
-  const askedBefore = asked.filter((request) => request === HEATMAP).length;
+  const yearsAsked = () => asked.filter((request) => request === HEATMAP).length;
+  const before = yearsAsked();
   await act(async () => answerSession());
-  await screen.findByText(yearWith(before + 12));
-  expect(asked.filter((request) => request === HEATMAP)).toHaveLength(askedBefore + 1);
-  expect(bodiesOf('POST').at(-1)).toMatchObject({ pages: 12 });
+  await waitFor(() => expect(yearsAsked()).toBe(before + 1));
+  const sent = bodiesOf('POST').at(-1) as object;
+  expect(Object.keys(sent)).toEqual(['duration_ms', 'started_at', 'ended_at']);
   expect(await AsyncStorage.getItem('tezi-reading-session')).toContain('stopped');
 });
 
@@ -72,15 +65,14 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
   screen.getByText('10:00');
 });
 
-test('a session whose answer got lost is kept, and counts once when it is sent again', async () => {
+test('a session that could not leave is kept, and sent while the next one runs', async () => {
   await leaveRunning(3);
   let isCut = true;
-  const asked = interrupt((request, answer) =>
-    isCut && request === SESSION ? loseAnswer(answer) : undefined,
+  const asked = interrupt((request) =>
+    isCut && request === SESSION ? Promise.reject(new TypeError('cut')) : undefined,
   );
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
-  const before = await pagesOfYear();
   fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '7');
   press('Terminer la session');
   await screen.findByText('Session terminée : 3 min · 7 pages');
@@ -89,7 +81,6 @@ test('a session whose answer got lost is kept, and counts once when it is sent a
   await screen.findByText('En cours · continue en arrière-plan');
   isCut = false;
   await act(() => flushOfflineQueue());
-  await screen.findByText(yearWith(before + 7));
   expect(asked.filter((request) => request === SESSION)).toHaveLength(2);
 });
 

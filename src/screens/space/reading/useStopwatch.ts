@@ -78,7 +78,6 @@ export function useStopwatch(onSessionEnd: () => void) {
           duration_ms: durationMs,
           started_at: new Date(startedAt).toISOString(),
           ended_at: new Date(now).toISOString(),
-          pages,
         };
         await send(() => readingSessions.add(session), {
           // A key for each session: the next one can be sent meanwhile.
