@@ -2,6 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { saveOver, type Edit } from './client/saveOver';
 
 /** A number, or words in its place: "vers 1900", "3,3 km". */
 type Figure = number | string | null;
@@ -258,8 +259,12 @@ export const books = {
   mine: (page?: number) =>
     api.get<Book[]>(withQuery('/api/books/mine', { page, limit: page && 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
-  update: (uuid: string, changes: Partial<Book>) =>
-    changing('books').put(path`/api/books/${uuid}`, changes),
+  update: (uuid: string, edit: Edit<Book, Partial<Book>>) =>
+    saveOver(
+      () => books.get(uuid),
+      edit,
+      (texts) => changing('books').put(path`/api/books/${uuid}`, texts),
+    ),
   create: (book: NewBook) =>
     changing('books', 'copies').post<CreatedBook>('/api/books', book, {
       appearsIn: () => books.list({ q: book.title, limit: 10 }),

@@ -1,6 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
+import { saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
 
 export interface EventPhoto {
@@ -106,8 +107,12 @@ export const events = {
     changing('events').post<{ uuid: string }>('/api/events', event, {
       appearsIn: () => events.list({ status: 'upcoming', limit: 50 }),
     }),
-  update: (uuid: string, event: EventInput) =>
-    changing(`events ${uuid}`).patch(eventPath(uuid), event),
+  update: (uuid: string, edit: Edit<Partial<Event>, EventInput>) =>
+    saveOver(
+      () => events.get(uuid),
+      edit,
+      (event) => changing(`events ${uuid}`).patch(eventPath(uuid), event),
+    ),
   remove: (uuid: string) => changing(`events ${uuid}`).delete(eventPath(uuid)),
 
   register: (uuid: string) => changing(`events ${uuid}`).post(`${eventPath(uuid)}/register`, {}),

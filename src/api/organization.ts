@@ -1,5 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
+import { saveOver, type Edit } from './client/saveOver';
+import { places, type Organization } from './places';
 
 /** Somebody who can own the association's copies. */
 export interface OrganizationAdmin {
@@ -19,5 +21,8 @@ export type OrganizationChanges = Record<
 /** For super-administrators. Everyone reads the record by `places.organization`. */
 export const organization = {
   admins: () => api.get<OrganizationAdmin[]>('/api/organization/admins'),
-  save: (changes: OrganizationChanges) => changing('copies').put('/api/organization', changes),
+  save: (edit: Edit<Partial<Organization>, OrganizationChanges>) =>
+    saveOver(places.organization, edit, (changes) =>
+      changing('copies').put('/api/organization', changes),
+    ),
 };

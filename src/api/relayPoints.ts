@@ -2,6 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { readInList, saveOver, type Edit } from './client/saveOver';
 import { places, type Depot } from './places';
 
 export interface FoundMember {
@@ -38,6 +39,12 @@ const change = changing('copies', 'transfers', 'members');
 /** For administrators. Members read relay points by `places`. */
 export const relayPoints = {
   change: (id: number, changes: RelayPointChanges) => change.put(path`/api/depots/${id}`, changes),
+  update: (id: number, edit: Edit<Depot, RelayPointChanges>) =>
+    saveOver(
+      readInList(places.depots, (depot) => depot.id === id),
+      edit,
+      (changes) => relayPoints.change(id, changes),
+    ),
   create: (point: NewRelayPoint) =>
     change.post<CreatedRelayPoint>('/api/depots', point, { appearsIn: places.depots }),
   findResponsible: (search: string) =>

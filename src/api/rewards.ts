@@ -2,6 +2,7 @@ import type { BadgeCatalogEntry } from './badges';
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
+import { readInList, saveOver, type Edit } from './client/saveOver';
 import { path } from './client/path';
 
 /** A challenge of the association's, as administrators define it. */
@@ -51,7 +52,12 @@ const changeRules = changing('challenges xpRules');
 export const rewards = {
   list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
   create: (game: GameDefinition) => changeGames.post(GAMES, game),
-  update: (game: GameDefinition) => changeGames.patch(path`/api/games/admin/${game.code}`, game),
+  update: (code: string, edit: Edit<GameDefinition, GameDefinition>) =>
+    saveOver(
+      readInList(rewards.list, (game) => game.code === code),
+      edit,
+      (game) => changeGames.patch(path`/api/games/admin/${code}`, game),
+    ),
   publish: (code: string, isPublished: boolean) =>
     changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
   remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
@@ -70,14 +76,24 @@ export const rewards = {
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
   createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
-  updateBadge: ({ badge_key: key, ...badge }: BadgeCatalogEntry) =>
-    changeBadges.patch(path`/api/games/admin/badges/${key}`, badge),
+  updateBadge: (key: string, edit: Edit<BadgeCatalogEntry, Omit<BadgeCatalogEntry, 'badge_key'>>) =>
+    saveOver(
+      readInList(rewards.badges, (badge) => badge.badge_key === key),
+      edit,
+      (badge) => changeBadges.patch(path`/api/games/admin/badges/${key}`, badge),
+    ),
   removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
 
   xpRules: () => api.get<XpRule[]>(`${GAMES}/xp-rules`),
   createXpRule: (rule: XpRule) => changeRules.post(`${GAMES}/xp-rules`, rule),
-  updateXpRule: (key: string, changes: Partial<XpRule>) =>
-    changeRules.patch(path`/api/games/admin/xp-rules/${key}`, changes),
+  updateXpRule: (key: string, edit: Edit<XpRule, Omit<XpRule, 'rule_key'>>) =>
+    saveOver(
+      readInList(rewards.xpRules, (rule) => rule.rule_key === key),
+      edit,
+      (rule) => changeRules.patch(path`/api/games/admin/xp-rules/${key}`, rule),
+    ),
+  switchXpRule: (key: string, is_active: boolean) =>
+    changeRules.patch(path`/api/games/admin/xp-rules/${key}`, { is_active }),
   removeXpRule: (key: string) => changeRules.delete(path`/api/games/admin/xp-rules/${key}`),
 
   settings: () => api.get<{ xp_per_review?: number | null }>(`${GAMES}/settings`),

@@ -2,6 +2,7 @@ import type { Book } from './books';
 import { api, type ApiResponse } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
+import { saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
 import type { MemberSummary } from './members';
 import { hasPicture } from './messages';
@@ -153,6 +154,13 @@ export interface SalonText {
   is_private: boolean;
 }
 
+export const textOfSalon = (salon: Salon): SalonText => ({
+  name: salon.name,
+  theme: salon.theme ?? '',
+  description: salon.description ?? '',
+  is_private: isPrivate(salon),
+});
+
 export interface TrendingSalonMessage {
   message_uuid: string;
   salon_uuid: string;
@@ -218,7 +226,12 @@ export const salons = {
     change.post<{ uuid: string }>('/api/corvane', salon, {
       appearsIn: () => salons.mine({ limit: 20, offset: 0 }),
     }),
-  update: (uuid: string, salon: SalonText) => change.patch(path`/api/corvane/${uuid}`, salon),
+  update: (uuid: string, edit: Edit<Salon, SalonText>) =>
+    saveOver(
+      () => salons.get(uuid),
+      edit,
+      (salon) => change.patch(path`/api/corvane/${uuid}`, salon),
+    ),
   archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */

@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { ApiResponse } from '../../../api/client/api';
-import { places, type Depot } from '../../../api/places';
+import type { Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
@@ -15,7 +14,6 @@ import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { layOver } from '../../../utils/layOver';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { wrongHours } from './wrongHours';
@@ -63,22 +61,18 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
       if (problem) showToast(problem, 'error');
       return;
     }
-    let changes: RelayPointChanges = {};
-    const change = async (): Promise<ApiResponse> => {
-      // The whole record is sent, so what colleagues saved since the sheet opened is read first.
-      const { data: points, ...answer } = await places.depots();
-      if (!answer.success) return answer;
-      const latest = points?.find(({ id }) => id === depot.id) ?? depot;
-      changes = changesOf(layOver(fieldsOf(latest), fieldsOf(depot), fields));
-      return relayPoints.change(depot.id, changes);
+    const edit = {
+      before: depot,
+      typed: changesOf(fields),
+      fieldsOf: (point: Depot) => changesOf(fieldsOf(point)),
     };
-    const answer = await send(change, {
+    const answer = await send(() => relayPoints.update(depot.id, edit), {
       done: t('admin.common.success'),
       refusal: t('admin.common.error'),
       failure: () => t('admin.common.error'),
     });
     if (!answer) return;
-    onSaved(depot, changes);
+    onSaved(depot, answer.saved ?? {});
     if (isStillOpen()) onClose();
   };
 

@@ -65,7 +65,7 @@ test("an edit leaves a colleague's switch as it is", async () => {
   const [rule] = (await rewards.xpRules()).data!;
   await press(`Éditer la règle XP ${rule!.name}`);
   fireEvent.changeText(screen.getByPlaceholderText('ex : Publication de revue'), 'Lecture');
-  await rewards.updateXpRule(rule!.rule_key, { is_active: false });
+  await rewards.switchXpRule(rule!.rule_key, false);
   await press('Enregistrer la règle XP');
   await screen.findByText('Règle XP mise à jour');
   expect(

@@ -29,14 +29,15 @@ const valuesOf = (opening: BadgeOpening | null) => {
   };
 };
 
-const badgeOf = (form: ReturnType<typeof valuesOf>): BadgeCatalogEntry => ({
-  badge_key: keyOf(form.key),
+const fieldsOf = (form: ReturnType<typeof valuesOf>) => ({
   name: form.name.trim(),
   description: form.description.trim(),
   icon: form.icon,
   rarity: form.rarity,
   xp_reward: numberOf(form.xp),
 });
+
+const savedFields = (badge: BadgeCatalogEntry) => fieldsOf(valuesOf({ badge }));
 
 interface Props {
   opening: BadgeOpening | null;
@@ -49,17 +50,16 @@ export function BadgeSheet({ opening, onClose }: Props) {
   const isNew = !opening?.badge;
 
   const save = () => {
-    const { badge_key: key, name } = badgeOf(form);
-    const refusal = keyRefusal(key, name, 'Clé et nom du badge sont obligatoires');
+    const key = keyOf(form.key);
+    const typed = fieldsOf(form);
+    const refusal = keyRefusal(key, typed.name, 'Clé et nom du badge sont obligatoires');
     if (refusal) return sheet.refuse(refusal);
-    const known = opening?.badge?.badge_key;
-    const isEdited = (badge: BadgeCatalogEntry) => badge.badge_key === known;
+    const before = opening?.badge;
     return sheet.submit(
-      async () => {
-        if (known === undefined) return calls.createBadge(badgeOf(form));
-        const latest = await sheet.latest(calls.badges, isEdited, (badge) => ({ badge }));
-        return calls.updateBadge({ ...badgeOf(latest), badge_key: known });
-      },
+      () =>
+        before
+          ? calls.updateBadge(before.badge_key, { before, typed, fieldsOf: savedFields })
+          : calls.createBadge({ badge_key: key, ...typed }),
       isNew ? 'Badge créé' : 'Badge mis à jour',
     );
   };

@@ -11,6 +11,7 @@ import {
   GAME_TYPES,
   PROGRESS_TYPES,
   gameOf,
+  gameRefusal,
   gameValues,
   rewardsOf,
   type GameOpening,
@@ -20,6 +21,8 @@ import { KeyChoice } from './KeyChoice';
 import { RewardRows } from './RewardRows';
 import { useEntrySheet } from './useEntrySheet';
 import { useRewards } from './useRewards';
+
+const savedFields = (game: GameDefinition) => gameOf(gameValues({ game }));
 
 interface Props {
   opening: GameOpening | null;
@@ -32,24 +35,20 @@ export function GameSheet({ opening, onClose }: Props) {
   const rewards = useRewards(opening);
   const isNew = !opening?.game;
 
-  const update = async (code: string) => {
-    const isEdited = (game: GameDefinition) => game.code === code;
-    const game = gameOf(await sheet.latest(calls.list, isEdited, (row) => ({ game: row })));
-    return typeof game === 'string'
-      ? { success: false, message: game }
-      : calls.update({ ...game, code });
-  };
   const save = () => {
-    const game = gameOf(sheet.form);
-    if (typeof game === 'string') return sheet.refuse(game);
-    const known = opening?.game?.code;
+    const typed = gameOf(sheet.form);
+    const refusal = gameRefusal(typed);
+    if (refusal) return sheet.refuse(refusal);
+    const before = opening?.game;
     return sheet.submit(
       async () => {
-        const saved = await (known === undefined ? calls.create(game) : update(known));
+        const saved = await (before
+          ? calls.update(before.code, { before, typed, fieldsOf: savedFields })
+          : calls.create(typed));
         // When the rewards could not be read, the list here is empty: saving it would delete them.
         if (!saved.success || rewards.state === 'unread') return saved;
         const kept = await calls
-          .saveRewards(known ?? game.code, rewardsOf(rewards.rows))
+          .saveRewards(before?.code ?? typed.code, rewardsOf(rewards.rows))
           .catch(() => null);
         if (!kept?.success) showToast('Récompenses non sauvegardées', 'error');
         return saved;

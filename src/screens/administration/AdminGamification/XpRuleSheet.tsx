@@ -32,6 +32,8 @@ const fieldsOf = (form: ReturnType<typeof valuesOf>) => ({
   is_active: form.isActive,
 });
 
+const savedFields = (rule: XpRule) => fieldsOf(valuesOf({ rule }));
+
 interface Props {
   opening: XpRuleOpening | null;
   onClose: () => void;
@@ -44,18 +46,15 @@ export function XpRuleSheet({ opening, onClose }: Props) {
 
   const save = () => {
     const key = keyOf(form.key);
-    const refusal = keyRefusal(key, form.name.trim(), 'Clé et nom de la règle sont obligatoires');
+    const typed = fieldsOf(form);
+    const refusal = keyRefusal(key, typed.name, 'Clé et nom de la règle sont obligatoires');
     if (refusal) return sheet.refuse(refusal);
-    const known = opening?.rule?.rule_key;
-    const isEdited = (rule: XpRule) => rule.rule_key === known;
+    const before = opening?.rule;
     return sheet.submit(
-      async () =>
-        known === undefined
-          ? calls.createXpRule({ rule_key: key, ...fieldsOf(form) })
-          : calls.updateXpRule(
-              known,
-              fieldsOf(await sheet.latest(calls.xpRules, isEdited, (rule) => ({ rule }))),
-            ),
+      () =>
+        before
+          ? calls.updateXpRule(before.rule_key, { before, typed, fieldsOf: savedFields })
+          : calls.createXpRule({ rule_key: key, ...typed }),
       isNew ? 'Règle XP créée' : 'Règle XP mise à jour',
     );
   };

@@ -31,7 +31,7 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
     said: (key) => !!rows.find((rule) => rule.rule_key === key)?.is_active,
     saidAt: rules.answer,
     send: async (key, isActive) => {
-      const answer = await calls.updateXpRule(key, { is_active: !!isActive });
+      const answer = await calls.switchXpRule(key, !!isActive);
       if (answer.success) showToast(isActive ? 'Règle XP activée' : 'Règle XP désactivée');
       return answer;
     },

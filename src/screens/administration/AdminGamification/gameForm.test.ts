@@ -1,4 +1,4 @@
-import { gameOf, gameValues, rewardsOf } from './gameForm';
+import { gameOf, gameRefusal, gameValues, rewardsOf } from './gameForm';
 import { groupXpRulesByCategory, keyRefusal } from './entryRules';
 
 const values = { ...gameValues(null), code: 'ete-10', title: 'Été' };
@@ -10,8 +10,9 @@ test('what is typed becomes what the service keeps', () => {
     unit: 'unités',
   });
   expect(gameOf({ ...values, target: '007' })).toMatchObject({ target: 7 });
-  expect(gameOf({ ...values, code: 'summer_10' })).toMatch(/^Code : /);
-  expect(gameOf({ ...values, title: ' ' })).toBe('Code et titre sont obligatoires');
+  expect(gameRefusal(gameOf(values))).toBeNull();
+  expect(gameRefusal(gameOf({ ...values, code: 'summer_10' }))).toMatch(/^Code : /);
+  expect(gameRefusal(gameOf({ ...values, title: ' ' }))).toBe('Code et titre sont obligatoires');
   expect(keyRefusal('reader 5', 'Nom', '')).toMatch(/^Clé : /);
 });
 

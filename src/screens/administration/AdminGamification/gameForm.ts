@@ -1,5 +1,5 @@
 import type { GameDefinition, GameReward } from '../../../api/rewards';
-import { numberOf, oneOf } from './entryRules';
+import { keyOf, numberOf, oneOf } from './entryRules';
 
 export const GAME_TYPES = ['challenge', 'quiz', 'hunt', 'sprint', 'event'] as const;
 
@@ -40,23 +40,23 @@ export function gameValues(opening: GameOpening | null) {
 }
 type GameValues = ReturnType<typeof gameValues>;
 
-export function gameOf(values: GameValues): GameDefinition | string {
-  const code = values.code.trim().toLowerCase();
-  const title = values.title.trim();
+export const gameOf = (values: GameValues): GameDefinition => ({
+  code: keyOf(values.code),
+  title: values.title.trim(),
+  description: values.description.trim(),
+  game_type: values.type,
+  progress_type: values.progress,
+  icon_name: values.icon,
+  target: numberOf(values.target) || 1,
+  unit: values.unit.trim() || UNIT,
+  reward_label: values.reward.trim(),
+  is_published: values.isPublished,
+});
+
+export function gameRefusal({ code, title }: GameDefinition): string | null {
   if (!code || !title) return 'Code et titre sont obligatoires';
-  if (!/^[a-z0-9-]+$/.test(code)) return 'Code : minuscules, chiffres et tirets uniquement';
-  return {
-    code,
-    title,
-    description: values.description.trim(),
-    game_type: values.type,
-    progress_type: values.progress,
-    icon_name: values.icon,
-    target: numberOf(values.target) || 1,
-    unit: values.unit.trim() || UNIT,
-    reward_label: values.reward.trim(),
-    is_published: values.isPublished,
-  };
+  if (/^[a-z0-9-]+$/.test(code)) return null;
+  return 'Code : minuscules, chiffres et tirets uniquement';
 }
 
 export interface RewardRow {

@@ -1,11 +1,9 @@
 import type { ApiResponse } from '../../../api/client/api';
 import { RefusedError } from '../../../api/client/errors';
-import { answerOrThrow } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { haptic } from '../../../utils/haptic';
-import { layOver } from '../../../utils/layOver';
 import { NETWORK_ERROR } from './entries';
 
 const REFUSED = "Erreur lors de l'enregistrement";
@@ -52,18 +50,6 @@ export function useEntrySheet<Opening extends object, Values extends object>(
     refuse: (reason: string) => {
       void haptic('error');
       showToast(reason, 'error');
-    },
-    /**
-     * Reads the record again before it is saved: a colleague may have changed it since the sheet opened.
-     */
-    latest: async <Row>(
-      list: () => Promise<ApiResponse<Row[]>>,
-      isIt: (row: Row) => boolean,
-      openingOf: (row: Row) => Opening,
-    ): Promise<Values> => {
-      const { data } = await answerOrThrow(list, REFUSED);
-      const row = data?.find(isIt);
-      return row ? layOver(valuesOf(openingOf(row)), valuesOf(opening), form) : form;
     },
     submit: async (save: () => Promise<ApiResponse<unknown>>, done: string) => {
       const answer = await send(save, {

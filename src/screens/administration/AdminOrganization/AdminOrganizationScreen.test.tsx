@@ -50,9 +50,10 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
 test('a form that was left open saves what was typed, and leaves what a colleague has saved', async () => {
   await open();
   fireEvent.changeText(await screen.findByLabelText('Description'), 'Des livres pour tous');
-  const { data } = await places.organization();
-  const saved = { ...data, default_owner_id: null, phone: '034 99 999 99' };
-  await organization.save(saved as OrganizationChanges);
+  const { data = {} } = await places.organization();
+  const fieldsOf = (known: object) => ({ ...known, default_owner_id: null }) as OrganizationChanges;
+  const typed = { ...fieldsOf(data), phone: '034 99 999 99' };
+  await organization.save({ before: data, typed, fieldsOf });
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Informations enregistrées.');
   expect((await places.organization()).data).toMatchObject({

@@ -1,4 +1,3 @@
-import type { ApiResponse } from '../../../api/client/api';
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places, type Organization } from '../../../api/places';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
@@ -7,7 +6,6 @@ import { useForm } from '../../../hooks/useForm';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layOver } from '../../../utils/layOver';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { usePlaceSearch } from '../shared/usePlaceSearch';
 
@@ -88,22 +86,19 @@ export function useOrganization() {
     }
     // An address found from now on would not be saved.
     place.stop();
-    let changes = values;
-    const saveLatest = async (): Promise<ApiResponse> => {
-      // The whole record is sent, so what colleagues saved since the page opened is read first.
-      const latest = await places.organization();
-      if (!latest.success) return latest;
-      changes = trimmed(layOver(valuesOf(latest.data), start, values));
-      return organization.save(changes);
+    const edit = {
+      before: record.data ?? {},
+      typed: trimmed(values),
+      fieldsOf: (known: Partial<Organization>) => trimmed(valuesOf(known)),
     };
     await form.submit(async () => {
-      const answer = await send(saveLatest, {
+      const answer = await send(() => organization.save(edit), {
         refusal: t('admin.common.error'),
         failure: () => t('admin.common.networkError'),
       });
       if (!answer) return null;
       showToast(answer.message || t('admin.organization.saved'));
-      record.change((known) => ({ ...known, ...changes }));
+      record.change((known) => ({ ...known, ...answer.saved }));
       return answer;
     });
   };

@@ -22,20 +22,6 @@ interface Props {
   onChange: (changes: Partial<Book>) => void;
 }
 
-export function EditBookSheet({ visible, ...form }: Props) {
-  return (
-    <PageSheet
-      visible={visible}
-      title="Modifier le livre"
-      bookTitle={form.book.title}
-      onClose={form.onClose}
-    >
-      <CoverEditor {...form} />
-      <BookRecordForm {...form} />
-    </PageSheet>
-  );
-}
-
 function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
   const { send, isBusy } = useSend();
   const { pickCoverFromGallery } = useCoverPicker(async (picture) => {
@@ -90,25 +76,52 @@ const textsOf = (book: Book) => ({
 /** An emptied number is sent as "", and one that cannot be read as null. */
 const numberIn = (text: string) => (text === '' ? '' : parseInt(text, 10) || null);
 
-function BookRecordForm({ book, onChange, onClose }: Omit<Props, 'visible'>) {
+const fieldsOf = (texts: ReturnType<typeof textsOf>) => ({
+  ...texts,
+  published_year: numberIn(texts.published_year),
+  pages: numberIn(texts.pages),
+});
+const savedFields = (book: Book) => fieldsOf(textsOf(book));
+
+export function EditBookSheet({ visible, book, onChange, onClose }: Props) {
   const { send } = useSend();
-  const { field, submit, isSending } = useForm({ start: textsOf(book) });
+  const { field, submit, reset, isSending } = useForm({ start: textsOf(book) });
+  const close = () => {
+    reset();
+    onClose();
+  };
 
   const save = async () => {
     const isSaved = await submit(async (form) => {
-      const changes = {
-        ...form,
-        published_year: numberIn(form.published_year),
-        pages: numberIn(form.pages),
-      };
-      const answer = await send(() => books.update(book.uuid, changes), { done: 'Livre modifié' });
-      if (answer) onChange(changes);
+      const edit = { before: book, typed: fieldsOf(form), fieldsOf: savedFields };
+      const answer = await send(() => books.update(book.uuid, edit), { done: 'Livre modifié' });
+      if (answer?.saved) onChange(answer.saved);
       return answer;
     });
-    if (isSaved) onClose();
+    if (isSaved) close();
   };
   return (
-    <>
+    <PageSheet
+      visible={visible}
+      title="Modifier le livre"
+      bookTitle={book.title}
+      locked={isSending}
+      onClose={close}
+      footer={
+        <ConfirmButtons
+          needsNetwork
+          icon="check"
+          label="Enregistrer"
+          busyLabel="Enregistrement…"
+          accessibilityLabel="Enregistrer les modifications du livre"
+          loading={isSending}
+          onPress={save}
+          cannotCancel={isSending}
+          onCancel={close}
+        />
+      }
+    >
+      <CoverEditor book={book} onChange={onChange} />
       <Input label="Titre" {...field('title')} style={layout.field} />
       <Input label="Auteur" {...field('author')} style={layout.field} />
       <Input label="Genre" {...field('genre')} style={layout.field} />
@@ -137,17 +150,7 @@ function BookRecordForm({ book, onChange, onClose }: Omit<Props, 'visible'>) {
         <FixedField label="ISBN-13" value={book.isbn} />
         <FixedField label="ISBN-10" value={book.isbn10} />
       </View>
-      <ConfirmButtons
-        needsNetwork
-        icon="check"
-        label="Enregistrer"
-        busyLabel="Enregistrement…"
-        accessibilityLabel="Enregistrer les modifications du livre"
-        loading={isSending}
-        onPress={save}
-        onCancel={onClose}
-      />
-    </>
+    </PageSheet>
   );
 }
 

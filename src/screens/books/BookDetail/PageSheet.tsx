@@ -2,23 +2,22 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
-import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { BottomSheet, type SheetProps } from '../../../components/sheets/BottomSheet';
 import { layout, texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 
-interface Props {
-  visible: boolean;
+interface Props extends Pick<SheetProps, 'visible' | 'onClose' | 'onClosed' | 'locked'> {
   title: string;
   bookTitle?: string;
-  onClose: () => void;
-  onClosed?: () => void;
+  /** What the sheet is for, and the way out: on a small phone the body reaches below the edge. */
+  footer: ReactNode;
   children: ReactNode;
 }
 
-/** The look of this page's sheets: as tall as their body, which ends in a button that closes them. */
+/** The look of this page's sheets: as tall as their body. */
 export function PageSheet({ bookTitle, children, ...sheet }: Props) {
   return (
-    <BottomSheet {...sheet} maxHeight="90%" showCloseBtn={false} spaceBelow={40}>
+    <BottomSheet {...sheet} maxHeight="90%" closeLabel="Fermer">
       {bookTitle ? (
         <View style={layout.row}>
           <Icon name="book-open" size={16} color={Colors.textMuted} />

@@ -6,6 +6,7 @@ import { events } from '../../../api/events';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { calendarDay } from '../../../utils/dates';
+import { fieldsOf, inputOf } from './eventForm';
 import { EventFormScreen } from './EventFormScreen';
 
 jest.mock('expo-image-picker', () => ({
@@ -96,6 +97,14 @@ test('an event is changed from what it is now, and takes the point that the map 
   });
   await screen.findByDisplayValue(/^Atelier reliure/);
   await type(/^LIEU/, '');
+  const price = { is_free: false, price: '5000 Ar' };
+  const { data: event } = await events.get(uuid);
+  // A colleague's change, made while the form is open.
+  await events.update(uuid, {
+    before: event!,
+    typed: { ...inputOf(fieldsOf(event!)), ...price },
+    fieldsOf: (known) => inputOf(fieldsOf(known)),
+  });
   const point = { pickedLat: -18.9123456, pickedLng: 47.5 };
   act(() => navigation.dispatch(CommonActions.navigate('EventForm', point, { merge: true })));
   await screen.findByText('Position enregistrée sur la carte.');
@@ -106,6 +115,7 @@ test('an event is changed from what it is now, and takes the point that the map 
     title: 'Atelier reliure : sauver un livre abîmé',
     location_url: expect.stringMatching(/mlat=-18.9123456&mlon=47.5#map=17\/-18.9123456\/47.5$/),
     max_attendees: 8,
+    ...price,
   });
 });
 

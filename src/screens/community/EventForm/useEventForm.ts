@@ -11,6 +11,8 @@ import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { fieldsOf, inputOf, isWritten, problemsOf } from './eventForm';
 import { photosForm, type NewPhoto } from './photosForm';
 
+const savedFields = (event: Partial<Event>) => inputOf(fieldsOf(event));
+
 /** Leaves time to read the toast. */
 const CLOSING_DELAY_MS = { saved: 1200, deleted: 0 };
 
@@ -18,12 +20,13 @@ export function useEventForm(event: Event | null) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [photos, setPhotos] = useState<NewPhoto[]>([]);
-  const [createdUuid, setCreatedUuid] = useState<string>();
+  /** Stays when its photos are refused: the next press changes it. */
+  const [created, setCreated] = useState<Partial<Event> | null>(null);
   const [isUploading, setUploading] = useState(false);
   const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY_MS | null>(null);
   const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event);
   const form = useForm({ start: fieldsOf(event), check });
-  const uuid = event?.uuid ?? createdUuid;
+  const uuid = event?.uuid ?? created?.uuid;
 
   const closePage = useLeaveGuard({
     isDirty: !outcome && isWritten(form.values),
@@ -38,11 +41,12 @@ export function useEventForm(event: Event | null) {
   const saveText = async (): Promise<string | undefined> => {
     const input = inputOf(form.values);
     if (uuid) {
-      const answer = await send(() => events.update(uuid, input), { done: 'Événement mis à jour' });
+      const edit = { before: event ?? created ?? {}, typed: input, fieldsOf: savedFields };
+      const answer = await send(() => events.update(uuid, edit), { done: 'Événement mis à jour' });
       return answer ? uuid : undefined;
     }
     const answer = await send(() => events.create(input), { done: 'Événement créé !' });
-    setCreatedUuid(answer?.data?.uuid);
+    if (answer) setCreated({ ...input, uuid: answer.data?.uuid });
     return answer?.data?.uuid;
   };
 

@@ -1,13 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { salons } from '../../../api/salons';
+import { salons, textOfSalon } from '../../../api/salons';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneFormScreen } from './CorvaneFormScreen';
 
 const NJAKA = '034 00 000 04';
+const ADMINISTRATOR = '034 00 000 05';
 const type = async (label: RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const press = async (name: string) =>
@@ -82,26 +83,28 @@ test.each([
   },
 );
 
-test('a change sends all that a salon says of itself; leaving before asks', async () => {
+test('a change leaves what a colleague has changed since the form opened; leaving before asks', async () => {
   const question = jest.spyOn(Alert, 'alert').mockReturnValue();
-  interrupt();
-  const navigation = await openScreen('CorvaneForm', CorvaneFormScreen);
   const uuid = '5a000000-0000-4000-8000-000000000002';
-  const salon = { uuid, name: 'Chez Miora', theme: 'Poésie', is_private: 1 as const };
+  const navigation = await openScreen('CorvaneForm', CorvaneFormScreen, { phone: ADMINISTRATOR });
+  const { data: salon } = await salons.get(uuid);
   await waitFor(() => expect(navigation.isReady()).toBe(true));
   const routes = [
     { name: 'CorvaneDetail', params: { uuid } },
     { name: 'CorvaneForm', params: { salon } },
   ] as const;
   act(() => navigation.reset({ index: 1, routes: [...routes] }));
-  await screen.findByDisplayValue('Chez Miora');
-  fireEvent.press(screen.getByRole('switch', { name: 'Salon privé' }));
+  await screen.findByDisplayValue(salon!.name);
+  await type(/^Description/, 'Un vers chaque soir');
   await press('Retour');
   expect(question.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
+
+  const before = textOfSalon(salon!);
+  const typed = { ...before, is_private: !before.is_private };
+  await salons.update(uuid, { before: salon!, typed, fieldsOf: textOfSalon });
+  interrupt();
   await press('Enregistrer les modifications');
   await screen.findByText('Salon mis à jour');
-  expect(bodiesOf('PATCH')).toEqual([
-    { name: 'Chez Miora', theme: 'Poésie', description: '', is_private: false },
-  ]);
+  expect(bodiesOf('PATCH')).toEqual([{ ...typed, description: 'Un vers chaque soir' }]);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('CorvaneDetail'));
 });

@@ -2,7 +2,7 @@ import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-na
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { isPrivate, salons, type SalonText } from '../../../api/salons';
+import { salons, textOfSalon, type SalonText } from '../../../api/salons';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -68,12 +68,14 @@ export function CorvaneFormScreen() {
   const [saved, setSaved] = useState<Saved | null>(null);
   const [openSalon] = useState(() => createSalonOpener(user?.uuid));
   const form = useForm<SalonText>({
-    start: {
-      name: salon ? salon.name : presetName.slice(0, MAX_NAME_LENGTH),
-      theme: salon?.theme ?? '',
-      description: salon?.description ?? '',
-      is_private: !!salon && isPrivate(salon),
-    },
+    start: salon
+      ? textOfSalon(salon)
+      : {
+          name: presetName.slice(0, MAX_NAME_LENGTH),
+          theme: '',
+          description: '',
+          is_private: false,
+        },
     check,
   });
   const { name, theme, description, is_private: isHidden } = form.values;
@@ -108,7 +110,8 @@ export function CorvaneFormScreen() {
       const text = { ...values, name: name.trim(), theme: theme.trim() };
       const failure = () => 'Erreur réseau';
       if (salon) {
-        const change = () => salons.update(salon.uuid, text);
+        const edit = { before: salon, typed: text, fieldsOf: textOfSalon };
+        const change = () => salons.update(salon.uuid, edit);
         return (await send(change, { done: 'Salon mis à jour', failure })) && {};
       }
       const create = () => openSalon(text, presetBookUuid);

@@ -1,7 +1,7 @@
 import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
 import { failureOf } from '../../../api/client/errors';
-import { salons, type SalonText } from '../../../api/salons';
+import { salons, textOfSalon, type SalonText } from '../../../api/salons';
 
 /**
  * Creates one salon, however often its form is sent: when the answer to a request is lost, the salon
@@ -23,7 +23,8 @@ export function createSalonOpener(member?: string) {
     const opened = unanswered && (await findOpened());
     if (opened) {
       // The form may have changed since.
-      return { ...(await salons.update(opened.uuid, text)), data: { uuid: opened.uuid } };
+      const edit = { before: opened, typed: text, fieldsOf: textOfSalon };
+      return { ...(await salons.update(opened.uuid, edit)), data: { uuid: opened.uuid } };
     }
     unanswered = null;
     return salons.create(text).catch((error: unknown) => {

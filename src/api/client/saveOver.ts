@@ -1,0 +1,38 @@
+import type { ApiResponse } from './api';
+
+/** What a member has typed into the form of a record that colleagues edit too. */
+export interface Edit<Item, Fields> {
+  /** The record that the form started from. */
+  before: Item;
+  typed: Fields;
+  /** The fields that are sent, as `typed` has them. */
+  fieldsOf: (item: Item) => Fields;
+}
+
+const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
+
+/**
+ * Saves a record that the service takes only whole. It is read again first, and only the fields that the
+ * member has changed are laid over it: what colleagues saved while the form was open stays.
+ */
+export async function saveOver<Item, Fields extends object, Data>(
+  read: () => Promise<ApiResponse<Item>>,
+  { before, typed, fieldsOf }: Edit<Item, Fields>,
+  save: (fields: Fields) => Promise<ApiResponse<Data>>,
+): Promise<ApiResponse<Data, { saved: Fields }>> {
+  const { data: latest = before, ...answer } = await read();
+  if (!answer.success) return answer as ApiResponse<Data, { saved: Fields }>;
+  const old = fieldsOf(before);
+  const isTyped = ([name, value]: [string, unknown]) => !isSame(value, old[name as keyof Fields]);
+  const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));
+  const saved = { ...fieldsOf(latest), ...changes };
+  return { ...(await save(saved)), saved };
+}
+
+/** For `saveOver`, where the service gives the record only within its list. */
+export const readInList =
+  <Item>(list: () => Promise<ApiResponse<Item[]>>, isIt: (item: Item) => boolean) =>
+  async (): Promise<ApiResponse<Item>> => {
+    const { data, ...answer } = await list();
+    return { ...answer, data: data?.find(isIt) };
+  };
