@@ -80,6 +80,21 @@ test('nobody is invited to ask for a book that they have asked for already', asy
   await screen.findByText('Vous êtes déjà en file (rang 1)');
 });
 
+test('when the queue cannot be read, nobody is invited to ask a second time', async () => {
+  let isResting = true;
+  interrupt((request) =>
+    isResting && request.endsWith('/queue')
+      ? Response.json({ success: false, message: 'Le service se repose.' })
+      : undefined,
+  );
+  await open({ bookUuid: WAITED_FOR });
+  await screen.findByText('Le service se repose.');
+  expect(screen.queryByText(/^(Demander l'emprunt|Rejoindre la file)/)).toBeNull();
+  isResting = false;
+  fireEvent.press(screen.getByText('Réessayer'));
+  await screen.findByText(/^Rejoindre la file/);
+});
+
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {
   let loadQueue = Promise.resolve();
   const asked = interrupt((request, answer) =>

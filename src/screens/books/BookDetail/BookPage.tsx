@@ -102,7 +102,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
             copies={detail.copies && copies}
             targetCopyUuid={params.copyUuid}
             queue={queue}
-            isQueueLoading={detail.isQueueLoading}
+            unknown={detail.unknown}
             readsLastCopy={detail.readsLastCopy}
             queueDisplay={outlook}
             rules={borrowRules(user)}

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text } from 'react-native';
 
 import {
@@ -11,7 +11,9 @@ import {
 } from '../../../api/books';
 import { BORROWS, reservations } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Notice } from '../../../components/notices/Notice';
+import type { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
@@ -21,18 +23,21 @@ import { BorrowSheet } from './BorrowSheet';
 import type { QueueDisplay } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
 
+type MissingRecord = Pick<ReturnType<typeof useRecord>, 'isLoading' | 'failure' | 'retry'>;
+
 interface Props {
   book: Book;
   copies?: BookCopy[];
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
-  isQueueLoading: boolean;
+  /** Must load before the member is invited to ask for the book: they may have asked already. */
+  unknown: MissingRecord | null;
   readsLastCopy: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-export function BorrowControls({ queue, isQueueLoading, readsLastCopy, rules, ...request }: Props) {
+export function BorrowControls({ queue, unknown, readsLastCopy, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
@@ -57,12 +62,11 @@ export function BorrowControls({ queue, isQueueLoading, readsLastCopy, rules, ..
     return <KeptForMember {...ownRow} />;
   return (
     <>
-      {!isQueueLoading && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
+      {!unknown && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
       {isAvailable && isAtLimit ? (
         <LimitReached {...rules} />
-      ) : isQueueLoading ? (
-        // The member may be in the queue already.
-        <Button loading label="Chargement…" />
+      ) : unknown ? (
+        <Missing record={unknown} />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
       ) : isAvailable ? (
@@ -79,6 +83,19 @@ export function BorrowControls({ queue, isQueueLoading, readsLastCopy, rules, ..
       <BorrowSheet {...request} visible={isAsking} rules={rules} onClose={() => setAsking(false)} />
     </>
   );
+}
+
+const RETRY_AFTER_MS = 10_000;
+
+function Missing({ record }: { record: MissingRecord }) {
+  const { isLoading } = record;
+  const retry = useEffectEvent(record.retry);
+  useEffect(() => {
+    if (isLoading) return;
+    const timer = setTimeout(() => retry(), RETRY_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [isLoading]);
+  return isLoading ? <Button loading label="Chargement…" /> : <LoadFailure record={record} />;
 }
 
 function KeptForMember({ status, queue_expires_at: end }: QueueRow) {

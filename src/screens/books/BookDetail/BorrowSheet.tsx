@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Book, BookCopy } from '../../../api/books';
-import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
-import { useSheetState } from '../../../hooks/useSheetEntries';
 import { layout } from '../../../theme/texts';
 import { copyPlace, isFree } from '../shared/copyPlace';
 import { Question } from '../shared/Question';
@@ -38,46 +37,38 @@ export function BorrowSheet({
 }: Props) {
   const [typedDays, setTypedDays] = useState<string | null>(null);
   const days = typedDays ?? String(rules.usualDays);
+  const [chosen, setChosen] = useState<string | null>(null);
   const { isSending, request } = useBorrowRequest(book.uuid, copies, rules);
-  const send = async (copy: string | null) => {
-    await request(days, [copy, targetCopyUuid]);
+  const close = () => {
+    setChosen(null);
     onClose();
   };
+  const send = async () => {
+    await request(days, [chosen, targetCopyUuid]);
+    close();
+  };
+  const free = copies?.filter(isFree) ?? [];
   return (
     <PageSheet
       visible={visible}
       title="Demander l'emprunt"
       bookTitle={book.title}
-      onClose={onClose}
+      onClose={close}
+      footer={
+        <ConfirmButtons
+          needsNetwork
+          icon="send"
+          label="Envoyer la demande"
+          accessibilityLabel="Envoyer la demande d'emprunt"
+          confirmFlex={2}
+          loading={isSending}
+          onPress={send}
+          cancelAccessibilityLabel="Annuler et fermer le formulaire"
+          onCancel={close}
+        />
+      }
     >
       <QueueBanner queueDisplay={queueDisplay} />
-      <BorrowForm
-        free={copies?.filter(isFree) ?? []}
-        rules={rules}
-        days={days}
-        isSending={isSending}
-        onDays={setTypedDays}
-        onSend={send}
-        onCancel={onClose}
-      />
-    </PageSheet>
-  );
-}
-
-interface FormProps {
-  free: BookCopy[];
-  rules: BorrowRules;
-  days: string;
-  isSending: boolean;
-  onDays: (days: string) => void;
-  onSend: (copy: string | null) => Promise<void>;
-  onCancel: () => void;
-}
-
-function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: FormProps) {
-  const [chosen, setChosen] = useSheetState<string | null>('copy', () => null);
-  return (
-    <>
       {free.length > 1 && (
         <Question
           title="Choisir l'exemplaire"
@@ -97,24 +88,8 @@ function BorrowForm({ free, rules, days, isSending, onDays, onSend, onCancel }: 
           ))}
         </Question>
       )}
-      <DurationChoice rules={rules} days={days} onDays={onDays} />
-      <View style={layout.stack}>
-        <Button
-          needsNetwork
-          icon="send"
-          label="Envoyer la demande"
-          accessibilityLabel="Envoyer la demande d'emprunt"
-          loading={isSending}
-          onPress={() => onSend(chosen)}
-        />
-        <Button
-          look="outline"
-          label="Annuler"
-          accessibilityLabel="Annuler et fermer le formulaire"
-          onPress={onCancel}
-        />
-      </View>
-    </>
+      <DurationChoice rules={rules} days={days} onDays={setTypedDays} />
+    </PageSheet>
   );
 }
 
@@ -129,7 +104,13 @@ function textsOf(copy: BookCopy, index: number) {
   };
 }
 
-function DurationChoice({ rules, days, onDays }: Pick<FormProps, 'rules' | 'days' | 'onDays'>) {
+interface DurationProps {
+  rules: BorrowRules;
+  days: string;
+  onDays: (days: string) => void;
+}
+
+function DurationChoice({ rules, days, onDays }: DurationProps) {
   const { leastDays, mostDays } = rules;
   return (
     <Question title={`Durée souhaitée (${leastDays}–${mostDays} jours)`}>

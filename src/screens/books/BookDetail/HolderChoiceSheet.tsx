@@ -1,9 +1,7 @@
-import { View } from 'react-native';
+import { useState } from 'react';
 
-import { Button } from '../../../components/buttons/Button';
+import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
-import { useSheetState } from '../../../hooks/useSheetEntries';
-import { layout } from '../../../theme/texts';
 import { Question } from '../shared/Question';
 import type { ContactableHolder } from './contactableHolders';
 import { PageSheet } from './PageSheet';
@@ -18,20 +16,6 @@ interface Props {
   onClosed: () => void;
 }
 
-export function HolderChoiceSheet({ visible, bookTitle, onClosed, ...form }: Props) {
-  return (
-    <PageSheet
-      visible={visible}
-      title="Contacter un détenteur"
-      bookTitle={bookTitle}
-      onClose={form.onClose}
-      onClosed={onClosed}
-    >
-      <HolderForm {...form} />
-    </PageSheet>
-  );
-}
-
 function holderDetail({ contactType, isVirtual, copyCount, sampleState }: ContactableHolder) {
   if (contactType === 'org') return "Siège Tezi Varandel — voir les coordonnées de l'équipe";
   if (contactType === 'depot') return 'Voir les coordonnées du point relais';
@@ -40,13 +24,31 @@ function holderDetail({ contactType, isVirtual, copyCount, sampleState }: Contac
   return sampleState ? `État : ${sampleState}` : 'Détenteur de ce livre';
 }
 
-type FormProps = Pick<Props, 'holders' | 'isLoading' | 'onChosen' | 'onClose'>;
-
-function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
-  const [chosenUuid, setChosen] = useSheetState<string | null>('holder', () => null);
+export function HolderChoiceSheet({ holders, isLoading, onChosen, ...sheet }: Props) {
+  const [chosenUuid, setChosen] = useState<string | null>(null);
   const chosen = holders.find(({ uuid }) => uuid === chosenUuid);
   return (
-    <>
+    <PageSheet
+      {...sheet}
+      title="Contacter un détenteur"
+      onClosed={() => {
+        setChosen(null);
+        sheet.onClosed();
+      }}
+      footer={
+        <ConfirmButtons
+          icon="message-circle"
+          label="Continuer"
+          accessibilityLabel="Ouvrir la conversation ou les coordonnées du détenteur sélectionné"
+          confirmFlex={2}
+          disabled={!chosen}
+          loading={isLoading}
+          onPress={() => chosen && onChosen(chosen)}
+          cancelAccessibilityLabel="Annuler et fermer la sélection du détenteur"
+          onCancel={sheet.onClose}
+        />
+      }
+    >
       <Question
         title="Choisir le détenteur"
         answersLabel="Choix du détenteur à contacter"
@@ -63,22 +65,6 @@ function HolderForm({ holders, isLoading, onChosen, onClose }: FormProps) {
           />
         ))}
       </Question>
-      <View style={layout.stack}>
-        <Button
-          icon="message-circle"
-          label="Continuer"
-          accessibilityLabel="Ouvrir la conversation ou les coordonnées du détenteur sélectionné"
-          disabled={!chosen}
-          loading={isLoading}
-          onPress={() => chosen && onChosen(chosen)}
-        />
-        <Button
-          look="outline"
-          label="Annuler"
-          accessibilityLabel="Annuler et fermer la sélection du détenteur"
-          onPress={onClose}
-        />
-      </View>
-    </>
+    </PageSheet>
   );
 }

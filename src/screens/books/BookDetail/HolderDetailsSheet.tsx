@@ -76,6 +76,14 @@ export function HolderDetailsSheet({ visible, info, onClose }: Props) {
       visible={visible}
       title={info?.label || 'Coordonnées du détenteur'}
       onClose={onClose}
+      footer={
+        <Button
+          look="outline"
+          label="Fermer"
+          accessibilityLabel="Fermer le modal des coordonnées"
+          onPress={onClose}
+        />
+      }
     >
       {info?.description ? <Text style={texts.muted}>{info.description}</Text> : null}
       {info && known.length === 0 && (
@@ -84,12 +92,6 @@ export function HolderDetailsSheet({ visible, info, onClose }: Props) {
       {known.map(({ key, ...contact }) => (
         <ContactRow key={key} {...contact} />
       ))}
-      <Button
-        look="outline"
-        label="Fermer"
-        accessibilityLabel="Fermer le modal des coordonnées"
-        onPress={onClose}
-      />
     </PageSheet>
   );
 }

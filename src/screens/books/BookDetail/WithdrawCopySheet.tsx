@@ -33,27 +33,19 @@ interface Props {
   onClose: () => void;
 }
 
-export function WithdrawCopySheet({ visible, copies, ...form }: Props) {
-  return (
-    <PageSheet
-      visible={visible}
-      title="Retirer du catalogue"
-      bookTitle={form.book.title}
-      onClose={form.onClose}
-    >
-      <WithdrawalForm {...form} copies={copies.filter(isActive)} />
-    </PageSheet>
-  );
-}
-
-function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
+export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props) {
   const { showToast } = useToast();
   const { isOffline } = useOfflineDisabled();
   const { send } = useSend();
+  const copies = all.filter(isActive);
   const [only, another] = copies;
-  const { values, change, field, submit, isSending } = useForm<Withdrawal>({
+  const { values, change, field, submit, reset, isSending } = useForm<Withdrawal>({
     start: { chosen: only && !another ? only.uuid : '', type: 'lost', details: '' },
   });
+  const close = () => {
+    reset();
+    onClose();
+  };
   const { type } = values;
   // Another administrator may have withdrawn the chosen copy meanwhile.
   const chosen = copies.some(({ uuid }) => uuid === values.chosen) ? values.chosen : '';
@@ -66,7 +58,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
       if (answer) showToast(answer.message || 'Exemplaire retiré du catalogue');
       return answer;
     });
-    if (isDone) onClose();
+    if (isDone) close();
   };
   const missing = chosen || isOffline ? '' : ' — choisissez un exemplaire';
   const hint = only
@@ -75,7 +67,28 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
       `Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`
     : 'Aucun exemplaire actif à retirer.';
   return (
-    <>
+    <PageSheet
+      visible={visible}
+      title="Retirer du catalogue"
+      bookTitle={book.title}
+      locked={isSending}
+      onClose={close}
+      footer={
+        <ConfirmButtons
+          needsNetwork
+          icon="x-circle"
+          label="Confirmer le retrait"
+          confirmFlex={1.5}
+          busyLabel="Traitement…"
+          accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
+          disabled={!chosen}
+          loading={isSending}
+          onPress={withdraw}
+          cannotCancel={isSending}
+          onCancel={close}
+        />
+      }
+    >
       <Question
         title="Choisir l'exemplaire à retirer"
         answersLabel="Choix de l'exemplaire à retirer du catalogue"
@@ -116,19 +129,7 @@ function WithdrawalForm({ book, copies, onClose }: Omit<Props, 'visible'>) {
           inputStyle={styles.details}
         />
       </Question>
-      <ConfirmButtons
-        needsNetwork
-        icon="x-circle"
-        label="Confirmer le retrait"
-        confirmFlex={1.5}
-        busyLabel="Traitement…"
-        accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
-        disabled={!chosen}
-        loading={isSending}
-        onPress={withdraw}
-        onCancel={onClose}
-      />
-    </>
+    </PageSheet>
   );
 }
 

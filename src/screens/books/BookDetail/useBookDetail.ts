@@ -75,7 +75,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     copies: knownCopies,
     areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
-    isQueueLoading: queue.isLoading || loans.isLoading,
+    /** The first of what tells whether the member can ask for the book, as long as it is not there. */
+    unknown: [queue, isLent && loans].find((record) => record && !record.answer) || null,
     readsLastCopy: isLent && !!loans.data?.some(isOwnLoan),
     keptCopy,
     isLoading: title.isLoading,

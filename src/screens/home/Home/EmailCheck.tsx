@@ -30,7 +30,7 @@ function Check({ user }: { user: User }) {
   const [isDue, setDue] = useState(isOnline);
   if (isOnline && !isDue) setDue(true);
   const [isAccepted, setAccepted] = useState(false);
-  const isVisible = useDialogTurn(isDue && !isAccepted && !user.email_verified_at);
+  const isVisible = useDialogTurn(isDue && !isAccepted && !!user.email && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
   const submit = async () => {
