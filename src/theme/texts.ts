@@ -1,4 +1,4 @@
-import { Platform, StyleSheet } from 'react-native';
+import { PixelRatio, Platform, StyleSheet } from 'react-native';
 
 import { themedStyles } from './themedStyles';
 import { Colors, Spacing, Typography } from './tokens';
@@ -46,6 +46,14 @@ export const texts = themedStyles(() => ({
   centred: { textAlign: 'center' },
 }));
 
+export const hasLargeText = PixelRatio.getFontScale() > 1.1;
+
+/** For `numberOfLines`. With large text a name takes two lines rather than be cut. */
+export const ONE_LINE = hasLargeText ? 2 : 1;
+
+/** As wide as the longest usual names, such as "Razafimandimby". */
+const LONG_NAME = 125 * PixelRatio.getFontScale();
+
 export const layout = StyleSheet.create({
   fill: { flex: 1 },
   /** For long texts in a row, so that they wrap. */
@@ -53,6 +61,8 @@ export const layout = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   columns: { flexDirection: 'row', gap: Spacing.sm },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+  /** Takes the rest of a row that wraps. With large text, what stands beside it moves below rather than break a name. */
+  roomy: { flexGrow: 1, flexShrink: 1, flexBasis: LONG_NAME },
   stack: { gap: Spacing.sm },
   lines: { flex: 1, gap: 2 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },

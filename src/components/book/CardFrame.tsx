@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../api/books';
-import { texts } from '../../theme/texts';
+import { ONE_LINE, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
@@ -60,10 +60,10 @@ export function CardFrame({
           {ribbon}
         </View>
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.title}>
+          <Text numberOfLines={ONE_LINE} style={styles.title}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={texts.fine}>
+          <Text numberOfLines={ONE_LINE} style={texts.fine}>
             {author}
           </Text>
           <CardStatus {...facts} />

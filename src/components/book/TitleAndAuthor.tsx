@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { texts } from '../../theme/texts';
+import { ONE_LINE, texts } from '../../theme/texts';
 
 interface Props {
   title: string;
@@ -14,7 +14,7 @@ export const TitleAndAuthor = ({ title, author, look = 'strong' }: Props) => (
       {title}
     </Text>
     {author ? (
-      <Text numberOfLines={1} style={texts.small}>
+      <Text numberOfLines={ONE_LINE} style={texts.small}>
         {author}
       </Text>
     ) : null}

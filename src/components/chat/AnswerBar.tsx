@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { layout, texts } from '../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
@@ -18,11 +18,11 @@ export function AnswerBar({ author, content, onPress, onCancel }: Props) {
     <>
       <View style={styles.author}>
         <Icon name="corner-up-left" size={12} />
-        <Text numberOfLines={1} style={[texts.fine, texts.accent, layout.shrink]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent, layout.shrink]}>
           {author}
         </Text>
       </View>
-      <Text numberOfLines={1} style={texts.fine}>
+      <Text numberOfLines={ONE_LINE} style={texts.fine}>
         {content || '(message)'}
       </Text>
     </>

@@ -75,6 +75,7 @@ export function DateInput({
             />
             <OneLineText
               maxFontSizeMultiplier={1.4}
+              minimumFontScale={0.6}
               style={[styles.value, !shown && styles.placeholder]}
             >
               {shown || example}

@@ -116,7 +116,7 @@ const styles = themedStyles(() => ({
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.full,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.bgCard,
   },
   badgeOnIcon: { left: 12, top: -6, height: 16, minWidth: 16 },
   badgeInCorner: { right: 4, top: 4, height: 18, minWidth: 18 },

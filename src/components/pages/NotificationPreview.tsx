@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Notification } from '../../api/notifications';
-import { layout } from '../../theme/texts';
+import { layout, ONE_LINE } from '../../theme/texts';
 import { Touch } from '../buttons/Touch';
 import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
@@ -70,7 +70,7 @@ export function NotificationPreview({
             </View>
             <View style={layout.lines}>
               {title ? (
-                <Text numberOfLines={1} style={styles.title}>
+                <Text numberOfLines={ONE_LINE} style={styles.title}>
                   {title}
                 </Text>
               ) : null}

@@ -27,12 +27,19 @@ export function ScreenHeader({
   showBell = true,
   style,
 }: Props) {
-  // Both sides take the same width, which centres the title. A long title pushes them back to the
-  // width of their buttons.
+  // Both sides take the same width, which centres the title. A long title pushes the left one back to the width
+  // of its button.
   const [rightWidth, setRightWidth] = useState(MIN_TAP_SIZE);
   return (
     <View style={[styles.header, style]}>
-      <View style={[styles.side, onBack && { minWidth: MIN_TAP_SIZE }]}>
+      <View
+        style={[
+          styles.side,
+          styles.left,
+          { flexBasis: rightWidth },
+          onBack && { minWidth: MIN_TAP_SIZE },
+        ]}
+      >
         {onBack && <BackButton onPress={onBack} spoken={backLabel} />}
       </View>
       <View {...(title && a11yHdr(1))} style={styles.titles}>
@@ -45,7 +52,7 @@ export function ScreenHeader({
           </OneLineText>
         ) : null}
       </View>
-      <View style={[styles.side, styles.right, { minWidth: rightWidth }]}>
+      <View style={[styles.side, styles.right, { flexBasis: rightWidth }]}>
         <View
           onLayout={({ nativeEvent }) =>
             setRightWidth(Math.max(MIN_TAP_SIZE, nativeEvent.layout.width))
@@ -66,7 +73,8 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },
-  side: { flexGrow: 1, flexBasis: 0, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
+  side: { flexGrow: 1, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
+  left: { flexShrink: 1000 },
   // A row, so that the buttons are measured at their natural width.
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   titles: { flexShrink: 1 },

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yText } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import {
@@ -65,10 +65,10 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
         )}
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={[texts.strong, isLate && styles.lateText]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.strong, isLate && styles.lateText]}>
           {title}
         </Text>
-        <Text numberOfLines={1} style={texts.small}>
+        <Text numberOfLines={ONE_LINE} style={texts.small}>
           {authorOf(loan)}
         </Text>
         <View style={styles.line}>

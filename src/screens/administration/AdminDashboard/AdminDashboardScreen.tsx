@@ -190,9 +190,7 @@ function MenuCard({ item, onPress }: { item: MenuItem; onPress: () => void }) {
         <OneLineText minimumFontScale={0.8} style={texts.strong}>
           {label}
         </OneLineText>
-        <Text numberOfLines={2} style={texts.fine}>
-          {description}
-        </Text>
+        <Text style={texts.fine}>{description}</Text>
       </View>
       {badge > 0 && (
         <View style={styles.badge}>

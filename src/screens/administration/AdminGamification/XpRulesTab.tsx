@@ -10,7 +10,7 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useToggle } from '../../../hooks/useToggle';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
@@ -133,7 +133,7 @@ function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
           <Text style={texts.strong}>{name}</Text>
           <Text style={texts.fine}>{key}</Text>
           {description ? (
-            <Text numberOfLines={1} style={texts.small}>
+            <Text numberOfLines={ONE_LINE} style={texts.small}>
               {description}
             </Text>
           ) : null}

@@ -8,7 +8,7 @@ import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { OnDark } from '../../../theme/onDark';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 
@@ -38,7 +38,7 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
           <Icon name="arrow-left" size={20} color={OnDark.text} />
           <Text style={[texts.medium, styles.white]}>Retour</Text>
         </Touch>
-        <Text numberOfLines={1} style={[texts.strong, styles.white, styles.title]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.strong, styles.white, styles.title]}>
           {title || 'Apercu du document'}
         </Text>
         <View style={styles.balance} />

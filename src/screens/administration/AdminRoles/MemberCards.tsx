@@ -6,7 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
 import { marksOrPlain, roleMarks, shownName } from './memberRoles';
@@ -74,7 +74,7 @@ export function MemberCard({ member, onPress }: { member: AdminMember; onPress: 
     >
       <Avatar uri={avatar_url} name={name} size={36} />
       <View style={layout.lines}>
-        <Text numberOfLines={1} style={texts.strong}>
+        <Text numberOfLines={ONE_LINE} style={texts.strong}>
           {name}
         </Text>
         {realName ? <Text style={texts.small}>{`Pseudo de ${realName}`}</Text> : null}

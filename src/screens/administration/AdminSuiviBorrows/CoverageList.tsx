@@ -109,12 +109,10 @@ function CoveredCard({ area }: { area: CoveredZone }) {
   return (
     <View role="group" accessibilityLabel={`${zone}, ${demand}`}>
       <Card style={styles.card}>
-        <View style={layout.row}>
+        <View style={[layout.row, layout.wrap]}>
           <Icon name="map-pin" size={16} color={Colors.success} />
-          <View style={layout.fill}>
-            <Text numberOfLines={1} style={texts.strong}>
-              {zone}
-            </Text>
+          <View style={layout.roomy}>
+            <Text style={texts.strong}>{zone}</Text>
             <Text style={texts.fine}>{facts.filter(Boolean).join(' · ')}</Text>
           </View>
           {area.sature ? (
@@ -158,12 +156,12 @@ function WatchLine({ area }: { area: WatchZone }) {
     nearest?.distanceKm == null ? '—' : t('suivi.covKm', { n: nearest.distanceKm }),
   ];
   return (
-    <View style={layout.row}>
+    <View style={[layout.row, layout.wrap]}>
       <Icon name="clock" size={14} color={Colors.textMuted} />
-      <Text style={[texts.small, styles.place]}>
+      <Text style={[texts.small, layout.roomy, styles.place]}>
         {`${zone || '—'}${ville && ville !== zone ? ` (${ville})` : ''}`}
       </Text>
-      <Text style={[texts.fine, styles.facts]}>{facts.join(' · ')}</Text>
+      <Text style={texts.fine}>{facts.join(' · ')}</Text>
     </View>
   );
 }
@@ -172,6 +170,5 @@ const styles = themedStyles(() => ({
   parts: { gap: 12, paddingTop: Spacing.xs },
   card: { gap: Spacing.sm, padding: 12 },
   faint: { opacity: 0.8 },
-  place: { flex: 1, color: Colors.text },
-  facts: { flexShrink: 1, textAlign: 'right' },
+  place: { color: Colors.text },
 }));

@@ -76,12 +76,10 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
     <View role="group" accessibilityLabel={label}>
       <Card style={styles.card}>
         <View style={styles.head}>
-          <View style={styles.place}>
+          <View style={[layout.roomy, styles.place]}>
             <Icon name="map-pin" size={16} />
             <View style={layout.shrink}>
-              <Text numberOfLines={1} style={texts.strong}>
-                {zone}
-              </Text>
+              <Text style={texts.strong}>{zone}</Text>
               {ville && ville !== proposal.zone ? <Text style={texts.fine}>{ville}</Text> : null}
             </View>
           </View>
@@ -173,13 +171,7 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, padding: 12 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  place: {
-    flexGrow: 1,
-    flexShrink: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Spacing.sm,
-  },
+  place: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   textLine: { flexDirection: 'row', gap: 8 },
   icon: { height: 19, justifyContent: 'center' },

@@ -10,7 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -59,10 +59,10 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
             style={styles.cover}
           />
           <View style={layout.fill}>
-            <Text numberOfLines={1} style={texts.strong}>
+            <Text numberOfLines={ONE_LINE} style={texts.strong}>
               {title}
             </Text>
-            <Text numberOfLines={1} style={texts.small}>
+            <Text numberOfLines={ONE_LINE} style={texts.small}>
               {book.author || '—'}
             </Text>
           </View>
@@ -70,7 +70,7 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
         </View>
         <View style={layout.row}>
           <Avatar name={borrower.name} size={24} />
-          <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.shrink]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.bold, layout.shrink]}>
             {borrower.name || '—'}
           </Text>
           {queuePosition !== null && (
@@ -145,7 +145,7 @@ function HolderLine({ row }: { row: SuiviRow }) {
   return (
     <View style={[layout.row, styles.wrapped]}>
       <Icon name={depot ? 'map-pin' : 'user'} size={14} color={Colors.textMuted} />
-      <Text numberOfLines={1} style={[texts.small, layout.shrink]}>
+      <Text numberOfLines={ONE_LINE} style={[texts.small, layout.shrink]}>
         {depot ?? (holder.name || '—')}
       </Text>
       {depot ? (

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { roleTag } from './eventLooks';
@@ -10,7 +10,7 @@ export function TesterName({ name, role }: { name?: string | null; role?: string
   const { label, tone } = roleTag(role);
   return (
     <View style={styles.line}>
-      <Text numberOfLines={1} style={[texts.strong, layout.shrink]}>
+      <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.shrink]}>
         {name}
       </Text>
       <StatusBadge label={label} variant={tone} />

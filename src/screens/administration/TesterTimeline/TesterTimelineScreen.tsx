@@ -9,7 +9,7 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { Avatar } from '../../../components/members/Avatar';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -75,7 +75,7 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
       <Avatar uri={avatar_url} name={name} size={44} userUuid={uuid} />
       <View style={layout.lines}>
         <TesterName name={name} role={role} />
-        <Text numberOfLines={1} style={texts.small}>
+        <Text numberOfLines={ONE_LINE} style={texts.small}>
           {email || '—'}
         </Text>
         <View style={styles.facts}>

@@ -20,7 +20,7 @@ import { useBackStep } from '../../../hooks/useBackStep';
 import { useRecord } from '../../../hooks/useRecord';
 import type { IconName } from '../../../theme/iconName';
 import { tint } from '../../../theme/palettes';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -152,7 +152,7 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
         </View>
         <View style={layout.lines}>
           <View style={styles.line}>
-            <Text numberOfLines={1} style={[texts.fine, styles.type]}>
+            <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.type]}>
               {type?.toLowerCase()}
             </Text>
             <Text style={texts.fine}>{timestampFormatted || formatDateTime(timestamp)}</Text>

@@ -93,6 +93,7 @@ const styles = themedStyles(() => ({
   author: { color: Colors.textMuted, fontFamily: Typography.sansMedium, textAlign: 'center' },
   aside: { fontStyle: 'italic', textAlign: 'center' },
   pills: {
+    alignSelf: 'stretch',
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',

@@ -6,7 +6,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { a11yText } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import type { IconName } from '../../../theme/iconName';
-import { layout, texts } from '../../../theme/texts';
+import { hasLargeText, layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 
@@ -80,9 +80,11 @@ function Figure({ icon, label, value }: { icon: IconName; label: string; value: 
 }
 
 const styles = themedStyles(() => ({
-  strip: { flexDirection: 'row', gap: 5 },
+  strip: { flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
   card: {
-    flex: 1,
+    flexGrow: 1,
+    // With large text two in a row, so that a name has room.
+    flexBasis: hasLargeText ? '40%' : '20%',
     alignItems: 'center',
     gap: 3,
     minWidth: 0,

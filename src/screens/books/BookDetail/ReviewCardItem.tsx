@@ -6,7 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import type { IconName } from '../../../theme/iconName';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -22,7 +22,7 @@ export function ReviewCardItem({ review }: { review: Review }) {
       style={styles.card}
     >
       <View style={[styles.row, styles.apart]}>
-        <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.fill]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.bold, layout.fill]}>
           {review.title}
         </Text>
         <View style={styles.stars}>
@@ -44,7 +44,7 @@ export function ReviewCardItem({ review }: { review: Review }) {
       ) : null}
       <View style={styles.row}>
         <Icon name="user" size={12} color={Colors.textFaint} />
-        <Text numberOfLines={1} style={[texts.fine, styles.faint, layout.shrink]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.faint, layout.shrink]}>
           {author}
         </Text>
         <Counter icon="message-circle" count={review.comments_count} />

@@ -38,9 +38,7 @@ export function CopyChoice({ copies, chosen = '', onChoose }: CopyProps) {
     return (
       <View style={styles.only}>
         <Icon name="check-circle" size={18} color={Colors.gold} />
-        <Text numberOfLines={2} style={[texts.medium, layout.fill]}>
-          {only.title}
-        </Text>
+        <Text style={[texts.medium, layout.fill]}>{only.title}</Text>
       </View>
     );
   }
@@ -51,7 +49,6 @@ export function CopyChoice({ copies, chosen = '', onChoose }: CopyProps) {
         <ChoiceRow
           key={key}
           title={title}
-          titleLines={2}
           isChosen={key === chosen}
           onPress={() => onChoose(key)}
         />

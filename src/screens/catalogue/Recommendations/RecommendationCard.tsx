@@ -7,7 +7,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
@@ -49,7 +49,7 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
           </Text>
           <View style={styles.facts}>
             {author ? (
-              <Text numberOfLines={1} style={[texts.small, layout.shrink]}>
+              <Text numberOfLines={ONE_LINE} style={[texts.small, layout.shrink]}>
                 {author}
               </Text>
             ) : null}

@@ -11,7 +11,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { minHitSlop } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -93,7 +93,7 @@ function Description({ miss }: { miss: SearchMiss }) {
     <View style={styles.texts}>
       <TitleAndAuthor title={shownTitle(miss)} author={author} />
       {edition ? (
-        <Text numberOfLines={1} style={[texts.small, texts.italic]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic]}>
           {edition}
         </Text>
       ) : null}
@@ -103,7 +103,7 @@ function Description({ miss }: { miss: SearchMiss }) {
         </Text>
       ) : null}
       {title && query && title !== query ? (
-        <Text numberOfLines={1} style={[texts.small, texts.italic]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic]}>
           Recherche : « {query} »
         </Text>
       ) : null}

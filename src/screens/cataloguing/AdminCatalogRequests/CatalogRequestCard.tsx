@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 
@@ -79,7 +79,7 @@ function Requester({ request }: { request: CatalogRequest }) {
         <Text style={styles.name}>{request.userName || request.requester_name || '—'}</Text>
       </Text>
       {email ? (
-        <Text numberOfLines={1} style={texts.small}>
+        <Text numberOfLines={ONE_LINE} style={texts.small}>
           {email}
         </Text>
       ) : null}

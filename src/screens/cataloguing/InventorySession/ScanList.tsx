@@ -4,7 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { InventoryScanItem } from '../../../api/cataloguing';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { a11yHdr } from '../../../platform/a11y';
-import { texts } from '../../../theme/texts';
+import { ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { RecentScan } from './useScans';
@@ -45,7 +45,7 @@ export function ScanList({ recent, items, onForget }: Props) {
         {items.slice(0, SHOWN_ITEMS).map((item) => (
           <ScanRow key={`item ${item.id}`} {...item}>
             {item.author ? (
-              <Text numberOfLines={1} style={texts.fine}>
+              <Text numberOfLines={ONE_LINE} style={texts.fine}>
                 {item.author}
               </Text>
             ) : null}
@@ -79,7 +79,7 @@ function ScanRow({ isbn, title, status, onForget, children }: RowProps) {
     <View style={[styles.row, status !== 'created' && warningTint]}>
       <Icon name={icon} size={18} color={color} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={[texts.medium, styles.title]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.medium, styles.title]}>
           {title || `ISBN ${isbn}`}
         </Text>
         {children}

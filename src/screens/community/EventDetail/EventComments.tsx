@@ -12,7 +12,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -119,7 +119,7 @@ function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
       />
       <View style={layout.lines}>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={[texts.small, texts.bold, styles.name]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.small, texts.bold, styles.name]}>
             {name}
           </Text>
           <Text style={texts.fine}>{timeAgo(comment.created_at)}</Text>

@@ -77,24 +77,24 @@ export function InfoFields({ form, isClosed }: Props) {
           label="DATE DÉBUT"
           required
           minimumDate={today}
-          style={styles.half}
+          style={layout.roomy}
         />
         <DateInput
           {...moment('date_end')}
           label="DATE FIN"
           minimumDate={valueToDate(values.date, 'date')}
           error={ends.date_end}
-          style={styles.half}
+          style={layout.roomy}
         />
       </View>
       <View style={styles.pair}>
-        <DateInput {...moment('time_start')} label="HEURE DÉBUT" mode="time" style={styles.half} />
+        <DateInput {...moment('time_start')} label="HEURE DÉBUT" mode="time" style={layout.roomy} />
         <DateInput
           {...moment('time_end')}
           label="HEURE FIN"
           mode="time"
           error={ends.time_end}
-          style={styles.half}
+          style={layout.roomy}
         />
       </View>
       <View style={styles.place}>
@@ -219,8 +219,6 @@ const styles = themedStyles(() => ({
   fields: { gap: Spacing.md },
   description: { height: 130 },
   pair: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  // Holds a whole date: on the narrowest phones each field has its own line.
-  half: { flex: 1, minWidth: 140 },
   place: { flexDirection: 'row', alignItems: 'flex-end', gap: Spacing.sm },
   location: { flex: 1, marginBottom: 0 },
   map: {

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { listed, ratingText, sessionsText } from '../shared/livingBookTexts';
@@ -20,7 +20,7 @@ export function Presentation({ book }: { book: LivingBook }) {
   const name = (
     <>
       <Icon name="user" size={16} />
-      <Text numberOfLines={1} style={[texts.link, layout.shrink]}>
+      <Text numberOfLines={ONE_LINE} style={[texts.link, layout.shrink]}>
         {owner}
       </Text>
     </>

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { a11yText } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -37,11 +37,11 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
   return (
     <Card style={styles.card}>
       <View>
-        <Text numberOfLines={1} style={texts.strong}>
+        <Text numberOfLines={ONE_LINE} style={texts.strong}>
           {session.book_title || 'Session'}
         </Text>
         <View style={layout.row}>
-          <Text numberOfLines={1} style={[texts.small, layout.fill]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.small, layout.fill]}>
             {other}
           </Text>
           <SessionStatusBadge status={session.status} />

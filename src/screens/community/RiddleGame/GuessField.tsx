@@ -9,7 +9,7 @@ import { Spinner } from '../../../platform/views/Spinner';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -95,11 +95,11 @@ const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
   >
     <CoverImage cover={book} iconSize={14} style={styles.cover} />
     <View style={layout.fill}>
-      <Text numberOfLines={1} style={texts.medium}>
+      <Text numberOfLines={ONE_LINE} style={texts.medium}>
         {book.title}
       </Text>
       {book.author ? (
-        <Text numberOfLines={1} style={texts.fine}>
+        <Text numberOfLines={ONE_LINE} style={texts.fine}>
           {book.author}
         </Text>
       ) : null}

@@ -8,7 +8,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { listed, ratingText, sessionsText } from '../shared/livingBookTexts';
@@ -49,7 +49,7 @@ export function LivingBookCard({ book }: { book: LivingBook }) {
         />
         <View style={styles.titles}>
           <View style={styles.titleLine}>
-            <Text numberOfLines={2} style={[texts.strong, styles.title]}>
+            <Text numberOfLines={3} style={[texts.strong, layout.roomy]}>
               {title}
             </Text>
             {book.is_available ? (
@@ -123,7 +123,6 @@ const styles = themedStyles(() => ({
     justifyContent: 'space-between',
     gap: 6,
   },
-  title: { flexGrow: 1, flexShrink: 1, flexBasis: 120 },
   themes: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   foot: {
     flexDirection: 'row',

@@ -7,7 +7,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Suggestion } from './homeBooks';
@@ -43,7 +43,7 @@ export function BookOfTheDay({ book, isLoading }: Props) {
               {title}
             </Text>
             {author ? (
-              <Text numberOfLines={1} style={texts.small}>
+              <Text numberOfLines={ONE_LINE} style={texts.small}>
                 {author}
               </Text>
             ) : null}

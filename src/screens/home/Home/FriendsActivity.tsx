@@ -12,7 +12,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
@@ -131,7 +131,7 @@ function Activity({ item }: { item: FeedItem }) {
           <View style={[styles.badge, { backgroundColor: background }]}>
             <Icon name={icon} size={12} color={ink} />
           </View>
-          <Text numberOfLines={1} style={[texts.fine, layout.fill]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.fill]}>
             {name} · {when}
           </Text>
         </View>

@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -50,21 +50,21 @@ export function HomeReview({ review, isFollowed }: Props) {
         />
         <View {...a11yHidden} style={[layout.fill, styles.shown]}>
           <View style={layout.row}>
-            <Text numberOfLines={1} style={[texts.strong, layout.shrink]}>
+            <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.shrink]}>
               {name}
             </Text>
             {isContributor && <Icon name="award" size={14} />}
             {isFollowed && <StatusBadge icon="user-check" label="Suivi" variant="gold" />}
           </View>
           {book ? (
-            <Text numberOfLines={1} style={texts.small}>
+            <Text numberOfLines={ONE_LINE} style={texts.small}>
               {writer ? `${book} — ${writer}` : book}
             </Text>
           ) : null}
         </View>
       </View>
       <View {...a11yHidden} style={[styles.texts, styles.shown]}>
-        <Text numberOfLines={1} style={texts.medium}>
+        <Text numberOfLines={ONE_LINE} style={texts.medium}>
           {review.title || 'Sans titre'}
         </Text>
         <Text numberOfLines={2} style={texts.small}>

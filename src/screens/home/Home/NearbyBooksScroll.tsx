@@ -12,7 +12,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -92,12 +92,12 @@ function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => vo
           {title}
         </Text>
         {author ? (
-          <Text numberOfLines={1} style={[texts.fine, texts.italic]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.italic]}>
             {author}
           </Text>
         ) : null}
         {owner ? (
-          <Text numberOfLines={1} style={texts.fine}>
+          <Text numberOfLines={ONE_LINE} style={texts.fine}>
             chez {owner.split(' ')[0]}
           </Text>
         ) : null}

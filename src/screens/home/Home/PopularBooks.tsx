@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { pickDaily } from '../../../utils/pickDaily';
@@ -94,7 +94,7 @@ interface CounterProps {
 const Counter = ({ icon, text, color }: CounterProps) => (
   <View style={styles.counter}>
     <Icon name={icon} size={12} color={color ?? Colors.textFaint} />
-    <Text numberOfLines={1} style={[texts.fine, { color: color ?? Colors.textFaint }]}>
+    <Text numberOfLines={ONE_LINE} style={[texts.fine, { color: color ?? Colors.textFaint }]}>
       {text}
     </Text>
   </View>

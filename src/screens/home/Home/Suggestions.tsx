@@ -11,7 +11,7 @@ import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
@@ -94,7 +94,7 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
           {title}
         </Text>
         {author ? (
-          <Text numberOfLines={1} style={texts.fine}>
+          <Text numberOfLines={ONE_LINE} style={texts.fine}>
             {author}
           </Text>
         ) : null}

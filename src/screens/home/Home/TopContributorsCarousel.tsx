@@ -6,7 +6,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { frame, Spacing } from '../../../theme/tokens';
 import { RankBadge } from './RankBadge';
@@ -35,7 +35,7 @@ export function TopContributorsCarousel({ contributors }: { contributors: Contri
                 size={68}
                 userUuid={member.uuid}
               />
-              <Text numberOfLines={1} style={texts.small}>
+              <Text numberOfLines={ONE_LINE} style={texts.small}>
                 {member.name}
               </Text>
               {member.contribution_score === undefined ? null : (

@@ -7,7 +7,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -97,7 +97,7 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
               </Text>
             </View>
           )}
-          <Text numberOfLines={1} style={[texts.small, layout.fill]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.small, layout.fill]}>
             <Text style={texts.accent}>{name || 'Salon'}</Text>
             {theme ? ` · ${theme}` : ''}
           </Text>
@@ -107,7 +107,7 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
         </Text>
         <View style={layout.row}>
           <Avatar uri={message.author_avatar} name={author || 'Anonyme'} size={20} />
-          <Text numberOfLines={1} style={[texts.fine, layout.fill]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.fill]}>
             {author || 'Anonyme'} · {timeAgo(message.created_at, 'notification')}
           </Text>
           {isFirst ? <Beating rhythm="score">{score}</Beating> : score}

@@ -7,7 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { AvatarStack } from '../../../components/members/AvatarStack';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -31,7 +31,7 @@ export function WishlistIntersectionCard({ items }: { items: WishlistIntersectio
                 <Text numberOfLines={2} style={texts.strong}>
                   {title}
                 </Text>
-                <Text numberOfLines={1} style={texts.small}>
+                <Text numberOfLines={ONE_LINE} style={texts.small}>
                   {wish.book_author}
                 </Text>
                 <View style={styles.friends}>

@@ -22,7 +22,7 @@ import { MessageList } from '../../../platform/views/MessageList';
 import type { MessageListHandle } from '../../../platform/views/messageListProps';
 import { useAuth } from '../../../session/AuthProvider';
 import { useSocket } from '../../../session/SocketProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { serviceKey } from '../../../utils/chatMessages';
@@ -134,50 +134,52 @@ export function ConversationScreen() {
         </View>
       ) : null}
       {conversation.isLoading && messages.length === 0 ? <Spinner style={styles.failure} /> : null}
-      <MessageList
-        ref={list}
-        messages={messages}
-        keyOf={keyOf}
-        renderMessage={(message) => (
-          <MessageBubble
-            message={message}
-            isMine={isOwn(message)}
-            userName={userName}
-            currentUuid={user?.uuid}
-            onResend={outgoing.resend}
-            onLongPress={actions.showMenu}
-            onQuotePress={showMessage}
-            onReactionTap={actions.react}
-            onImagePress={setViewed}
+      <View style={layout.fill}>
+        <MessageList
+          ref={list}
+          messages={messages}
+          keyOf={keyOf}
+          renderMessage={(message) => (
+            <MessageBubble
+              message={message}
+              isMine={isOwn(message)}
+              userName={userName}
+              currentUuid={user?.uuid}
+              onResend={outgoing.resend}
+              onLongPress={actions.showMenu}
+              onQuotePress={showMessage}
+              onReactionTap={actions.react}
+              onImagePress={setViewed}
+            />
+          )}
+          top={
+            conversation.hasOlder ? (
+              <Button
+                look="tinted"
+                size="card"
+                icon="chevron-up"
+                label="Charger les messages précédents"
+                loading={conversation.isLoadingOlder}
+                onPress={conversation.loadOlder}
+                style={styles.older}
+              />
+            ) : undefined
+          }
+          onOlderWanted={conversation.loadOlder}
+          onTopDistance={(distance) => setFarFromTop(distance > FAR_FROM_TOP)}
+          style={styles.messages}
+        />
+        {isFarFromTop && (
+          <IconTouchable
+            name="chevron-up"
+            size={20}
+            color={Colors.textInverse}
+            accessibilityLabel="Revenir aux messages les plus anciens"
+            onPress={() => list.current?.scrollToOldest()}
+            style={styles.toTop}
           />
         )}
-        top={
-          conversation.hasOlder ? (
-            <Button
-              look="tinted"
-              size="card"
-              icon="chevron-up"
-              label="Charger les messages précédents"
-              loading={conversation.isLoadingOlder}
-              onPress={conversation.loadOlder}
-              style={styles.older}
-            />
-          ) : undefined
-        }
-        onOlderWanted={conversation.loadOlder}
-        onTopDistance={(distance) => setFarFromTop(distance > FAR_FROM_TOP)}
-        style={styles.messages}
-      />
-      {isFarFromTop && (
-        <IconTouchable
-          name="chevron-up"
-          size={20}
-          color={Colors.textInverse}
-          accessibilityLabel="Revenir aux messages les plus anciens"
-          onPress={() => list.current?.scrollToOldest()}
-          style={styles.toTop}
-        />
-      )}
+      </View>
       {conversation.isPeerTyping && (
         <Text {...a11yLive()} style={[texts.small, styles.typing]}>
           {userName} écrit…
@@ -236,7 +238,11 @@ function PeerHeader({ userUuid, userName }: PeerProps) {
         userUuid={userUuid}
         onPress={() => navigation.navigate('UserProfile', { userUuid })}
       />
-      <Text {...(userName && a11yHdr(1))} numberOfLines={1} style={[texts.heading, layout.fill]}>
+      <Text
+        {...(userName && a11yHdr(1))}
+        numberOfLines={ONE_LINE}
+        style={[texts.heading, layout.fill]}
+      >
         {userName}
       </Text>
     </View>
@@ -260,7 +266,7 @@ const styles = themedStyles(() => ({
     ...minTapStyle(),
     position: 'absolute',
     right: Spacing.md,
-    bottom: 80,
+    bottom: Spacing.md,
     borderRadius: Radius.full,
     backgroundColor: Colors.gold,
   },

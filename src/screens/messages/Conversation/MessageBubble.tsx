@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { a11yBtn } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { Picture } from '../../../platform/views/Picture';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
@@ -66,7 +66,7 @@ export const MessageBubble = memo(function MessageBubble({
           onPress={() => onQuotePress(quoted)}
           style={[styles.quote, isMine && styles.quoteInMine]}
         >
-          <Text numberOfLines={1} style={[texts.fine, texts.accent]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent]}>
             {quotedAuthor(message, currentUuid)}
           </Text>
           <Text numberOfLines={2} style={texts.fine}>
@@ -96,7 +96,7 @@ export const MessageBubble = memo(function MessageBubble({
         {message.ref_book_title ? (
           <View style={styles.book}>
             <Icon name="book-open" size={11} />
-            <Text numberOfLines={1} style={[texts.fine, texts.accent, layout.shrink]}>
+            <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent, layout.shrink]}>
               {message.ref_book_title}
             </Text>
           </View>

@@ -6,7 +6,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -37,13 +37,13 @@ export function ConversationRow({ conversation }: { conversation: ConversationSu
       >
         <View style={layout.lines}>
           <View style={layout.row}>
-            <Text numberOfLines={1} style={[texts.strong, layout.fill]}>
+            <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.fill]}>
               {userName}
             </Text>
             <Text style={texts.fine}>{timeAgo(lastAt, 'conversation')}</Text>
           </View>
           <Text
-            numberOfLines={1}
+            numberOfLines={ONE_LINE}
             style={[texts.small, unread > 0 && [texts.bold, { color: Colors.text }]]}
           >
             {conversation.last_message}

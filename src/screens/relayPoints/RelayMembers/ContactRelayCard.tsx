@@ -10,7 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
@@ -50,7 +50,7 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
           </WholeWords>
           <IconLine icon="map-pin" text={city || 'Localisation non précisée'} />
           {address ? (
-            <Text numberOfLines={1} style={texts.small}>
+            <Text numberOfLines={ONE_LINE} style={texts.small}>
               {address}
             </Text>
           ) : null}

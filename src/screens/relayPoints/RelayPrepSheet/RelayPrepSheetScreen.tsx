@@ -11,7 +11,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
-import { texts } from '../../../theme/texts';
+import { ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -95,7 +95,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
         {`${counted(batch.item_count, 'livre')} · ${batch.transfer_type}`}
       </Text>
       {batch.books?.map(({ title }, place) => (
-        <Text key={place} numberOfLines={1} style={texts.small}>{`• ${title}`}</Text>
+        <Text key={place} numberOfLines={ONE_LINE} style={texts.small}>{`• ${title}`}</Text>
       ))}
     </Card>
   );

@@ -10,7 +10,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { texts } from '../../../theme/texts';
+import { ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -64,7 +64,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
             </Text>
             <Pills salon={salon} isCreator={isCreator} isMember={isMember} />
             {theme ? (
-              <Text numberOfLines={1} style={[texts.small, { color: Colors.gold }]}>
+              <Text numberOfLines={ONE_LINE} style={[texts.small, { color: Colors.gold }]}>
                 {theme}
               </Text>
             ) : null}
@@ -72,7 +72,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
         </View>
         {description ? <Text style={texts.small}>{description}</Text> : null}
         {creator ? (
-          <Text numberOfLines={1} style={[texts.fine, texts.italic]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.italic]}>
             {`Créé par ${creator}`}
             {created ? ` le ${formatDate(created, { weekday: undefined })}` : ''}
           </Text>
@@ -122,7 +122,7 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
   return (
     <View style={styles.line}>
       <Icon name="corner-up-left" size={12} color={Colors.textMuted} />
-      <Text numberOfLines={1} style={[texts.small, texts.italic, styles.grows]}>
+      <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic, styles.grows]}>
         {text}
       </Text>
       <Text style={texts.fine}>{timeAgo(at, 'salon')}</Text>

@@ -9,7 +9,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { a11yBtn, a11yHidden } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { Picture } from '../../../platform/views/Picture';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
@@ -105,7 +105,7 @@ export const MessageRow = memo(function MessageRow({
           >
             <View style={styles.author}>
               <Text
-                numberOfLines={1}
+                numberOfLines={ONE_LINE}
                 style={[texts.small, texts.bold, layout.shrink, !isOwn && { color: Colors.gold }]}
               >
                 {name}
@@ -118,7 +118,7 @@ export const MessageRow = memo(function MessageRow({
             </View>
             {quote && depth === 0 ? (
               <View style={styles.quote}>
-                <Text numberOfLines={1} style={[texts.fine, texts.accent]}>
+                <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent]}>
                   {message.reply_author_name}
                 </Text>
                 <Text numberOfLines={2} style={texts.fine}>

@@ -6,7 +6,7 @@ import { isPrivate, type Salon } from '../../../api/salons';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { InviteSheet } from './invitations/InviteSheet';
@@ -33,7 +33,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
         <Text
           {...a11yHdr(1)}
           accessibilityLabel={`Salon ${name}, ${members ?? 0} membres`}
-          numberOfLines={1}
+          numberOfLines={ONE_LINE}
           maxFontSizeMultiplier={1.4}
           style={[texts.heading, layout.fill]}
         >

@@ -16,6 +16,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
+import { OneLineText } from '../../../platform/views/OneLineText';
 import { appVersion, buildNumber, settings } from '../../../settings';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
@@ -183,9 +184,9 @@ function ContactRow({ icon, label, value, link, noAppText, failure }: ContactRow
       <Icon name={icon} size={20} color={Colors.gold} />
       <View style={layout.fill}>
         <Text style={texts.small}>{label}</Text>
-        <Text numberOfLines={1} style={texts.medium}>
+        <OneLineText minimumFontScale={0.6} style={texts.medium}>
           {value}
-        </Text>
+        </OneLineText>
       </View>
       <Touch
         label={`Ouvrir ${label}`}

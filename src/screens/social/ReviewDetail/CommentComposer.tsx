@@ -4,7 +4,7 @@ import { Text, View, type TextInput } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { MentionInput } from './MentionInput';
@@ -38,7 +38,7 @@ export function CommentComposer({ reviewUuid, onPost, isPosting, ref }: Props) {
     <View style={styles.composer}>
       {target && (
         <View style={layout.row}>
-          <Text numberOfLines={1} style={[texts.small, styles.name]}>
+          <Text numberOfLines={ONE_LINE} style={[texts.small, styles.name]}>
             {`Répondre à ${target.name}`}
           </Text>
           <IconTouchable

@@ -9,7 +9,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { useToggle } from '../../../hooks/useToggle';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -120,12 +120,20 @@ function BookBand({ review }: { review: Review }) {
           {title}
         </Text>
         {author ? (
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[texts.small, styles.onVeil]}>
+          <Text
+            numberOfLines={ONE_LINE}
+            maxFontSizeMultiplier={1.4}
+            style={[texts.small, styles.onVeil]}
+          >
             {author}
           </Text>
         ) : null}
         {genre ? (
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[texts.fine, styles.genre]}>
+          <Text
+            numberOfLines={ONE_LINE}
+            maxFontSizeMultiplier={1.4}
+            style={[texts.fine, styles.genre]}
+          >
             {genre}
           </Text>
         ) : null}

@@ -10,7 +10,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { tint } from '../../../theme/palettes';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { insertMention, typedName } from './mentions';
@@ -111,7 +111,7 @@ function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
                 style={styles.row}
               >
                 <Avatar uri={picture} name={shown} userUuid={uuid} size={24} />
-                <Text numberOfLines={1} style={[texts.medium, texts.bold, layout.shrink]}>
+                <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.bold, layout.shrink]}>
                   {shown}
                 </Text>
                 {!!writes && <Icon name="award" size={12} />}

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { longPress } from '../../../platform/input/longPress';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -82,7 +82,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
           name={author}
           onPress={review.author_uuid ? onOpenAuthor : undefined}
         />
-        <Text numberOfLines={1} style={[texts.fine, styles.author]}>
+        <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.author]}>
           {author}
         </Text>
         {bookTitle ? (
@@ -92,7 +92,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
               size={12}
               color={Colors.textMuted}
             />
-            <Text numberOfLines={1} style={[texts.fine, layout.shrink]}>
+            <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.shrink]}>
               {bookTitle}
             </Text>
           </View>

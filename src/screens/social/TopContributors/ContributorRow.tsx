@@ -41,7 +41,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
       </View>
       <Avatar uri={member.avatar_url} name={name} size={medal ? 52 : 44} userUuid={member.uuid} />
       <View style={styles.facts}>
-        <View style={styles.texts}>
+        <View style={[layout.roomy, styles.texts]}>
           <View style={styles.line}>
             <WholeWords style={[texts.strong, layout.shrink, medal && styles.gold]}>
               {name}
@@ -74,7 +74,7 @@ const styles = themedStyles(() => ({
   first: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   rank: { width: 28, alignItems: 'center' },
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 100, gap: 2 },
+  texts: { gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
   gold: { color: Colors.gold },
   stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 1 },

@@ -4,7 +4,7 @@ import type { PublicProfile } from '../../../api/members';
 import { Icon } from '../../../components/icons/Icon';
 import { a11yText } from '../../../platform/a11y';
 import type { IconName } from '../../../theme/iconName';
-import { texts } from '../../../theme/texts';
+import { ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -60,7 +60,7 @@ export function BadgeRow({ profile }: { profile: PublicProfile }) {
 const BadgeChip = ({ icon, color, text }: { icon: IconName; color: string; text: string }) => (
   <View style={[styles.badge, { borderColor: color }]}>
     <Icon name={icon} size={13} color={color} />
-    <Text numberOfLines={1} style={[texts.fine, styles.badgeText]}>
+    <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.badgeText]}>
       {text}
     </Text>
   </View>

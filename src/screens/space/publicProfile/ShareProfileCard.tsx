@@ -9,7 +9,7 @@ import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { useToast } from '../../../feedback/useToast';
 import { shareText } from '../../../platform/device/shareText';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -81,7 +81,7 @@ function Card({ link, name, onClose }: CardProps) {
         {link && (
           <View style={layout.row}>
             <Icon name="link" size={14} color={Colors.textMuted} />
-            <Text numberOfLines={1} style={[texts.small, layout.fill]}>
+            <Text numberOfLines={ONE_LINE} style={[texts.small, layout.fill]}>
               {link}
             </Text>
           </View>

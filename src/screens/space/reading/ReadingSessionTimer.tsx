@@ -120,8 +120,8 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
           </View>
         )}
         {sessions > 0 && (
-          <View style={[styles.row, styles.week]}>
-            <Text style={[texts.small, layout.fill]}>Cette semaine</Text>
+          <View style={[layout.wrap, styles.week]}>
+            <Text style={[texts.small, layout.roomy]}>Cette semaine</Text>
             <Text style={texts.medium}>
               {`${durationText(totalMs)} · ${counted(sessions, 'session')}`}
             </Text>

@@ -5,7 +5,7 @@ import { CoverImage } from '../../../../components/book/CoverImage';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
-import { layout, texts } from '../../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
@@ -95,7 +95,7 @@ const BookFacts = ({ book }: { book: CurrentBook }) => (
         {book.title}
       </Text>
       {book.author && (
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={texts.fine}>
+        <Text numberOfLines={ONE_LINE} maxFontSizeMultiplier={1.4} style={texts.fine}>
           {book.author}
         </Text>
       )}

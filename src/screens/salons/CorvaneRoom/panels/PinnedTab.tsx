@@ -8,7 +8,7 @@ import { Icon } from '../../../../components/icons/Icon';
 import { Avatar } from '../../../../components/members/Avatar';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useSocket } from '../../../../session/SocketProvider';
-import { texts } from '../../../../theme/texts';
+import { ONE_LINE, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
 import { formatDay, formatTime } from '../../../../utils/dates';
@@ -101,7 +101,7 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
           <Avatar size={36} uri={avatar} name={message.author_name} userUuid={author || null} />
           <View style={styles.texts}>
             <View style={styles.heading}>
-              <Text numberOfLines={1} style={[texts.medium, texts.accent, styles.name]}>
+              <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.accent, styles.name]}>
                 {name}
               </Text>
               <Text style={texts.fine}>{`${formatDay(at)} · ${formatTime(at)}`}</Text>

@@ -15,7 +15,7 @@ import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useAuth } from '../../../../session/AuthProvider';
-import { layout, texts } from '../../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
@@ -150,7 +150,7 @@ function Rating({ rating }: { rating: SalonRating }) {
         userUuid={authorOf(rating)}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={texts.strong}>
+        <Text numberOfLines={ONE_LINE} style={texts.strong}>
           {name}
         </Text>
         <Stars rating={starsOf(rating)} />
