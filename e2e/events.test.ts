@@ -11,7 +11,7 @@ const TITLE = 'Nuit blanche à Isoraka';
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).click();
 
-test('a member takes the last place of a new event, and an open page on another phone says so', async (t) => {
+test('a member takes the last place of a new event, and another who tries reads so', async (t) => {
   const pages = await Promise.all([openApp(t), openApp(t), openApp(t)]);
   const [admin, miora, tahina] = pages as [Page, Page, Page];
   await Promise.all([signIn(admin, ADMIN), signIn(miora, MIORA), signIn(tahina, TAHINA)]);
@@ -43,6 +43,7 @@ test('a member takes the last place of a new event, and an open page on another 
   }
   await press(miora, `S'inscrire à « ${TITLE} »`);
   await miora.getByText('Vous êtes inscrit à cet événement').waitFor();
+  await press(tahina, `S'inscrire à « ${TITLE} »`);
   await tahina.getByText('Événement complet — toutes les places sont prises.').waitFor();
 
   const download = admin.waitForEvent('download');

@@ -27,8 +27,8 @@ export async function openPhone(t: TestContext, number: string) {
       await press(open);
       await page.getByText('Confirmé !').waitFor();
       await press(/^Terminer/);
-      // The phone that showed the code says so too.
-      await press(/^Terminer/, other);
+      // Nothing tells the other phone of the scan: its member closes the code.
+      await press('Annuler', other);
     },
   };
 }

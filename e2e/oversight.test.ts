@@ -5,7 +5,7 @@ import { openApp, signIn } from './harness';
 
 const LATE = 'Things Fall Apart';
 
-test('an administrator finds a late loan and gives it more days, and the reader sees it at once', async (t) => {
+test('an administrator finds a late loan and gives it more days, and the reader sees it on opening the app again', async (t) => {
   const reader = await openApp(t);
   await signIn(reader, '034 00 000 15');
   await reader.goto('/transferts');
@@ -29,6 +29,8 @@ test('an administrator finds a late loan and gives it more days, and the reader 
   await page.getByText('Emprunt prolongé de 14 jours.').waitFor();
   // The extended loan is no longer late, so it leaves the list.
   await page.getByText('Aucune donnée à afficher.').waitFor();
+  await reader.reload();
+  await reader.getByText(/^A rendre/).waitFor();
   await reader
     .getByText(/En retard de \d+j/)
     .first()

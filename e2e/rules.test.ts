@@ -7,10 +7,9 @@ const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).first().click();
 const shows = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
 
-test('what is decided for everyone shows at once on a phone that lies open', async (t) => {
-  const [admin, member] = [await openApp(t), await openApp(t)];
-  await Promise.all([signIn(admin, '034 00 000 06'), signIn(member, '034 00 000 02')]);
-  await shows(member, 'Emprunts simultanés');
+test('what is decided for everyone shows on the phone of a member who opens the app', async (t) => {
+  const admin = await openApp(t);
+  await signIn(admin, '034 00 000 06');
 
   await press(admin, "Ouvrir le menu d'actions rapides");
   await press(admin, /^Dashboard/);
@@ -18,18 +17,19 @@ test('what is decided for everyone shows at once on a phone that lies open', asy
   await press(admin, /^Feature flags/);
   await admin.getByPlaceholder('Lu par les membres').fill('Inventaire');
   await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
-  await shows(member, /^Les emprunts sont temporairement suspendus/);
-  await admin.getByRole('switch', { name: 'Emprunts en pause' }).click();
-  await member
-    .getByText(/^Les emprunts sont temporairement suspendus/)
-    .waitFor({ state: 'detached' });
+  await admin.getByRole('switch', { name: 'Emprunts en pause', checked: true }).waitFor();
   await press(admin, 'Retour au dashboard');
 
   await press(admin, /^Configuration/);
   await admin.getByLabel('Emprunts simultanés', { exact: true }).fill('9');
   await press(admin, 'Enregistrer Emprunts simultanés');
-  await shows(member, / \/ 9$/);
+  await shows(admin, 'Paramètre enregistré.');
   await press(admin, 'Retour au dashboard');
+
+  const member = await openApp(t);
+  await signIn(member, '034 00 000 02');
+  await shows(member, /^Les emprunts sont temporairement suspendus/);
+  await shows(member, / \/ 9$/);
 
   // The association's card loads its data each time it is opened.
   await press(member, 'Informations Tezi Varandel');

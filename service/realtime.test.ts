@@ -2,10 +2,11 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type Socket, io } from 'socket.io-client';
 
+import type { SignIn } from '../src/api/auth';
 import { attachRealtime } from './realtime';
 import { testClient } from './testClient';
 
-test('the channel stays open to a session, renewed or not, until it ends', async () => {
+test('the channel opens with a valid access token, and closes with its session', async () => {
   const { store, send, signIn } = testClient();
   const server = createServer().listen(0);
   const channel = attachRealtime(server, store);
@@ -31,15 +32,17 @@ test('the channel stays open to a session, renewed or not, until it ends', async
     open(friend.accessToken).emit('chat:typing', { toUserUuid: data.user.uuid });
     expect(await typing).toEqual({ fromUserUuid: friend.user.uuid });
 
-    const renewed = await send<{ refreshToken: string }>('POST', '/api/auth/refresh', {
+    const renewed = await send<SignIn>('POST', '/api/auth/refresh', {
       refreshToken: data.refreshToken,
     });
-    expect(await outcome(open(data.accessToken))).toBe('open');
+    store.sessions.at(-2)!.accessTokens.get(data.accessToken)!.endsAt = Date.now();
+    expect(await outcome(open(data.accessToken))).toBe('refused');
+    expect(await outcome(open(renewed.data.accessToken))).toBe('open');
 
     const closed = new Promise((resolve) => phone.once('disconnect', resolve));
     await send('POST', '/api/auth/logout', { refreshToken: renewed.data.refreshToken });
     expect(await closed).toBe('io server disconnect');
-    expect(await outcome(open(data.accessToken))).toBe('refused');
+    expect(await outcome(open(renewed.data.accessToken))).toBe('refused');
   } finally {
     phones.forEach((phone) => phone.close());
     await channel.close();

@@ -3,7 +3,7 @@ import { type DefaultEventsMap, type Socket, Server } from 'socket.io';
 
 import type { ClientToServer, ServerToClient } from '../src/api/client/realtime';
 import type { Session } from './auth/auth';
-import { sessionOf } from './auth/sessions';
+import { acceptToken, sessionOf } from './auth/sessions';
 import { accountById } from './members/accounts';
 import type { Account } from './members/members';
 import { mayRead } from './salons/salonAccess';
@@ -73,12 +73,11 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
     serveClient: false,
   });
 
-  // A phone reconnects with the access token of its first connection, which may have expired. It is
-  // enough that its session is still open.
   io.use((socket, next) => {
-    const session = sessionOf(store, field(socket.handshake.auth, 'token'));
+    const token = field(socket.handshake.auth, 'token');
+    const session = sessionOf(store, token);
     const member = session && accountById(store, session.accountId);
-    if (!member) return next(new Error('Votre session a expiré.'));
+    if (!member || !acceptToken(session, token)) return next(new Error('Votre session a expiré.'));
     socket.data = { session, member };
     return next();
   });

@@ -97,14 +97,11 @@ registration.post('/verify-phone', async (c) => {
   const account = accountById(store, Number(userId));
   const isTheirs = (row: { accountId: number; purpose: string }) =>
     row.accountId === account?.id && row.purpose === 'phone';
-  if (!account || !checkCode(store, isTheirs, code)) {
-    return refuse(c, 400, 'Code incorrect ou expiré.');
-  }
-  // The code stays valid: a phone that did not get the answer sends it again.
-  if (account.status === 'pending_phone') {
-    account.status = 'pending_admin';
-    announceRegistration(store, account, 'Nouvelle inscription');
-  }
+  const row = checkCode(store, isTheirs, code);
+  if (!account || !row) return refuse(c, 400, 'Code incorrect ou expiré.');
+  store.codes = store.codes.filter((each) => each !== row);
+  account.status = 'pending_admin';
+  announceRegistration(store, account, 'Nouvelle inscription');
   return ok(c, undefined, { message: 'Numéro vérifié.' });
 });
 

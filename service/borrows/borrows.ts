@@ -66,7 +66,6 @@ export interface HandoverCode {
   returnTo: Place | null;
   issued_at: string;
   expires_at: string;
-  isUsed: boolean;
 }
 
 export interface Reservation {

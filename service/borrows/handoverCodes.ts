@@ -9,7 +9,7 @@ import type { HandoverCode, Loan } from './borrows';
 /** The valid code for a copy. There is one at most, since only one member can take the book over. */
 export const liveCode = (store: Store, copyId: number) =>
   store.handoverCodes.find(
-    (code) => code.copyId === copyId && !code.isUsed && Date.parse(code.expires_at) > Date.now(),
+    (code) => code.copyId === copyId && Date.parse(code.expires_at) > Date.now(),
   );
 
 export function withdrawCode(store: Store, code?: HandoverCode): void {
@@ -26,7 +26,10 @@ const keyOf = (place: Place | null) => JSON.stringify(place);
 
 type Handover = Pick<HandoverCode, 'copyId' | 'loanId' | 'scannerId' | 'returnTo'>;
 
-/** The code for a hand-over. Asked again, it is the same while valid. It replaces any other of the copy. */
+/**
+ * The code for a hand-over. Asked again, it is the same while valid: the phone shows until when it holds. It
+ * replaces any other of the copy.
+ */
 export function issueCode(store: Store, handover: Handover): HandoverCode {
   const live = liveCode(store, handover.copyId);
   const isSame =
@@ -42,7 +45,6 @@ export function issueCode(store: Store, handover: Handover): HandoverCode {
     token: randomBytes(18).toString('base64url'),
     issued_at: new Date().toISOString(),
     expires_at: new Date(Date.now() + hours * HOUR).toISOString(),
-    isUsed: false,
   };
   store.handoverCodes.push(code);
   return code;

@@ -83,7 +83,7 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
   expect(await scan(MEMBER, shown.token)).toMatchObject({ httpStatus: 409, success: false });
   const received = await scan(OTHER, shown.token);
   expect(received).toMatchObject({ success: true, data: { transferred: 1 } });
-  expect(await scan(OTHER, shown.token)).toEqual(received);
+  expect(await scan(OTHER, shown.token)).toMatchObject({ success: false });
   expect(await loanOf(OTHER, 'Candide')).toMatchObject({ status: 'active', days_left: 10 });
   const atHolder = { isHeldBy: [true, false], place: 'Chez Tahina Rakotomavo' };
   expect(await look()).toEqual({ isFree: false, waiting: 0, lent: 1, ...atHolder });

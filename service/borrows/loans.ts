@@ -106,15 +106,12 @@ loans.post('/:uuid/extend', async (c) => {
   if (status !== 'active' && status !== 'overdue') {
     return refuse(c, 409, 'Ce livre est déjà attendu à un relais.');
   }
-  // A phone that was offline may send the same request twice.
-  if (loan.extension_days !== days) {
-    loan.extension_days = days;
-    tell(store, store.accounts.filter(isAdmin), copy, {
-      type: 'admin',
-      title: "Demande d'extension",
-      body: `${member.name} aimerait garder ${quotedTitle(store, copy)} ${days} jours de plus.`,
-      request: loan,
-    });
-  }
+  loan.extension_days = days;
+  tell(store, store.accounts.filter(isAdmin), copy, {
+    type: 'admin',
+    title: "Demande d'extension",
+    body: `${member.name} aimerait garder ${quotedTitle(store, copy)} ${days} jours de plus.`,
+    request: loan,
+  });
   return ok(c);
 });

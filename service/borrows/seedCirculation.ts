@@ -128,7 +128,6 @@ export function seedCirculation(titles: Title[], copies: Copy[]) {
       returnTo: { type: 'depot', id: 1 },
       issued_at: daysAgo(0.2),
       expires_at: daysAgo(-0.8),
-      isUsed: false,
     },
   ];
   return { loans, reservations, handoverCodes };

@@ -7,6 +7,7 @@ import { earnExperience } from '../rewards/earn';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
 import { moveCopy, runningLoan } from './copyChanges';
+import { withdrawCode } from './handoverCodes';
 import { lendersAt } from './lendersAt';
 import { quotedTitle, tell } from './tell';
 
@@ -49,7 +50,6 @@ export interface Outcome {
   transferred?: number;
 }
 
-/** A second scan by the same member only gives the answer again. */
 export function takeOver(store: Store, member: Account, token: string): Outcome {
   const refusal = (message: string): Outcome => ({ isDone: false, message });
   const code = store.handoverCodes.find((each) => each.token === token);
@@ -57,14 +57,12 @@ export function takeOver(store: Store, member: Account, token: string): Outcome 
   const copy = store.copies.find(({ id }) => id === code?.copyId);
   if (!code || !loan || !copy) return refusal(NOT_VALID);
   if (code.scannerId !== member.id) return refusal('Ce code est destiné à un autre membre.');
-  if (!code.isUsed) {
-    const isExpired = Date.parse(code.expires_at) <= Date.now();
-    const isDue = code.returnTo ? isHandedOver(loan) : isAsked(loan);
-    if (isExpired || !isDue) return refusal(NOT_VALID);
-    code.isUsed = true;
-    if (code.returnTo) bringBack(store, loan, copy, code.returnTo);
-    else begin(store, loan, copy);
-  }
+  const isExpired = Date.parse(code.expires_at) <= Date.now();
+  const isDue = code.returnTo ? isHandedOver(loan) : isAsked(loan);
+  if (isExpired || !isDue) return refusal(NOT_VALID);
+  withdrawCode(store, code);
+  if (code.returnTo) bringBack(store, loan, copy, code.returnTo);
+  else begin(store, loan, copy);
   const book = quotedTitle(store, copy);
   const message = code.returnTo
     ? `Retour de ${book} confirmé.`

@@ -19,17 +19,6 @@ import { outsideFacts } from './outsideBooks';
 type NewRequest = Omit<StoredCatalogRequest, 'uuid' | 'status' | 'created_at'>;
 
 export function requestCataloguing(store: Store, request: NewRequest): void {
-  const { title, author } = request.book;
-  // A phone that got no answer sends its request again.
-  const isThere = store.catalogRequests.some(
-    ({ status, memberId, source, book }) =>
-      status === 'pending' &&
-      memberId === request.memberId &&
-      source === request.source &&
-      book.title === title &&
-      book.author === author,
-  );
-  if (isThere) return;
   store.catalogRequests.push({
     ...request,
     uuid: randomUUID(),

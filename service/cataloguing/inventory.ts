@@ -104,8 +104,7 @@ inventory.get('/current', (c) => {
 inventory.post('/start', async (c) => {
   const { store, member } = c.var;
   const { title, depotId, isOrgCenter } = await readBody(c);
-  // The session is open already when the phone asks again after a lost answer.
-  if (openSession(c)) return ok(c);
+  if (openSession(c)) return refuse(c, 409, "Une session d'inventaire est déjà ouverte.");
   const type = depotId ? 'depot' : isOrgCenter ? 'unknown' : 'member';
   const place = placeNamed(store, type, member.id, depotId);
   if (!place) return refuse(c, 400, "Ce point relais n'est pas actif.");

@@ -149,8 +149,7 @@ function registrationRefusal(event: StoredEvent): string | null {
 eventRoutes.post('/:event/register', (c) => {
   const event = eventOf(c);
   const { id } = c.var.member;
-  // Already registered: the phone asks again when the first answer was lost.
-  if (event.attendeeIds.includes(id)) return ok(c);
+  if (event.attendeeIds.includes(id)) return refuse(c, 409, 'Vous êtes déjà inscrit.');
   const refusal = registrationRefusal(event);
   if (refusal) return refuse(c, 409, refusal);
   event.attendeeIds.push(id);
@@ -161,7 +160,7 @@ eventRoutes.delete('/:event/register', (c) => {
   const event = eventOf(c);
   const { id } = c.var.member;
   const days = event.cancellation_deadline_days;
-  if (!event.attendeeIds.includes(id)) return ok(c);
+  if (!event.attendeeIds.includes(id)) return refuse(c, 409, "Vous n'êtes pas inscrit.");
   if (isOver(event)) return refuse(c, 409, 'Cet événement est terminé.');
   if (days > 0 && daysLeft(event) < days) {
     return refuse(c, 409, "Il est trop tard pour se désinscrire. Prévenez l'organisateur.");

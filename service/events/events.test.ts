@@ -67,11 +67,11 @@ test('who has a place hears when the event moves or is deleted, and of nothing e
   ]);
 });
 
-test('the last place goes to one member, who keeps it when asking twice', async () => {
+test('the last place goes to one member', async () => {
   const { as, write } = association();
   const path = await write({});
   expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(true);
-  expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(true);
+  expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(false);
   expect(await as(TAHINA, 'POST', `${path}/register`, {})).toMatchObject({
     success: false,
     message: expect.stringContaining('complet'),

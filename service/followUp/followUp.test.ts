@@ -67,8 +67,6 @@ test('a request that is closed leaves the borrower free, and the copy where it w
   const [row] = await rows('atrier', 'fixer miora');
   expect(row).toMatchObject({ borrowUuid: request?.uuid, relayed: true });
   expect(await act(row, 'note', ' Vu avec Njaka. ')).toMatchObject({ success: true });
-  // Sent again, as after a lost answer.
-  await act(row, 'note', 'Vu avec Njaka.');
   expect((await rows('atrier', BOOK))[0]?.notes).toHaveLength(1);
   expect(await act(row, 'close')).toMatchObject({ success: true });
   expect(store.adminLog.at(-1)).toMatchObject({ action: 'close_borrow', target_key: BOOK });

@@ -64,7 +64,7 @@ routes.post('/:uuid/relance', superAdminsOnly, (c) => {
 });
 
 routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) => {
-  const { store, member } = c.var;
+  const { store } = c.var;
   const { decide, action, message } = decisions[c.req.param('decision') as SuiviDecision];
   const text = (await readTexts(c, 'note')).note.trim();
   if (text.length > 500) return refuse(c, 400, '500 caractères maximum.');
@@ -73,9 +73,7 @@ routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) 
   const refusal = request ? decide(store, request) : OVER;
   if (!request || refusal) return refuse(c, 409, refusal ?? OVER);
   const { loan, entry } = request;
-  const last = loan.admin_notes?.at(-1);
-  // A note that is sent again after a lost answer is kept once.
-  if (last?.text !== text || last.adminId !== member.id) noteOn(c, loan, text);
+  noteOn(c, loan, text);
   logAction(c, action, entry.title.title);
   return ok(c, undefined, { message });
 });

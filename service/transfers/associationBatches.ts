@@ -150,10 +150,9 @@ associationBatches.post('/create-org-batch', async (c) => {
 associationBatches.delete('/:uuid', (c) => {
   const batches = c.var.store.copyTransfers.filter(({ kind }) => kind === 'association');
   const batch = rowInPath(c, batches, 'uuid', 'Lot introuvable.');
-  // Cancelling twice is no error: the phone asks again after a lost answer.
   if (batch.status === 'done') return refuse(c, 409, 'Ce lot a déjà été reçu.');
-  if (batch.status !== 'cancelled')
-    logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
+  if (batch.status === 'cancelled') return refuse(c, 409, 'Ce lot a déjà été annulé.');
+  logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
   batch.status = 'cancelled';
   return ok(c, undefined, { message: 'Lot annulé.' });
 });

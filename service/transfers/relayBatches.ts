@@ -104,7 +104,7 @@ relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
   return ok(c, undefined, { message: 'Lot annulé.' });
 });
 
-/** The sender shows one code, the receiver another. Asked for again, a code stays the same. */
+/** The sender shows one code, the receiver another. Asked for again, a code stays the same: it may be in a message. */
 relayBatches.post('/qr/batches/:uuid/:phase{send|receive}', membersOnly, (c) => {
   const { store } = c.var;
   const batch = rowInPath(c, store.relayBatches, 'uuid', 'Lot introuvable.');

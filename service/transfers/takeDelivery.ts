@@ -36,31 +36,28 @@ const idsOf = (copies: Copy[]) => copies.map(({ id }) => id);
 
 function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): Outcome {
   if (!lendersAt(store, transfer.to).includes(member)) return refusal(NOT_YOURS);
-  if (transfer.status !== 'done') {
-    if (!isOut(transfer)) return refusal(OVER);
-    const giver = store.accounts.find(({ id }) => id === transfer.giverId);
-    const copies = copiesLeft(
-      store,
-      transfer.copyIds,
-      (place) => !!giver && lendersAt(store, place).includes(giver),
-    );
-    if (copies.length === 0) return callOff(transfer);
-    Object.assign(transfer, { status: 'done', copyIds: idsOf(copies) });
-    copies.forEach((copy) => moveCopy(store, copy, transfer.to));
-    if (giver) {
-      notify(store, giver, {
-        type: transfer.kind === 'association' ? 'member_batch_receive' : 'transfer_parcel',
-        title: 'Livres reçus',
-        body: `${member.name} a bien reçu ${counted(copies.length, 'livre')}.`,
-      });
-    }
+  if (!isOut(transfer)) return refusal(OVER);
+  const giver = store.accounts.find(({ id }) => id === transfer.giverId);
+  const copies = copiesLeft(
+    store,
+    transfer.copyIds,
+    (place) => !!giver && lendersAt(store, place).includes(giver),
+  );
+  if (copies.length === 0) return callOff(transfer);
+  Object.assign(transfer, { status: 'done', copyIds: idsOf(copies) });
+  copies.forEach((copy) => moveCopy(store, copy, transfer.to));
+  const received = counted(copies.length, 'livre');
+  if (giver) {
+    notify(store, giver, {
+      type: transfer.kind === 'association' ? 'member_batch_receive' : 'transfer_parcel',
+      title: 'Livres reçus',
+      body: `${member.name} a bien reçu ${received}.`,
+    });
   }
-  const { length } = transfer.copyIds;
-  // A second scan of the same code only gives this answer again.
   return {
     isDone: true,
-    transferred: length,
-    message: `${counted(length, 'livre')} : réception confirmée.`,
+    transferred: copies.length,
+    message: `${received} : réception confirmée.`,
   };
 }
 
@@ -70,25 +67,23 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   const scannerAt: Place = { type: 'depot', id: isSending ? batch.toId : batch.fromId };
   if (!lendersAt(store, scannerAt).includes(member)) return refusal(NOT_YOURS);
   const code = isSending ? batch.codes.send : batch.codes.receive;
-  const isOver = !code || Date.parse(code.expires_at) <= Date.now();
-  const status = stateOf(batch);
-  if (status === (isSending ? 'pending' : 'accepted')) {
-    if (isOver) return refusal(OVER);
-    const copies = copiesLeft(store, batch.copyIds, isAt(batch.fromId));
-    if (copies.length === 0) return callOff(batch);
-    batch.copyIds = idsOf(copies);
-    if (isSending) batch.status = 'accepted';
-    else {
-      Object.assign(batch, { status: 'completed', completed_at: new Date().toISOString() });
-      copies.forEach((copy) => moveCopy(store, copy, { type: 'depot', id: batch.toId }));
-    }
-    tellRelayPoint(
-      store,
-      isSending ? batch.fromId : batch.toId,
-      isSending ? 'Lot en route' : 'Lot reçu',
-      `${member.name} a confirmé un lot de ${counted(copies.length, 'livre')}.`,
-    );
-  } else if (!['accepted', 'completed'].includes(status)) return refusal(OVER);
+  const isExpired = !code || Date.parse(code.expires_at) <= Date.now();
+  const isDue = stateOf(batch) === (isSending ? 'pending' : 'accepted');
+  if (isExpired || !isDue) return refusal(OVER);
+  const copies = copiesLeft(store, batch.copyIds, isAt(batch.fromId));
+  if (copies.length === 0) return callOff(batch);
+  batch.copyIds = idsOf(copies);
+  if (isSending) batch.status = 'accepted';
+  else {
+    Object.assign(batch, { status: 'completed', completed_at: new Date().toISOString() });
+    copies.forEach((copy) => moveCopy(store, copy, { type: 'depot', id: batch.toId }));
+  }
+  tellRelayPoint(
+    store,
+    isSending ? batch.fromId : batch.toId,
+    isSending ? 'Lot en route' : 'Lot reçu',
+    `${member.name} a confirmé un lot de ${counted(copies.length, 'livre')}.`,
+  );
   return {
     isDone: true,
     transferred: isSending ? 0 : batch.copyIds.length,

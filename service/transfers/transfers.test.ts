@@ -174,9 +174,8 @@ test('copies of the association wait for their receiver, or are free again', asy
   expect((await create()).data).toEqual(batch);
   expect((await create(2)).success).toBe(false);
   const cancel = () => as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
-  await cancel();
-  // Sent again after a lost answer.
   expect((await cancel()).success).toBe(true);
+  expect((await cancel()).success).toBe(false);
   // The old title without a copy has one now.
   expect((await eligible()).data.every(({ copyUuid }) => copyUuid)).toBe(true);
   expect((await scan(RELAY, batch.qrToken)).success).toBe(false);

@@ -189,8 +189,4 @@ export const memberBatches = {
     }),
 };
 
-export const cancelMemberBatch = (uuid: string) => {
-  const batch = path`/api/member-batches/${uuid}`;
-  // No list shows the batch. Cancelling it again does no harm, and tells how it stands.
-  return change.delete(batch, undefined, { find: () => api.delete(batch) });
-};
+export const cancelMemberBatch = (uuid: string) => change.delete(path`/api/member-batches/${uuid}`);

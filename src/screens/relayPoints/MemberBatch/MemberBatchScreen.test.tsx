@@ -84,10 +84,10 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
   const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
-  const cut = [CREATE, 'DELETE'];
+  let isCut = false;
   interrupt((request, answer) => {
-    if (!cut[0] || !request.startsWith(cut[0])) return undefined;
-    cut.shift();
+    if (isCut || !request.startsWith(CREATE)) return undefined;
+    isCut = true;
     return loseAnswer(answer);
   });
   const navigation = await open();
