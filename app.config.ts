@@ -97,6 +97,8 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/splash.png', imageWidth: 160, backgroundColor: paper },
     ],
+    // Built in under their file names, which are the families' names. iPhones call fonts otherwise: theirs load.
+    ['expo-font', { android: { fonts: ['./assets/fonts'] } }],
     ['expo-camera', { cameraPermission: cameraText, recordAudioAndroid: false }],
     ['expo-image-picker', { cameraPermission: cameraText, photosPermission: photosText }],
     ['expo-location', { locationWhenInUsePermission: locationText }],

@@ -8,6 +8,27 @@ const { getDefaultConfig } = require('expo/metro-config');
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2', 'wasm');
 
+// On phones a module runs when it is first needed, not before the first page. A browser's files would grow.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (files, options, getDependencies) => {
+  const { transform } = await getTransformOptions(files, options, getDependencies);
+  return {
+    transform: {
+      ...transform,
+      inlineRequires: options.platform !== 'web',
+      // Needed from the start, and by each component or each query anew: found once, they cost less.
+      nonInlinedRequires: [
+        'react',
+        'react-native',
+        'react/jsx-runtime',
+        'react/compiler-runtime',
+        'scheduler',
+        './utils.js',
+      ],
+    },
+  };
+};
+
 // In the project: the machine's temporary folder, their usual place, may hold another user's.
 const cache = path.join(__dirname, '.cache/metro');
 fs.mkdirSync(cache, { recursive: true });

@@ -56,29 +56,31 @@ export function App() {
     forgetPdfs();
     return startAnew;
   }, []);
-  if (!isReady) return null;
 
   return (
     <QueryClientProvider client={queryClient}>
       <SafeAreaProvider>
         <ThemeProvider>
           <ThemedErrorBoundary>
-            <View {...touches} style={layout.fill} onLayout={hideSplash}>
-              {/* Above ThemeReloader: remounted without a network, it would sign the member out. */}
-              <AuthProvider onSignedIn={askForFirstPage}>
-                <ThemeReloader>
-                  <LanguageProvider>
-                    <ToastProvider>
-                      <TeziAlertProvider>
-                        <FeatureFlagsProvider>
-                          <ThemedApp />
-                        </FeatureFlagsProvider>
-                      </TeziAlertProvider>
-                    </ToastProvider>
-                  </LanguageProvider>
-                </ThemeReloader>
-              </AuthProvider>
-            </View>
+            {/* Above ThemeReloader: remounted without a network, it would sign the member out. */}
+            <AuthProvider onSignedIn={askForFirstPage}>
+              {/* The session's first request does not wait for the fonts. */}
+              {isReady && (
+                <View {...touches} style={layout.fill} onLayout={hideSplash}>
+                  <ThemeReloader>
+                    <LanguageProvider>
+                      <ToastProvider>
+                        <TeziAlertProvider>
+                          <FeatureFlagsProvider>
+                            <ThemedApp />
+                          </FeatureFlagsProvider>
+                        </TeziAlertProvider>
+                      </ToastProvider>
+                    </LanguageProvider>
+                  </ThemeReloader>
+                </View>
+              )}
+            </AuthProvider>
           </ThemedErrorBoundary>
         </ThemeProvider>
       </SafeAreaProvider>

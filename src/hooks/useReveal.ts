@@ -14,6 +14,7 @@ export function useReveal(isWanted: boolean, duration: number, delay = 0) {
   if (isWanted && !isPresent) setPresent(true);
 
   useEffect(() => {
+    if (!isPresent) return;
     const movement = Animated.timing(progress, {
       toValue: isWanted ? 1 : 0,
       duration: reduceMotion ? 0 : duration,
@@ -24,7 +25,7 @@ export function useReveal(isWanted: boolean, duration: number, delay = 0) {
       if (finished && !isWanted) setPresent(false);
     });
     return () => movement.stop();
-  }, [progress, isWanted, duration, delay, reduceMotion]);
+  }, [progress, isWanted, isPresent, duration, delay, reduceMotion]);
 
   return { progress, isShown: isPresent };
 }

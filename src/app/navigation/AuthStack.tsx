@@ -6,14 +6,13 @@ import { hasSeenOnboarding } from '../../screens/auth/shared/seenFlags';
 import { aboveKeyboard } from './aboveKeyboard';
 import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';
-import { accessRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<AccessStackParams>();
 
-const Onboarding = screenOf('Onboarding', accessRoutes.Onboarding);
-const Login = screenOf('Login', accessRoutes.Login);
-const Register = screenOf('Register', accessRoutes.Register);
-const ForgotPassword = screenOf('ForgotPassword', accessRoutes.ForgotPassword);
+const Onboarding = screenOf('Onboarding');
+const Login = screenOf('Login');
+const Register = screenOf('Register');
+const ForgotPassword = screenOf('ForgotPassword');
 
 export function AuthStack() {
   const [firstRoute, setFirstRoute] = useState<keyof AccessStackParams>();

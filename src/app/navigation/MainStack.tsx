@@ -29,7 +29,7 @@ const readId =
   };
 
 const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>]) => {
-  const Screen = screenOf(name, row);
+  const Screen = screenOf(name);
   return {
     name: name as keyof typeof pageRoutes,
     component: row.guard ? withAdminGuard(Screen, row.guard) : Screen,

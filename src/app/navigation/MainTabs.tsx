@@ -5,9 +5,8 @@ import { hiddenTab } from '../../platform/views/hiddenTab';
 import { Fab } from '../Fab';
 import { ProfileEditProvider } from '../ProfileEditProvider';
 import { FixedTabBar } from './FixedTabBar';
-import { preloadScreen, screenOf } from './lazyScreen';
+import { screenOf } from './lazyScreen';
 import type { TabParams } from './params';
-import { tabRoutes } from './routes';
 import { TabFadeInWrapper } from './TabFadeInWrapper';
 import { useTabBadges } from './useTabBadges';
 
@@ -23,11 +22,11 @@ function fadingIn(Screen: ComponentType): ComponentType {
   };
 }
 
-const Home = screenOf('Home', tabRoutes.Home);
-const Catalogue = fadingIn(screenOf('Catalogue', tabRoutes.Catalogue));
-const Borrows = fadingIn(screenOf('Borrows', tabRoutes.Borrows));
-const Community = fadingIn(screenOf('Community', tabRoutes.Community));
-const Profile = fadingIn(screenOf('Profile', tabRoutes.Profile));
+const Home = screenOf('Home');
+const Catalogue = fadingIn(screenOf('Catalogue'));
+const Borrows = fadingIn(screenOf('Borrows'));
+const Community = fadingIn(screenOf('Community'));
+const Profile = fadingIn(screenOf('Profile'));
 
 /** By then Home is drawn and its covers are there. */
 const HOME_AT_REST_MS = 4000;
@@ -39,7 +38,7 @@ function useNextPages() {
     let isOver = false;
     const load = async () => {
       for (const route of OPENED_NEXT) {
-        if (!isOver) await preloadScreen(route);
+        if (!isOver) await screenOf(route).loadOnce();
       }
     };
     // A page loads its code again when it opens, and reports a failure itself.

@@ -1,5 +1,5 @@
 import { onlineManager } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import { createElement, useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
 import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard';
@@ -11,7 +11,7 @@ import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import type { RootParams } from './params';
-import type { Row } from './routes';
+import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
 import { waitingTitles } from './waitingTitles';
 
 interface Frame extends Pick<Row<unknown>, 'isList'> {
@@ -89,9 +89,13 @@ export function lazyScreen(
   return Object.assign(LazyScreen, { loadOnce });
 }
 
+const rows: { [route: string]: Row<unknown> } = { ...accessRoutes, ...tabRoutes, ...pageRoutes };
 const screens = new Map<string, ReturnType<typeof lazyScreen>>();
 
-export function screenOf(route: string, { load, isList }: Row<unknown>): ComponentType {
+export function screenOf(route: string) {
+  const known = screens.get(route);
+  if (known) return known;
+  const { load, isList } = rows[route]!;
   const screen = lazyScreen(
     async () => {
       const module = (await load()) as { [name: string]: ComponentType };
@@ -103,13 +107,9 @@ export function screenOf(route: string, { load, isList }: Row<unknown>): Compone
   return screen;
 }
 
-export const preloadScreen = (route: string) => screens.get(route)?.loadOnce();
-
 /** Shows a page of another area inside a page: areas do not import each other. */
-export function EmbeddedPage({ route }: { route: keyof RootParams }) {
-  const Screen = screens.get(route) as ComponentType<{ embedded: boolean }> | undefined;
-  return Screen ? <Screen embedded /> : null;
-}
+export const EmbeddedPage = ({ route }: { route: keyof RootParams }) =>
+  createElement(screenOf(route), { embedded: true });
 
 const styles = themedStyles(() => ({
   failure: { flex: 1, justifyContent: 'center' },

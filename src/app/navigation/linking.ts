@@ -9,7 +9,7 @@ import { Linking } from 'react-native';
 import type { User } from '../../api/auth';
 import { attempt } from '../../api/client/attempt';
 import { settings } from '../../settings';
-import { preloadScreen } from './lazyScreen';
+import { screenOf } from './lazyScreen';
 import type { RootParams } from './params';
 import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
 
@@ -69,7 +69,7 @@ async function firstPage(): Promise<string> {
  * Loads the first page's code while the service still checks the session: in a browser both are
  * requests.
  */
-export const loadFirstPage = async () => preloadScreen(await firstPage());
+export const loadFirstPage = async () => screenOf(await firstPage()).loadOnce();
 
 /** Home's requests leave before it is drawn. Other pages have few. */
 export const askForFirstPage = (user: User) =>

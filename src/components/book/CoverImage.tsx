@@ -1,5 +1,5 @@
 import { onlineManager } from '@tanstack/react-query';
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { mediaAddress } from '../../api/client/mediaAddress';
@@ -31,11 +31,6 @@ interface Props {
   testID?: string;
 }
 
-interface Outcome {
-  address: string;
-  isShown: boolean;
-}
-
 export const CoverImage = memo(function CoverImage({
   cover,
   apiBase,
@@ -45,16 +40,15 @@ export const CoverImage = memo(function CoverImage({
   accessibilityLabel = 'Couverture du livre',
   testID,
 }: Props) {
-  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const [failed, setFailed] = useState<string | null>(null);
   const address = cover.cover_external || mediaAddress(cover.cover_url, apiBase);
-  const known = outcome?.address === address ? outcome : null;
-  const hasFailed = known?.isShown === false;
+  const hasFailed = failed === address;
 
   // Most covers fail for lack of a network: try again once it is back.
   useEffect(() => {
     if (!hasFailed) return;
     return onlineManager.subscribe((isOnline) => {
-      if (isOnline) setOutcome(null);
+      if (isOnline) setFailed(null);
     });
   }, [hasFailed]);
 
@@ -71,25 +65,45 @@ export const CoverImage = memo(function CoverImage({
   }
   return (
     <View {...a11yImg(accessibilityLabel)} testID={testID} style={[styles.frame, style]}>
-      <Picture
+      <AwaitedPicture
+        key={address}
         source={address}
         fit={resizeMode}
         // Titles mostly stand above the middle, and low frames show little of a cover.
         top={resizeMode === 'cover' ? '40%' : '50%'}
-        onLoad={() => setOutcome({ address, isShown: true })}
-        onError={() => setOutcome({ address, isShown: false })}
+        onError={() => setFailed(address)}
       />
-      <ShimmerSweep active={!known} />
     </View>
   );
 });
 
+/** Kept covers are there sooner. Most are, and a shimmer for each would be the most work of a page. */
+const LATE_MS = 200;
+
+function AwaitedPicture(picture: PictureProps) {
+  const hasCome = useRef(false);
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(!hasCome.current), LATE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  const show = () => {
+    hasCome.current = true;
+    setLate(false);
+  };
+  return (
+    <>
+      <Picture {...picture} onLoad={show} />
+      {isLate && <ShimmerSweep />}
+    </>
+  );
+}
+
 const SHIMMER_WIDTH = 80;
 const SHIMMER_TRAVEL = 480;
 
-function ShimmerSweep({ active }: { active: boolean }) {
-  const reduceMotion = useReduceMotion();
-  if (!active || reduceMotion) return null;
+function ShimmerSweep() {
+  if (useReduceMotion()) return null;
   return (
     <View style={styles.box}>
       <LoopingView

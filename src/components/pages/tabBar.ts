@@ -36,10 +36,7 @@ export function animateTabBar(offset: number, { duration }: { duration?: number 
   moveTo(offset, duration || 250);
 }
 
-export function resetTabBar(): void {
-  hidden = false;
-  moveTo(0, 200);
-}
+export const resetTabBar = () => animateTabBar(0, { duration: 200 });
 
 /**
  * Hides the tab bar while a page scrolls down, and shows it on the way up. The bar also returns when a

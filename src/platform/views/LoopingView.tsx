@@ -1,5 +1,5 @@
-import { useEffect, useState, type ReactNode } from 'react';
-import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+import { useEffect, type ReactNode } from 'react';
+import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
 
 export interface LoopingViewProps {
   moves: 'opacity' | 'translateX' | 'scale';
@@ -11,30 +11,56 @@ export interface LoopingViewProps {
   children?: ReactNode;
 }
 
-export function LoopingView({
-  moves,
-  from,
-  to,
-  duration,
-  alternates = false,
-  style,
-  children,
-}: LoopingViewProps) {
-  const [value] = useState(() => new Animated.Value(from));
+const eased = Easing.inOut(Easing.ease);
+/** One animation there and back: of two, each would wake the app at its end. */
+const thereAndBack = (part: number) => eased(1 - Math.abs(1 - 2 * part));
 
-  useEffect(() => {
-    const go = (toValue: number) =>
-      Animated.timing(value, { toValue, duration, useNativeDriver: true });
-    value.setValue(from);
-    const loop = Animated.loop(alternates ? Animated.sequence([go(to), go(from)]) : go(to));
-    loop.start();
-    return () => loop.stop();
-  }, [value, from, to, duration, alternates]);
-
-  const moving = {
+function makeLoop({ moves, from, to, duration, alternates }: LoopingViewProps) {
+  const value = new Animated.Value(from);
+  const animation = Animated.loop(
+    Animated.timing(value, {
+      toValue: to,
+      duration: alternates ? 2 * duration : duration,
+      easing: alternates ? thereAndBack : eased,
+      useNativeDriver: true,
+    }),
+  );
+  let views = 0;
+  let hasMoved = false;
+  const join = () => {
+    views += 1;
+    if (views === 1) {
+      // Not the first time: it would draw each view again.
+      if (hasMoved) value.setValue(from);
+      hasMoved = true;
+      animation.start();
+    }
+    return () => {
+      views -= 1;
+      if (views === 0) animation.stop();
+    };
+  };
+  const style = {
     opacity: { opacity: value },
     translateX: { transform: [{ translateX: value }] },
     scale: { transform: [{ scale: value }] },
   }[moves];
-  return <Animated.View style={[style, moving]}>{children}</Animated.View>;
+  return { join, style };
+}
+
+const loops = new Map<string, ReturnType<typeof makeLoop>>();
+
+/** Views that move alike share one animation: a page that loads has dozens. */
+function loopOf(props: LoopingViewProps) {
+  const { moves, from, to, duration, alternates } = props;
+  const key = [moves, from, to, duration, alternates].join();
+  const loop = loops.get(key) ?? makeLoop(props);
+  loops.set(key, loop);
+  return loop;
+}
+
+export function LoopingView(props: LoopingViewProps) {
+  const { join, style } = loopOf(props);
+  useEffect(join, [join]);
+  return <Animated.View style={[props.style, style]}>{props.children}</Animated.View>;
 }
