@@ -11,6 +11,7 @@ import {
   a11yTab,
   a11yToggle,
   minTapStyle,
+  sentences,
 } from './a11y';
 import { useReduceMotion } from './device/useReduceMotion';
 
@@ -104,4 +105,12 @@ it('follows the system’s wish for less movement in every component, until it c
   expect(second.result.current).toBe(true);
   second.unmount();
   expect(remove).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['Rejoignez-nous avant le 31 déc.. Non rejoint', 'Rejoignez-nous avant le 31 déc. Non rejoint'],
+  ['Vous venez ?. 2 réactions', 'Vous venez ? 2 réactions'],
+  ['À suivre... Ouvrir le salon.', 'À suivre... Ouvrir le salon.'],
+])('"%s" is spoken with one full stop after each sentence', (label, spoken) => {
+  expect(sentences(label)).toBe(spoken);
 });

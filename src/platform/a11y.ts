@@ -19,6 +19,9 @@ function webOnly(props: A11yProps): A11yProps {
   return Platform.OS === 'web' ? props : {};
 }
 
+/** Parts put together as sentences may end with a full stop of their own, as "31 déc." does. */
+export const sentences = (label: string) => label.replace(/([^.])([.!?…])\.(?=\s|$)/g, '$1$2');
+
 interface ButtonOptions {
   disabled?: boolean;
   hint?: string;
@@ -28,7 +31,7 @@ export function a11yBtn(label: string, { disabled = false, hint }: ButtonOptions
   return {
     accessible: true,
     accessibilityRole: 'button',
-    accessibilityLabel: label,
+    accessibilityLabel: sentences(label),
     accessibilityState: { disabled },
     ...(hint && { accessibilityHint: hint }),
     ...webOnly({ 'aria-disabled': disabled }),
@@ -38,15 +41,21 @@ export function a11yBtn(label: string, { disabled = false, hint }: ButtonOptions
 interface FieldOptions {
   required?: boolean;
   error?: string | null;
+  /** The `nativeID` of the text that names the field. */
+  labelledBy?: string;
 }
+
+export const requiredLabel = (label: string) => `${label} (obligatoire)`;
 
 export function a11yField(
   label: string,
-  { required = false, error }: FieldOptions = {},
+  { required = false, error, labelledBy }: FieldOptions = {},
 ): A11yProps {
   return {
     accessible: true,
-    accessibilityLabel: required ? `${label} (obligatoire)` : label,
+    accessibilityLabel: required ? requiredLabel(label) : label,
+    // Android's screen reader reads an empty field's placeholder in place of its label (React Native issue 55004).
+    ...(Platform.OS === 'android' && { accessibilityLabelledBy: labelledBy }),
     ...(error && { accessibilityHint: `Erreur : ${error}`, ...webOnly({ 'aria-invalid': true }) }),
   };
 }

@@ -3,6 +3,7 @@ import { memo, useEffect, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { mediaAddress } from '../../api/client/mediaAddress';
+import { useSpoken } from '../../hooks/useSpoken';
 import { a11yImg } from '../../platform/a11y';
 import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { LoopingView } from '../../platform/views/LoopingView';
@@ -44,6 +45,8 @@ export const CoverImage = memo(function CoverImage({
   const address = cover.cover_external || mediaAddress(cover.cover_url, apiBase);
   const hasFailed = failed === address;
 
+  const spoken = useSpoken(a11yImg(accessibilityLabel));
+
   // Most covers fail for lack of a network: try again once it is back.
   useEffect(() => {
     if (!hasFailed) return;
@@ -55,7 +58,7 @@ export const CoverImage = memo(function CoverImage({
   if (!address || hasFailed) {
     return (
       <View
-        {...a11yImg(accessibilityLabel)}
+        {...spoken}
         testID={testID && `${testID}-fallback`}
         style={[styles.frame, styles.fallback, style]}
       >
@@ -64,7 +67,7 @@ export const CoverImage = memo(function CoverImage({
     );
   }
   return (
-    <View {...a11yImg(accessibilityLabel)} testID={testID} style={[styles.frame, style]}>
+    <View {...spoken} testID={testID} style={[styles.frame, style]}>
       <AwaitedPicture
         key={address}
         source={address}

@@ -1,6 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 
 import { minHitSlop } from '../../platform/a11y';
+import { CoverImage } from '../book/CoverImage';
+import { Card } from '../lists/Card';
+import { Avatar } from '../members/Avatar';
+import { StatusBadge } from '../notices/StatusBadge';
 import { Touch } from './Touch';
 
 it.each([
@@ -33,3 +38,31 @@ it.each([
   render(<Touch label="Rappels" role={role} isChosen disabled />);
   screen.getByRole(role, { name: 'Rappels', disabled: true, ...state });
 });
+
+const parts = (
+  <>
+    <Avatar name="Soa" />
+    <CoverImage cover={{}} />
+    <StatusBadge label="Disponible" />
+  </>
+);
+
+it.each([
+  ['a labelled button', <Touch key="" label="Ouvrir" children={parts} />, 1],
+  [
+    'a labelled card',
+    <Card key="" onPress={jest.fn()} accessibilityLabel="Ouvrir" children={parts} />,
+    1,
+  ],
+  ['a card that is not pressed', <Card key="" accessibilityLabel="Livre" children={parts} />, 3],
+])(
+  'in %s, an Android screen reader stops as often as there is something to say',
+  (_, element, stops) => {
+    jest.replaceProperty(Platform, 'OS', 'android');
+    render(element);
+    const isStop = ({ type, props }: { type: unknown; props: { accessible?: boolean } }) =>
+      typeof type === 'string' && props.accessible === true;
+    expect(screen.UNSAFE_root.findAll(isStop)).toHaveLength(stops);
+    jest.restoreAllMocks();
+  },
+);

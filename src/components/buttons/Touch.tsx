@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { LabelledAbove } from '../../hooks/useSpoken';
 import {
   a11yChoice,
   a11yLink,
@@ -61,16 +62,18 @@ export function Touch({
       ? a11yLink(label, { hint })
       : a11yChoice(role, label, isChosen, { disabled: !!disabled, hint });
   return (
-    <Pressable
-      {...name}
-      disabled={disabled}
-      hitSlop={hitSlop ?? (isSmall ? minHitSlop : undefined)}
-      // Browsers ignore `hitSlop`: nothing needs measuring there.
-      onLayout={Platform.OS === 'web' || hitSlop !== undefined ? onLayout : measure}
-      onPress={press}
-      style={({ pressed }) => [style, pressed && pressedStyle]}
-      {...pressable}
-    />
+    <LabelledAbove value={true}>
+      <Pressable
+        {...name}
+        disabled={disabled}
+        hitSlop={hitSlop ?? (isSmall ? minHitSlop : undefined)}
+        // Browsers ignore `hitSlop`: nothing needs measuring there.
+        onLayout={Platform.OS === 'web' || hitSlop !== undefined ? onLayout : measure}
+        onPress={press}
+        style={({ pressed }) => [style, pressed && pressedStyle]}
+        {...pressable}
+      />
+    </LabelledAbove>
   );
 }
 

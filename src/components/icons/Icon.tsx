@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import type { Insets, StyleProp, ViewStyle } from 'react-native';
 
+import { useSpoken } from '../../hooks/useSpoken';
 import { a11yImg } from '../../platform/a11y';
 import { Glyph, type GlyphProps } from '../../platform/views/Glyph';
 import { glyphs, iconNames } from '../../theme/glyphs';
@@ -31,7 +32,7 @@ export const Icon = memo(function Icon({
       path={paths.get(name) ?? glyphs.circle}
       size={size}
       color={color}
-      {...a11yImg(accessibilityLabel)}
+      {...useSpoken(a11yImg(accessibilityLabel))}
       {...rest}
     />
   );

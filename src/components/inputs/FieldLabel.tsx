@@ -1,21 +1,30 @@
 import { Text, View } from 'react-native';
 
+import { a11yHidden, requiredLabel } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { WholeWords } from '../texts/WholeWords';
 
 interface Props {
+  /** Of the field's `accessibilityLabelledBy`. */
+  nativeID?: string;
   children: string;
   required?: boolean;
 }
 
-export function FieldLabel({ children, required = false }: Props) {
+export function FieldLabel({ nativeID, children, required = false }: Props) {
   return (
     <View style={styles.row}>
-      <WholeWords style={[texts.label, layout.shrink]}>{children}</WholeWords>
+      <WholeWords
+        nativeID={nativeID}
+        accessibilityLabel={required ? requiredLabel(children) : undefined}
+        style={[texts.label, layout.shrink]}
+      >
+        {children}
+      </WholeWords>
       {required && (
-        <Text maxFontSizeMultiplier={1.6} style={[texts.label, styles.star]}>
+        <Text {...a11yHidden} maxFontSizeMultiplier={1.6} style={[texts.label, styles.star]}>
           {' *'}
         </Text>
       )}

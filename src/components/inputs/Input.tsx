@@ -1,4 +1,4 @@
-import { memo, type ReactNode, type Ref } from 'react';
+import { memo, useId, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -44,18 +44,26 @@ export const Input = memo(function Input({
   ...field
 }: Props) {
   const { placeholder } = field;
+  const labelId = useId();
   useAnnouncement(error);
   return (
     <View style={[styles.block, style]}>
       {label ? (
         <View style={styles.label}>
-          <FieldLabel required={required}>{label}</FieldLabel>
+          <FieldLabel nativeID={labelId} required={required}>
+            {label}
+          </FieldLabel>
         </View>
       ) : null}
       <View>
         <TextInput
-          accessibilityHint={placeholder}
-          {...a11yField(label ?? placeholder ?? '', { required, error })}
+          // That of a password is dots alone.
+          accessibilityHint={/\w/.test(placeholder ?? '') ? placeholder : undefined}
+          {...a11yField(label ?? placeholder ?? '', {
+            required,
+            error,
+            labelledBy: label && labelId,
+          })}
           placeholderTextColor={Colors.textFaint}
           selectionColor={Colors.gold}
           maxFontSizeMultiplier={1.4}

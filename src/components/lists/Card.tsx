@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { minHitSlop } from '../../platform/a11y';
+import { LabelledAbove } from '../../hooks/useSpoken';
+import { minHitSlop, sentences } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 
@@ -17,16 +18,18 @@ interface Props {
 export function Card({ children, style, onPress, accessibilityLabel, accessibilityHint }: Props) {
   if (!onPress) return <View style={[styles.card, style]}>{children}</View>;
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={accessibilityLabel}
-      accessibilityHint={accessibilityHint}
-      hitSlop={minHitSlop}
-      onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
-    >
-      {children}
-    </Pressable>
+    <LabelledAbove value={!!accessibilityLabel}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={accessibilityLabel && sentences(accessibilityLabel)}
+        accessibilityHint={accessibilityHint}
+        hitSlop={minHitSlop}
+        onPress={onPress}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
+      >
+        {children}
+      </Pressable>
+    </LabelledAbove>
   );
 }
 

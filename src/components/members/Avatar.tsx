@@ -2,6 +2,7 @@ import { memo, useState } from 'react';
 import { Text, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
 
 import { mediaAddress } from '../../api/client/mediaAddress';
+import { useSpoken } from '../../hooks/useSpoken';
 import { a11yHidden, a11yImg } from '../../platform/a11y';
 import { Picture } from '../../platform/views/Picture';
 import { usePresenceStatus, type PresenceStatus } from '../../session/PresenceProvider';
@@ -57,11 +58,10 @@ export const Avatar = memo(function Avatar({
   const pictureKey = address ?? 'source';
   const label = `Avatar de ${name || 'utilisateur'}${PRESENCE[presence]}`;
 
+  const spoken = useSpoken(onPress ? a11yHidden : a11yImg(label));
+
   const avatar = (
-    <View
-      {...(onPress ? a11yHidden : a11yImg(label))}
-      style={{ width: diameter, height: diameter }}
-    >
+    <View {...spoken} style={{ width: diameter, height: diameter }}>
       <View style={[styles.frame, styles[`${ring}Ring`], style]}>
         {picture && failed !== pictureKey ? (
           <Picture source={picture} onError={() => setFailed(pictureKey)} />

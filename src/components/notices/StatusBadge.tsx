@@ -1,5 +1,6 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useSpoken } from '../../hooks/useSpoken';
 import { a11yText } from '../../platform/a11y';
 import { OneLineText } from '../../platform/views/OneLineText';
 import type { IconName } from '../../theme/iconName';
@@ -29,7 +30,7 @@ export function StatusBadge({
   const isMedium = size === 'md';
   return (
     <View
-      {...a11yText(spoken)}
+      {...useSpoken(a11yText(spoken))}
       style={[styles.badge, { backgroundColor: background, borderColor: frame }, style]}
     >
       {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}

@@ -209,7 +209,7 @@ function Passwords({ entries, isClosed, onChange }: PasswordsProps) {
         {...field('repeated')}
         ref={repeated}
         label="Confirmer le nouveau mot de passe"
-        eyeLabel="confirmer le nouveau mot de passe"
+        eyeLabel="nouveau mot de passe répété"
         accessibilityLabel="Confirmation du nouveau mot de passe"
         placeholder="Ressaisissez le nouveau mot de passe"
         autoComplete="new-password"

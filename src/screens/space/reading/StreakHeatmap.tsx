@@ -16,6 +16,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { dayKey, generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
+import { DaysButton } from './DaysButton';
 import { dayLabel, dayStory, figuresByDay, monthLabels, shadeOf } from './readingDay';
 
 const isBrowser = Platform.OS === 'web';
@@ -94,6 +95,27 @@ function YearGrid({ weeks: latest, isKnown }: { weeks: YearActivityCell[][]; isK
     void haptic('light');
     showToast(dayStory(day), 'info');
   };
+  const square = (day: YearActivityCell) => {
+    if (day.isFuture || !isKnown)
+      return <View key={day.date} style={[styles.square, !day.isFuture && styles.none]} />;
+    const look = [styles.square, styles[shadeOf(day)], day.isToday && styles.today];
+    return isBrowser ? (
+      <Touch
+        key={day.date}
+        label={dayLabel(day)}
+        tabIndex={day.isToday ? 0 : -1}
+        onPress={() => tell(day)}
+        style={look}
+      />
+    ) : (
+      <View key={day.date} style={look} />
+    );
+  };
+  const columns = weeks.map((week) => (
+    <View key={week[0]?.date} style={styles.week}>
+      {week.map(square)}
+    </View>
+  ));
   return (
     <ScrollView
       ref={scroller}
@@ -123,24 +145,13 @@ function YearGrid({ weeks: latest, isKnown }: { weeks: YearActivityCell[][]; isK
               </Text>
             ))}
           </View>
-          {weeks.map((week) => (
-            <View key={week[0]?.date} style={styles.week}>
-              {week.map((day) =>
-                day.isFuture || !isKnown ? (
-                  <View key={day.date} style={[styles.square, !day.isFuture && styles.none]} />
-                ) : (
-                  <Touch
-                    key={day.date}
-                    label={dayLabel(day)}
-                    tabIndex={day.isToday ? 0 : -1}
-                    hitSlop={0}
-                    onPress={() => tell(day)}
-                    style={[styles.square, styles[shadeOf(day)], day.isToday && styles.today]}
-                  />
-                ),
-              )}
-            </View>
-          ))}
+          {isKnown && !isBrowser ? (
+            <DaysButton weeks={weeks} pitch={PITCH} onPress={tell} style={styles.weeks}>
+              {columns}
+            </DaysButton>
+          ) : (
+            columns
+          )}
         </View>
       </View>
     </ScrollView>
@@ -176,6 +187,7 @@ const styles = themedStyles(() => ({
   months: { height: 14 },
   month: { ...texts.fine, position: 'absolute', fontSize: 9, lineHeight: 12 },
   grid: { flexDirection: 'row', gap: PITCH - SQUARE, minHeight: 7 * PITCH },
+  weeks: { flexDirection: 'row', gap: PITCH - SQUARE },
   gutter: { width: GUTTER - (PITCH - SQUARE), gap: PITCH - SQUARE },
   weekday: { ...texts.fine, height: SQUARE, fontSize: 8, lineHeight: SQUARE },
   week: { gap: PITCH - SQUARE },
