@@ -48,18 +48,22 @@ const parts = (
 );
 
 it.each([
-  ['a labelled button', <Touch key="" label="Ouvrir" children={parts} />, 1],
+  ['a labelled button', () => <Touch label="Ouvrir">{parts}</Touch>, 1],
   [
     'a labelled card',
-    <Card key="" onPress={jest.fn()} accessibilityLabel="Ouvrir" children={parts} />,
+    () => (
+      <Card onPress={jest.fn()} accessibilityLabel="Ouvrir">
+        {parts}
+      </Card>
+    ),
     1,
   ],
-  ['a card that is not pressed', <Card key="" accessibilityLabel="Livre" children={parts} />, 3],
+  ['a card that is not pressed', () => <Card accessibilityLabel="Livre">{parts}</Card>, 3],
 ])(
   'in %s, an Android screen reader stops as often as there is something to say',
-  (_, element, stops) => {
+  (_, draw, stops) => {
     jest.replaceProperty(Platform, 'OS', 'android');
-    render(element);
+    render(draw());
     const isStop = ({ type, props }: { type: unknown; props: { accessible?: boolean } }) =>
       typeof type === 'string' && props.accessible === true;
     expect(screen.UNSAFE_root.findAll(isStop)).toHaveLength(stops);

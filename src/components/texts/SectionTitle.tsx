@@ -1,5 +1,6 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { useSpoken } from '../../hooks/useSpoken';
 import { a11yHdr } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
@@ -18,7 +19,7 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
   return (
     <View style={[styles.row, style]}>
       <Text
-        {...a11yHdr(level)}
+        {...useSpoken(a11yHdr(level))}
         maxFontSizeMultiplier={1.4}
         style={[look === 'serif' ? texts.heading : styles.capitals, styles.title]}
       >

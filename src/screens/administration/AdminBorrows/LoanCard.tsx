@@ -48,7 +48,7 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
     >
       <View style={styles.side}>
         <Text
-          {...a11yText(`Emprunt numéro ${place}`)}
+          {...(isPicking && a11yText(`Emprunt numéro ${place}`))}
           maxFontSizeMultiplier={1.3}
           style={styles.place}
         >

@@ -5,6 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useSpoken } from '../../../hooks/useSpoken';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yImg, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
@@ -105,16 +106,22 @@ export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }
 function RewardBadge({ challenge }: { challenge: UserChallenge }) {
   const { t } = useLanguage();
   const { reward } = challenge;
-  if (!isCompleted(challenge)) {
+  const isWon = isCompleted(challenge);
+  const spoken = useSpoken(
+    a11yImg(
+      isWon && reward ? t('challenge.reward_unlocked', { reward }) : t('challenge.reward_locked'),
+    ),
+  );
+  if (!isWon) {
     return (
-      <View {...a11yImg(t('challenge.reward_locked'))} style={styles.reward}>
+      <View {...spoken} style={styles.reward}>
         <StatusBadge label={t('challenge.locked')} icon="lock" />
       </View>
     );
   }
   if (!reward) return null;
   return (
-    <View {...a11yImg(t('challenge.reward_unlocked', { reward }))} style={styles.reward}>
+    <View {...spoken} style={styles.reward}>
       <StatusBadge label={reward} icon="check-circle" variant="warning" />
     </View>
   );

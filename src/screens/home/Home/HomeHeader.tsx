@@ -37,7 +37,7 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
           {...a11yHidden}
         />
         <View style={layout.fill}>
-          <Text {...a11yHdr(1)} numberOfLines={1} style={texts.heading}>
+          <Text {...a11yHdr(1)} accessible={false} numberOfLines={1} style={texts.heading}>
             Tezi Varandel
           </Text>
           <OneLineText {...a11yHidden} style={texts.fine}>

@@ -1,5 +1,7 @@
 import { Text, View } from 'react-native';
 
+import { useSpoken } from '../../../hooks/useSpoken';
+import { a11yImg } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 
@@ -7,9 +9,7 @@ const PODIUM = ['#D4AF37', '#A8A8A8', '#CD7F32'];
 
 export const RankBadge = ({ rank }: { rank: number }) => (
   <View
-    accessible
-    role="img"
-    accessibilityLabel={`Rang ${rank}`}
+    {...useSpoken(a11yImg(`Rang ${rank}`))}
     style={[styles.badge, { backgroundColor: PODIUM[rank - 1] ?? Colors.textFaint }]}
   >
     <Text allowFontScaling={false} style={styles.number}>

@@ -8,7 +8,11 @@ test('the days of a year are gone through and chosen in one stop, or touched', (
     '2026-06-09': { pages: 12, durationMs: 0 },
   });
   const choose = jest.fn();
-  render(<DaysButton weeks={weeks} pitch={12} onPress={choose} children={null} />);
+  render(
+    <DaysButton weeks={weeks} pitch={12} onPress={choose}>
+      {null}
+    </DaysButton>,
+  );
   const days = () => screen.getByRole('adjustable');
   const act = (actionName: string) =>
     fireEvent(days(), 'accessibilityAction', { nativeEvent: { actionName } });
