@@ -43,11 +43,7 @@ function Card({
   const { progress } = useReveal(true, FADE_TIME_MS);
   return (
     <>
-      <Animated.View
-        accessibilityViewIsModal
-        onAccessibilityEscape={onLeave}
-        style={[styles.room, { opacity: progress }]}
-      >
+      <Animated.View onAccessibilityEscape={onLeave} style={[styles.room, { opacity: progress }]}>
         <View
           role={cardLabel ? 'group' : undefined}
           aria-label={cardLabel}
