@@ -53,6 +53,10 @@ globalThis.fetch = async (address, init) => {
 beforeEach(() => {
   service = undefined;
   mockSecrets.clear();
+  const { secureStore } = jest.requireActual<typeof import('../src/platform/device/secureStore')>(
+    '../src/platform/device/secureStore',
+  );
+  for (const key of ['tezi_access_token', 'tezi_refresh_token']) void secureStore.remove(key);
   void AsyncStorage.clear();
   for (const name of Object.keys(globalThis)) {
     if (/^__tezi/i.test(name)) Reflect.deleteProperty(globalThis, name);

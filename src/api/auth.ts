@@ -140,7 +140,7 @@ export const auth = {
       { newPassword, code },
       { namesSession: true, isSecret: true, find: () => isPasswordOf(phone, newPassword) },
     ),
-  me: () => api.get<User>('/api/auth/me'),
+  me: () => api.get<User>('/api/auth/me', { isPatient: true }),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),

@@ -1,7 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
-import { serviceTime } from './client/transport';
+import { serviceTime } from './client/clock';
 
 export interface BorrowReminder {
   borrow_uuid: string;

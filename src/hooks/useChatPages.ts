@@ -7,9 +7,9 @@ import { loadCache, saveCache } from '../api/client/cache';
 import { apiErrorMessage } from '../api/client/errors';
 import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
-import { isSince, serviceTime } from '../api/client/transport';
 import {
   hasKey,
+  isSentText,
   isWaiting,
   serviceKey,
   withNewestPage,
@@ -175,7 +175,8 @@ export function useChatPages<Message extends ChatMessage>({
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
     const next = new Map(rows.map((row) => [row, row]));
     const added: Message[] = [];
-    for (const { queuedAt, sentAt, options, givenUp } of kept) {
+    for (const { queuedAt, madeAt = queuedAt, sentAt = madeAt, ...entry } of kept) {
+      const { others, options, givenUp } = entry;
       const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
@@ -186,12 +187,11 @@ export function useChatPages<Message extends ChatMessage>({
         (each) =>
           !isWaiting(each) &&
           isOwn(each) &&
-          each.content === text.content &&
-          isSince(each.created_at, sentAt ?? queuedAt),
+          isSentText(each, { content: text.content, sentAt, others }),
       );
       if (row) next.set(row, { ...row, ...state });
       else if (givenUp || !hasArrived) {
-        const created_at = new Date(serviceTime(queuedAt)).toISOString();
+        const created_at = new Date(madeAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }
     }

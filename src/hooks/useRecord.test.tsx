@@ -96,8 +96,8 @@ test('a page in front asks again when the member is back in the app after a minu
   const { wrapper } = page();
   const answer = async () => ({ success: true, data: 1 });
   const ask = jest.fn(answer);
-  const lasting = jest.fn(answer);
-  renderHook(() => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], lasting)], {
+  const kept = jest.fn(answer);
+  renderHook(() => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], kept)], {
     wrapper,
   });
   await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));
@@ -108,8 +108,7 @@ test('a page in front asks again when the member is back in the app after a minu
     return act(async () => listeners.forEach(([, tell]) => tell('active')));
   };
   await comeBackAfter(50);
-  expect(ask).toHaveBeenCalledTimes(1);
+  expect([ask, kept].map((each) => each.mock.calls.length)).toEqual([1, 1]);
   await comeBackAfter(70);
-  expect(ask).toHaveBeenCalledTimes(2);
-  expect(lasting).toHaveBeenCalledTimes(1);
+  expect([ask, kept].map((each) => each.mock.calls.length)).toEqual([2, 2]);
 });

@@ -75,8 +75,12 @@ test('a language that cannot be stored still shows', async () => {
   screen.getByText('mg: Ny bokiko');
 });
 
-test('nothing is drawn before the stored language is known', () => {
+test('nothing is drawn before the stored language is known, unless the store never answers', () => {
+  jest.useFakeTimers();
   store.getItem.mockReturnValueOnce(new Promise(() => {}));
   mount();
   expect(screen.toJSON()).toBeNull();
+  act(() => jest.advanceTimersByTime(3000));
+  screen.getByText('fr: Mes livres');
+  jest.useRealTimers();
 });

@@ -44,19 +44,19 @@ async function storedLanguage(): Promise<Language> {
   }
 }
 
+const LONGEST_WAIT_MS = 3000;
+
 /** Waits for the stored language, so that texts do not change at the start. */
 export function LanguageProvider({ children }: PropsWithChildren) {
   const [language, setLanguage] = useState<Language | null>(null);
   const choices = useRef(0);
 
   useEffect(() => {
-    let mounted = true;
-    storedLanguage().then((stored) => {
-      if (mounted) setLanguage(stored);
-    });
-    return () => {
-      mounted = false;
-    };
+    const start = (stored: Language) => setLanguage((chosen) => chosen ?? stored);
+    void storedLanguage().then(start);
+    // The phone's store may never answer.
+    const timer = setTimeout(start, LONGEST_WAIT_MS, FRENCH);
+    return () => clearTimeout(timer);
   }, []);
 
   const setLang = async (code: LanguageCode) => {

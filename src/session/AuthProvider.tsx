@@ -18,9 +18,7 @@ import {
   type User,
 } from '../api/auth';
 import { within } from '../api/client/attempt';
-import { clearCache } from '../api/client/cache';
 import { lastMember, rememberMember } from '../api/client/lastMember';
-import { flushOfflineQueue } from '../api/client/offlineQueue';
 import {
   clearTokens,
   currentSession,
@@ -32,7 +30,8 @@ import {
 } from '../api/client/session';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { watchOtherTabs } from '../platform/device/otherTabs';
-import { registerPushToken, stopPushes } from '../platform/device/pushToken';
+import { registerPushToken } from '../platform/device/pushToken';
+import { endSession } from './endSession';
 import {
   forgetRegistration,
   keepRegistration,
@@ -133,7 +132,6 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     await forgetRegistration();
     setPending(null);
     announcePhone().catch(ignore);
-    flushOfflineQueue().catch(ignore);
     return data;
   };
   const login = (phone: string, password: string) => {
@@ -143,12 +141,10 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     });
   };
 
-  /** Deletes what the phone keeps of the member, except requests that wait to be sent. */
   const leave = async () => {
     const session = startNewSession();
     setUser(null);
-    await clearTokens(session);
-    await Promise.all([stopPushes(), clearCache()]);
+    await endSession(session);
   };
 
   const logout = async () => {

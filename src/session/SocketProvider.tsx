@@ -11,8 +11,10 @@ import {
   type ServerToClient,
   type Subscriptions,
 } from '../api/client/realtime';
+import { firstAnswer } from '../api/client/renewal';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
+import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
 import { useAuth } from './AuthProvider';
 
 type ChannelSocket = Socket<ServerToClient, ClientToServer>;
@@ -21,6 +23,14 @@ type Listener = (payload: unknown) => void;
 interface ChannelValue extends Emitters, Subscriptions {
   readonly socket: ChannelSocket | null;
   isConnected: boolean;
+}
+
+const AFTER_REFUSAL = 2000;
+
+/** Waits for a renewal that has begun. */
+async function currentToken(): Promise<string | null> {
+  await firstAnswer();
+  return getToken().catch(() => null);
 }
 
 const mapTable = <Entry, Made>(table: Record<string, Entry>, make: (entry: Entry) => Made) =>
@@ -52,14 +62,15 @@ function createChannel() {
 
   const open = (onChange: (isConnected: boolean) => void) => {
     let cancelled = false;
+    let retry: ReturnType<typeof setTimeout> | undefined;
     const connect = async () => {
-      const token = API_BASE && (await getToken());
-      if (!token || cancelled) return;
+      if (!API_BASE || !(await getToken()) || cancelled) return;
       const { io } = await import('socket.io-client');
       if (cancelled) return;
       const opened: ChannelSocket = io(API_BASE, {
         transports: ['websocket'],
-        auth: { token },
+        // Asked for each connection: the token of an earlier one may have run out.
+        auth: (give) => void currentToken().then((token) => give({ token })),
         forceNew: true,
         reconnectionDelay: 1000,
         reconnectionDelayMax: 5000,
@@ -71,8 +82,14 @@ function createChannel() {
         if (wasOpen) tellMissed();
         wasOpen = true;
       });
-      opened.on('disconnect', () => onChange(false));
-      opened.on('connect_error', () => onChange(false));
+      const onEnd = () => {
+        onChange(false);
+        clearTimeout(retry);
+        // Socket.IO itself does not try again after a refusal.
+        if (!opened.active && !cancelled) retry = setTimeout(() => opened.connect(), AFTER_REFUSAL);
+      };
+      opened.on('disconnect', onEnd);
+      opened.on('connect_error', onEnd);
       opened.onAny((event: string, sent: unknown) => {
         const payload = inOneForm(sent);
         for (const listener of listeners.get(event) ?? []) listener(payload);
@@ -82,6 +99,7 @@ function createChannel() {
     connect().catch(() => undefined);
     return () => {
       cancelled = true;
+      clearTimeout(retry);
       socket?.disconnect();
       socket = null;
       onChange(false);
@@ -109,7 +127,10 @@ export function SocketProvider({ children }: { children: ReactNode }) {
   const [channel] = useState(createChannel);
   const [isConnected, setConnected] = useState(false);
 
-  useEffect(() => (user ? channel.open(setConnected) : undefined), [user, channel]);
+  const [visit, setVisit] = useState({});
+  // A connection that died meanwhile would be noticed after 40 seconds only.
+  useForeground((away) => away >= MORE_THAN_A_GLANCE && setVisit({}));
+  useEffect(() => (user ? channel.open(setConnected) : undefined), [user, channel, visit]);
 
   return <SocketContext value={channel.valueWhen(isConnected)}>{children}</SocketContext>;
 }

@@ -1,14 +1,17 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { AppState } from 'react-native';
 
-import { isText } from '../api/client/hasArrived';
-import { flushOfflineQueue } from '../api/client/offlineQueue';
+import { serviceTime } from '../api/client/clock';
 import { dequeue, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { useToast } from '../feedback/useToast';
 import { useForeground } from '../hooks/useForeground';
+import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useUnsent } from '../hooks/useUnsent';
 import { useAuth } from './AuthProvider';
+import { isText } from './hasArrived';
+import { flushOfflineQueue } from './offlineQueue';
 
+/** Also the time that a request without an answer may still need to arrive. */
 const FIRST_PAUSE = 5000;
 const LONGEST_PAUSE = 5 * 60_000;
 const LONG_TOAST = 8000;
@@ -16,30 +19,43 @@ const LONG_TOAST = 8000;
 const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
 
+function pauseBefore(attempt: number, waiting: OfflineQueueEntry[]): number {
+  if (attempt > 0) return Math.min(FIRST_PAUSE * 2 ** attempt, LONGEST_PAUSE);
+  const lastLeft = Math.max(...waiting.map(({ sentAt = 0 }) => sentAt));
+  return Math.min(FIRST_PAUSE, Math.max(0, lastLeft + FIRST_PAUSE - serviceTime()));
+}
+
 /**
- * Sends the requests that wait on the phone, after growing pauses, and tells the member once which were
- * given up. Messages that were given up stay in their conversation, where they can be sent again.
+ * Sends the requests that wait on the phone: at the start, when the connection returns, and after growing
+ * pauses. Tells the member once which were given up. Messages that were given up stay in their conversation,
+ * where they can be sent again.
  */
 export function UnsentSends() {
   const { user } = useAuth();
+  return user && <SendsOfMember key={user.uuid} />;
+}
+
+function SendsOfMember() {
   const { showToast } = useToast();
+  const isOnline = useOnlineStatus();
   const entries = useUnsent();
   const [attempts, setAttempts] = useState(0);
 
-  const isWaiting = user !== null && entries.some(({ givenUp }) => !givenUp);
-  if (!isWaiting && attempts > 0) setAttempts(0);
+  const waiting = entries.filter(({ givenUp }) => !givenUp);
+  const canSend = isOnline && waiting.length > 0;
+  if (!canSend && attempts > 0) setAttempts(0);
+  const pause = useEffectEvent(() => pauseBefore(attempts, waiting));
   useEffect(() => {
-    if (!isWaiting) return;
-    const pause = Math.min(FIRST_PAUSE * 2 ** attempts, LONGEST_PAUSE);
+    if (!canSend) return;
     const timer = setTimeout(async () => {
       if (AppState.currentState !== 'background') await flushOfflineQueue().catch(() => undefined);
       setAttempts(attempts + 1);
-    }, pause);
+    }, pause());
     return () => clearTimeout(timer);
-  }, [isWaiting, attempts]);
-  useForeground(() => setAttempts(0), isWaiting);
+  }, [canSend, attempts]);
+  useForeground(() => setAttempts(0), canSend);
 
-  const news = user ? entries.filter(({ givenUp, isTold }) => givenUp && !isTold) : [];
+  const news = entries.filter(({ givenUp, isTold }) => givenUp && !isTold);
   const tell = useEffectEvent(() => {
     showToast(news.map(failureText).join('\n'), 'error', LONG_TOAST);
     for (const entry of news)

@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
+import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
 import { useIsInFront } from '../hooks/useIsInFront';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useSocket } from './SocketProvider';
 
 /**
- * Asks the service from time to time while the real-time channel is down, and once when the channel or the
- * network is back. Pauses offline, and while the page is not in front.
+ * Asks the service when the member returns to the app, from time to time while the real-time channel is down,
+ * and once when the channel or the network is back. Pauses offline, and while the page is not in front.
  */
 export function useChannelGaps(ask: () => void, every = 8000): void {
   const { isConnected } = useSocket();
@@ -17,6 +18,9 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   const wasOffline = useRef(false);
   const onGap = useEffectEvent(ask);
 
+  useForeground((away) => {
+    if (isInFront && away >= MORE_THAN_A_GLANCE) ask();
+  });
   useEffect(() => {
     if (isConnected && wasDown.current) onGap();
     wasDown.current = !isConnected;

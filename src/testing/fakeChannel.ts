@@ -7,6 +7,7 @@ const hear = (event: string, listener: Listener) => listeners.set(event, listene
 export const io = () => ({
   on: hear,
   onAny: (listener: Listener) => hear('any', listener),
+  active: true,
   disconnect: () => listeners.clear(),
 });
 

@@ -1,3 +1,5 @@
+import { isSince } from '../api/client/clock';
+
 /** Set only on messages sent from this phone. */
 interface LocalCopy {
   /** Given before the service knows the message, and kept afterwards, so that its row does not jump. */
@@ -29,15 +31,27 @@ export const hasKey = (message: ChatMessage, key: string) =>
 
 export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
-/** How much the phone's clock may differ from the service's. */
-const CLOCKS_APART = 5 * 60_000;
+/** A text that has left this phone. */
+interface SentText {
+  content: string;
+  /** By the service's clock. */
+  sentAt: number;
+  /** Keys of messages that are known to be others. */
+  others?: string[];
+}
 
-const isSince = (copy: ChatMessage, { created_at }: ChatMessage) =>
-  Date.parse(created_at) > Date.parse(copy.created_at) - CLOCKS_APART;
+/** Whether an own message that the service shows is this text. Members repeat themselves, so the words alone do not tell. */
+export const isSentText = (
+  message: Pick<ChatMessage, 'uuid' | 'content' | 'created_at'>,
+  { content, sentAt, others = [] }: SentText,
+) =>
+  message.content === content &&
+  isSince(message.created_at, sentAt) &&
+  !others.includes(message.uuid);
 
 /**
- * Finds the local copy of an own message that the service sends back. Only its text tells; of several, the
- * one being sent comes first, then waiting ones, then failed ones.
+ * Finds the local copy of an own message that has just come from the service. Of several, the one being sent
+ * comes first, then waiting ones, then failed ones.
  */
 function copyOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
   const copies = list.filter(
@@ -129,10 +143,10 @@ export function withNewestPage<Message extends ChatMessage>(
   const delivered = new Set<Message>();
   for (const message of page) {
     if (held.has(message.uuid) || !isOwn(message)) continue;
-    const copy = copyOf(
-      list.filter((each) => !delivered.has(each) && isSince(each, message)),
-      message,
-    );
+    const isCopy = (each: Message) =>
+      !delivered.has(each) &&
+      isSentText(message, { content: each.content, sentAt: Date.parse(each.created_at) });
+    const copy = copyOf(list.filter(isCopy), message);
     if (copy) delivered.add(copy);
   }
 

@@ -28,6 +28,22 @@ test('requests that meet a 401 together renew once and are all replayed', async 
   expect(await getToken()).toBe('new');
 });
 
+test('after a pause one request has the token renewed, and the others wait for it', async () => {
+  scriptedFetch(() => ({}));
+  await api.get('/api/a');
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 15 * 60_000);
+  const sent = renewingService({ body: renewed });
+  await Promise.all(['/api/a', '/api/b', '/api/c'].map((path) => api.get(path)));
+  expect(sent.map(({ path }) => path)).toEqual([
+    '/api/a',
+    '/api/auth/refresh',
+    '/api/a',
+    '/api/b',
+    '/api/c',
+  ]);
+  now.mockRestore();
+});
+
 test('a phone that names its session names the renewed one after a 401', async () => {
   const sent = renewingService({ body: renewed });
   await api.get('/api/a', { namesSession: true });
@@ -56,13 +72,15 @@ test('a file that is cut off on its way is fetched again', async () => {
 });
 
 test.each([
-  [401, 'SESSION_EXPIRED', null, 1],
-  [404, 'SESSION_EXPIRED', null, 1],
-  [429, 'REFRESH_TRANSIENT', 'old', 0],
-  [503, 'REFRESH_TRANSIENT', 'old', 0],
-])('a renewal answered %i fails with %s', async (status, message, token, calls) => {
-  renewingService({ status, body: 'no' });
-  await expect(api.get('/api/a')).rejects.toThrow(message);
+  [401, { success: false }, 'SESSION_EXPIRED', null, 1],
+  [404, { success: false }, 'SESSION_EXPIRED', null, 1],
+  [404, '<html>', 'Pas de connexion réseau.', 'old', 0],
+  [403, '', 'Pas de connexion réseau.', 'old', 0],
+  [429, { success: false }, 'REFRESH_TRANSIENT', 'old', 0],
+  [503, '<html>', 'REFRESH_TRANSIENT', 'old', 0],
+])('a renewal answered %i with %j', async (status, body, message, token, calls) => {
+  renewingService({ status, body });
+  await expect(api.get('/api/a', { retries: 0 })).rejects.toThrow(message);
   expect(await getToken()).toBe(token);
   expect(hook).toHaveBeenCalledTimes(calls);
 });

@@ -4,15 +4,13 @@ import {
   ConfigError,
   NetworkError,
   PermissionError,
-  QueuedError,
   SESSION_EXPIRED,
   UnreadableError,
-  failureOf,
   isSessionExpired,
   noteStatus,
 } from './errors';
-import { enqueue, madeByService } from './offlineStore';
-import { renewedToken } from './renewal';
+import { noteMade, sendKept } from './offlineStore';
+import { inTurn, renewedToken } from './renewal';
 import {
   currentSession,
   getRefreshToken,
@@ -20,7 +18,7 @@ import {
   reportSessionOver,
   type BlockingStatus,
 } from './session';
-import { API_BASE, readJson, send, serviceTime } from './transport';
+import { API_BASE, readJson, send } from './transport';
 import { upload } from './upload';
 
 export interface Pagination {
@@ -45,11 +43,11 @@ export interface RequestOptions {
   headers?: Record<string, string>;
   /** Further tries after a network failure. For changes use `changing`, which sends once. */
   retries?: number;
-  /** Keeps the request for later when the service cannot be reached or is out of order. */
+  /** Keeps the request on the phone until it is answered: see `sendKept`. */
   offline?: boolean;
   /** Names a kept request when the member is told that it was given up: "Demande d'emprunt". */
   title?: string;
-  /** Treats 429 and 5xx answers like a missing answer. */
+  /** Treats 429, 5xx and pages that are not the service's own like a missing answer. */
   isPatient?: boolean;
   /** The request means the same however late it is sent. Other kept requests are given up after a day. */
   isTimeless?: boolean;
@@ -95,29 +93,27 @@ async function readBody(answer: Response, { takesFile, isPatient }: Reading): Pr
 
 async function readAnswer(answer: Response, session: number, reading: Reading): Promise<unknown> {
   const body = await readBody(answer, reading);
+  if (body === undefined && (reading.isPatient || answer.status !== 403))
+    throw new UnreadableError(answer);
   if (answer.status === 403) {
     const { status, message } = (body ?? {}) as { status?: BlockingStatus; message?: string };
     if (status && BLOCKING.includes(status)) reportSessionOver(session, status);
     throw new PermissionError(message || undefined);
   }
-  if (body === undefined) throw new UnreadableError(answer);
   return noteStatus(body, answer);
 }
 
-async function request<Data, Extra>(
+async function sendUntilAnswered<Data, Extra>(
   path: string,
   {
     headers: extraHeaders,
     retries = 2,
-    offline = false,
-    isPatient = offline,
-    title,
-    isTimeless,
+    isPatient = false,
     touches,
     namesSession = false,
     takesFile = false,
     ...init
-  }: RequestOptions,
+  }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless'>,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -125,9 +121,9 @@ async function request<Data, Extra>(
     );
   }
   const session = currentSession();
-  const token = await getToken();
   const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
   const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
+  const reading = { takesFile, isPatient };
 
   const sendAs = async (bearer: string | null, patience: number) => {
     // Read for each try, since a renewal replaces the token.
@@ -140,39 +136,35 @@ async function request<Data, Extra>(
     };
     return send(path, { ...init, headers }, patience);
   };
-
-  const reading = { takesFile, isPatient };
-  const attempt = async () => {
+  const sendRenewed = async () => {
+    const token = await getToken();
+    // Somebody else may have signed in meanwhile.
+    if (token && session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || !token)
-      return readAnswer(answer, session, reading);
+    if (answer.status !== 401 || isCredential || !token) return { answer };
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
-    const replay = await sendAs(await renewedToken(session, token), TIMEOUT);
-    const body = await readBody(replay, reading);
-    if (body === undefined) throw new UnreadableError({ ok: true, status: replay.status });
-    return noteStatus(body, replay);
+    return { answer: await sendAs(await renewedToken(session, token), TIMEOUT), isReplay: true };
+  };
+  const attempt = async () => {
+    const { answer, isReplay } = await (isCredential ? sendRenewed() : inTurn(sendRenewed));
+    if (!isReplay) return readAnswer(answer, session, reading);
+    const body = await readBody(answer, reading);
+    if (body === undefined) throw new UnreadableError({ ok: true, status: answer.status });
+    return noteStatus(body, answer);
   };
 
   // Lists load again after failures too: a refusal often means that they are out of date, and when an
   // answer is lost the service may still have made the change.
   const tell = () => tellChanged(...(touches ?? []));
-  const sentAt = serviceTime();
 
   for (let failures = 1; ; failures += 1) {
     try {
       const answer = (await attempt()) as ApiResponse<Data, Extra>;
-      if (init.method === 'POST')
-        madeByService.add((answer.data as { uuid?: string } | null)?.uuid);
+      if (init.method === 'POST') noteMade(answer);
       tell();
       return answer;
     } catch (error) {
       if (isSessionExpired(error)) throw error;
-      // Kept beyond its session, the request would go out in the next member's name.
-      if (offline && ['cut', 'busy'].includes(failureOf(error)) && session === currentSession()) {
-        const kept = { ...init, headers: extraHeaders, title, isTimeless, touches };
-        await enqueue(path, kept, sentAt);
-        throw new QueuedError();
-      }
       if (!(error instanceof NetworkError) || failures > retries) {
         tell();
         throw error;
@@ -180,6 +172,17 @@ async function request<Data, Extra>(
       await wait(500 * failures);
     }
   }
+}
+
+function request<Data, Extra>(
+  path: string,
+  { offline, title, isTimeless, ...options }: RequestOptions,
+): Promise<ApiResponse<Data, Extra>> {
+  if (!offline) return sendUntilAnswered(path, options);
+  const { method, body, headers, touches } = options;
+  return sendKept(path, { method, body, headers, title, isTimeless, touches }, () =>
+    sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0, isPatient: true }),
+  );
 }
 
 const sender =
@@ -205,6 +208,6 @@ export const api = {
     path: string,
     data?: unknown,
     options: RequestOptions = {},
-  ) => sender('POST')<Data, Extra>(path, data, { offline: true, retries: 0, ...options }),
+  ) => sender('POST')<Data, Extra>(path, data, { offline: true, ...options }),
   upload,
 };

@@ -5,6 +5,8 @@ import { parseJson } from './parseJson';
 
 const PREFIX = 'tezi_cache_';
 const DAY = 24 * 3600 * 1000;
+/** A relay member can hold thousands of books, and Android gives the store 6 MB in all. */
+const MOST_ROWS = 100;
 
 /** No name may be another one followed by "_": `evict` would count their copies together. */
 export type CacheName =
@@ -36,18 +38,25 @@ interface SaveOptions {
 
 const storageKey = (name: CacheName, key = '') => PREFIX + name + (key && `_${key}`);
 
-function readEntry(text: string | null | undefined): Partial<CacheEntry> | null {
-  const entry = parseJson(text ?? '');
+/** Null also for a row above 2 MB, which Android cannot read back. */
+async function readEntry(key: string): Promise<Partial<CacheEntry> | null> {
+  const entry = parseJson((await AsyncStorage.getItem(key).catch(() => null)) ?? '');
   return entry && typeof entry === 'object' ? entry : null;
 }
 
+const keysBeginningWith = async (start: string) =>
+  (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith(start));
+
+/** Each on its own, or one that is unreadable would hide the others. */
+const readEach = (keys: string[]) =>
+  Promise.all(keys.map(async (key) => ({ key, entry: await readEntry(key) })));
+
 async function evict(name: CacheName, most: number): Promise<void> {
-  const start = `${PREFIX}${name}_`;
-  const keys = (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith(start));
+  const keys = await keysBeginningWith(`${PREFIX}${name}_`);
   if (keys.length <= most) return;
-  const byAge = (await AsyncStorage.multiGet(keys))
-    .map(([key, text]) => ({ key, savedAt: readEntry(text)?.savedAt ?? 0 }))
-    .sort((a, b) => a.savedAt - b.savedAt);
+  const byAge = (await readEach(keys)).sort(
+    (a, b) => (a.entry?.savedAt ?? 0) - (b.entry?.savedAt ?? 0),
+  );
   await AsyncStorage.multiRemove(byAge.slice(0, keys.length - most).map(({ key }) => key));
 }
 
@@ -58,7 +67,8 @@ export async function saveCache(
   { key, maxEntries = 50, ttl = DAY }: SaveOptions = {},
 ): Promise<void> {
   try {
-    const entry: CacheEntry = { savedAt: Date.now(), ttl, data };
+    const part = Array.isArray(data) ? data.slice(0, MOST_ROWS) : data;
+    const entry: CacheEntry = { savedAt: Date.now(), ttl, data: part };
     await AsyncStorage.setItem(storageKey(name, key), JSON.stringify(entry));
     evict(name, maxEntries).catch(() => undefined);
   } catch {
@@ -71,30 +81,28 @@ export async function loadCache<Data>(
   name: CacheName,
   { key }: { key?: string } = {},
 ): Promise<{ data: Data; stale: boolean; savedAt: number } | null> {
-  const text = await AsyncStorage.getItem(storageKey(name, key)).catch(() => null);
-  const entry = readEntry(text);
+  const entry = await readEntry(storageKey(name, key));
   if (!entry || entry.data === undefined) return null;
   const savedAt = entry.savedAt ?? 0;
   const stale = Date.now() - savedAt >= (entry.ttl || DAY);
   return { data: inOneForm(entry.data) as Data, stale, savedAt };
 }
 
-async function removeEntries(isOver: (entry: Partial<CacheEntry> | null) => boolean) {
+/** Removes copies that are unreadable or older than twice their lifetime, and gives their number. */
+export async function cleanupExpired(): Promise<number> {
   try {
-    const keys = (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith(PREFIX));
-    if (keys.length === 0) return 0;
-    const over = (await AsyncStorage.multiGet(keys))
-      .filter(([, text]) => isOver(readEntry(text)))
-      .map(([key]) => key);
-    await AsyncStorage.multiRemove(over);
+    const over = (await readEach(await keysBeginningWith(PREFIX))).filter(
+      ({ entry }) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY),
+    );
+    if (over.length > 0) await AsyncStorage.multiRemove(over.map(({ key }) => key));
     return over.length;
   } catch {
     return 0;
   }
 }
 
-/** Removes copies that are unreadable or older than twice their lifetime, and gives their number. */
-export const cleanupExpired = () =>
-  removeEntries((entry) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY));
-
-export const clearCache = () => removeEntries(() => true);
+/** Deletes by name: a copy that cannot be read goes too. */
+export async function clearCache(): Promise<void> {
+  const keys = await keysBeginningWith(PREFIX).catch(() => []);
+  if (keys.length > 0) await AsyncStorage.multiRemove(keys).catch(() => undefined);
+}

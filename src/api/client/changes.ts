@@ -66,9 +66,12 @@ async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> 
   await queryClient.invalidateQueries({ predicate: isConcerned });
 }
 
+const showsRecords = ({ meta }: Query) => !!meta?.shows?.length;
+
 /** Loads every list and page again, as after a time without the real-time channel. */
 export function tellMissed(): void {
-  void loadAgain(({ meta }) => !!meta?.shows?.length);
+  // On return to the app some are being asked for already.
+  void queryClient.invalidateQueries({ predicate: showsRecords }, { cancelRefetch: false });
 }
 
 /** What each kind of notification says to have changed, by the beginning of its type. */
@@ -99,6 +102,6 @@ export function tellNews(...types: unknown[]): void {
     (type) => NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type))?.[1],
   );
   // With an unknown type, anything may have changed.
-  if (subjects.includes(undefined)) tellMissed();
+  if (subjects.includes(undefined)) void loadAgain(showsRecords);
   else tellChanged('notifications', ...subjects.flatMap((known) => known ?? []));
 }

@@ -6,16 +6,20 @@ import { queryClient } from './queryClient';
 const KEY = 'tezi_member_uuid';
 
 /** The member who signed in last on this phone. Any stored tokens are theirs. */
-export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
+export const readLastMember = () => AsyncStorage.getItem(KEY);
+/** Null also when the phone cannot tell. */
+export const lastMember = () => readLastMember().catch(() => null);
 
 /** Mood, goal, stopwatch and drafts: `clearCache` does not delete these. */
 const isPersonal = (key: string) =>
   key.startsWith('tezi-reading-') ||
   ['tezi_profile_cta_dismiss', 'tezi_addbook_draft'].includes(key);
 
-async function forgetPersonal(): Promise<void> {
-  const keys = (await AsyncStorage.getAllKeys()).filter(isPersonal);
-  if (keys.length > 0) await AsyncStorage.multiRemove(keys);
+/** Deletes what the phone keeps of a member, except requests that wait to be sent. */
+export async function forgetMember(): Promise<void> {
+  await clearCache();
+  const personal = (await AsyncStorage.getAllKeys().catch(() => [])).filter(isPersonal);
+  if (personal.length > 0) await AsyncStorage.multiRemove(personal).catch(() => undefined);
 }
 
 /** Whose answers are in memory. The phone's store cannot tell: another tab may have written to it. */
@@ -26,7 +30,6 @@ export async function rememberMember(uuid: string): Promise<void> {
   if (inMemory !== uuid) queryClient.clear();
   inMemory = uuid;
   if ((await lastMember()) === uuid) return;
-  await clearCache();
-  await forgetPersonal().catch(() => undefined);
+  await forgetMember();
   await AsyncStorage.setItem(KEY, uuid).catch(() => undefined);
 }

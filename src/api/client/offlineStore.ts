@@ -1,9 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import type { RequestOptions } from './api';
+import type { ApiResponse, RequestOptions } from './api';
+import { clearCache } from './cache';
+import { serviceTime } from './clock';
+import { failureOf, QueuedError, SESSION_EXPIRED } from './errors';
 import { lastMember } from './lastMember';
 import { parseJson } from './parseJson';
-import { serviceTime } from './transport';
+import { currentSession } from './session';
 
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
@@ -11,10 +14,14 @@ const MOST_ENTRIES = 50;
 export interface OfflineQueueEntry {
   path: string;
   options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
-  /** Also identifies the entry. */
+  /** Identifies the entry. */
   queuedAt: number;
+  /** When the member made the request, by the service's clock. Absent in entries of earlier versions. */
+  madeAt?: number;
   /** When the request last left the phone, by the service's clock. */
   sentAt?: number;
+  /** Uuids of records that other requests have made. */
+  others?: string[];
   /** Absent in entries of earlier versions. */
   memberUuid?: string;
   /** Why the request is not sent any more. */
@@ -27,12 +34,24 @@ export interface OfflineQueueEntry {
  * Uuids of the records that the service has created since the app started. A member may write the same
  * message twice: the first is no sign that the second has arrived.
  */
-export const madeByService = new Set<unknown>();
+export const madeByService = new Set<string>();
+const MOST_OTHERS = 10;
 
-export async function readQueue(): Promise<OfflineQueueEntry[]> {
-  const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
+const uuidIn = (answer: ApiResponse) => (answer.data as { uuid?: string } | null | undefined)?.uuid;
+export function noteMade(answer: ApiResponse): void {
+  const uuid = uuidIn(answer);
+  if (uuid) madeByService.add(uuid);
+}
+
+async function readStored(): Promise<OfflineQueueEntry[]> {
+  const stored = parseJson((await AsyncStorage.getItem(KEY)) ?? '');
   return Array.isArray(stored) ? stored : [];
 }
+export const readQueue = () => readStored().catch((): OfflineQueueEntry[] => []);
+
+/** Entries whose request is on its way or answered: nothing else sends or shows them, unless it fails. */
+const underWay = new Set<number>();
+export const isUnderWay = ({ queuedAt }: OfflineQueueEntry) => underWay.has(queuedAt);
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Set<Listener>();
@@ -46,20 +65,30 @@ export function watchQueue(listener: Listener): () => void {
 
 async function tellListeners(): Promise<void> {
   const member = await lastMember();
-  const own = (await readQueue()).filter(({ memberUuid }) => !memberUuid || memberUuid === member);
+  const own = (await readQueue()).filter(
+    (entry) => !isUnderWay(entry) && (!entry.memberUuid || entry.memberUuid === member),
+  );
   listeners.forEach((listener) => listener(own));
 }
 
-let lastChange: Promise<void> = Promise.resolve();
+let lastChange: Promise<unknown> = Promise.resolve();
 
-/** One change after the other, so that none overwrites a request that was queued meanwhile. */
+/**
+ * One change after the other, so that none overwrites a request that was queued meanwhile. Fails when the
+ * phone cannot store it.
+ */
 function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Promise<void> {
-  lastChange = lastChange.then(async () => {
-    const queue = edit(await readQueue());
-    await AsyncStorage.setItem(KEY, JSON.stringify(queue)).catch(() => undefined);
+  const turn = lastChange.then(async () => {
+    const queue = JSON.stringify(edit(await readStored()));
+    await AsyncStorage.setItem(KEY, queue).catch(async () => {
+      // The store is full. What waits to be sent matters more than copies of the service's answers.
+      await clearCache();
+      await AsyncStorage.setItem(KEY, queue);
+    });
     await tellListeners();
   });
-  return lastChange;
+  lastChange = turn.catch(() => undefined);
+  return turn;
 }
 
 type EntryKey = Pick<OfflineQueueEntry, 'path' | 'queuedAt'>;
@@ -69,26 +98,77 @@ const isSame = (one: EntryKey, other: EntryKey) =>
 export async function enqueue(
   path: string,
   options: OfflineQueueEntry['options'],
-  sentAt = serviceTime(),
-): Promise<void> {
-  const memberUuid = (await lastMember()) ?? undefined;
-  let queuedAt = Date.now();
+  isLeaving = false,
+): Promise<OfflineQueueEntry> {
+  const now = serviceTime();
+  const entry: OfflineQueueEntry = {
+    path,
+    options,
+    queuedAt: Date.now(),
+    madeAt: now,
+    sentAt: now,
+    others: [...madeByService].slice(-MOST_OTHERS),
+    memberUuid: (await lastMember()) ?? undefined,
+  };
   await change((queue) => {
-    while (queue.some((entry) => entry.queuedAt === queuedAt)) queuedAt += 1;
-    const entries = [...queue, { path, options, queuedAt, sentAt, memberUuid }];
+    while (queue.some(({ queuedAt }) => queuedAt === entry.queuedAt)) entry.queuedAt += 1;
+    if (isLeaving) underWay.add(entry.queuedAt);
+    const entries = [...queue, entry];
     const waiting = entries.filter(({ givenUp }) => !givenUp);
-    const isTooMany = (entry: OfflineQueueEntry) =>
-      waiting.length > MOST_ENTRIES && entry === waiting[0];
-    return entries.map((entry) =>
-      isTooMany(entry) ? { ...entry, givenUp: "Trop d'envois attendaient une connexion." } : entry,
+    const isTooMany = (one: OfflineQueueEntry) =>
+      waiting.length > MOST_ENTRIES && one === waiting[0];
+    return entries.map((one) =>
+      isTooMany(one) ? { ...one, givenUp: "Trop d'envois attendaient une connexion." } : one,
     );
   });
+  return entry;
 }
 
-export const dequeue = (done: EntryKey) =>
-  change((queue) => queue.filter((entry) => !isSame(entry, done)));
+/** `made`: the record that the service has created. */
+export function dequeue(done: EntryKey, made?: string): Promise<void> {
+  underWay.add(done.queuedAt);
+  const withOther = (entry: OfflineQueueEntry) =>
+    made && entry.path === done.path
+      ? { ...entry, others: [...(entry.others ?? []), made] }
+      : entry;
+  return change((queue) => queue.filter((entry) => !isSame(entry, done)).map(withOther)).catch(
+    () => undefined,
+  );
+}
 
 export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>) =>
   change((queue) =>
     queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)),
-  );
+  ).catch(() => undefined);
+
+/**
+ * Sends a request that the phone keeps from before it leaves until its answer has come, since Android may end
+ * the app at any moment. It stays for later when the service cannot be reached or is out of order.
+ */
+export async function sendKept<Answer extends ApiResponse>(
+  path: string,
+  options: OfflineQueueEntry['options'],
+  send: () => Promise<Answer>,
+): Promise<Answer> {
+  const session = currentSession();
+  const entry = await enqueue(path, options, true).catch(() => null);
+  // Nothing is promised to the member when the phone could not keep it.
+  if (!entry) return send();
+  try {
+    // It would go out in the next member's name.
+    if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
+    const answer = await send();
+    await dequeue(entry, uuidIn(answer));
+    return answer;
+  } catch (error) {
+    const failure = failureOf(error);
+    const isForLater = failure === 'cut' || failure === 'busy';
+    if (!isForLater && failure !== 'signedOut') {
+      await dequeue(entry);
+      throw error;
+    }
+    underWay.delete(entry.queuedAt);
+    await tellListeners();
+    throw isForLater ? new QueuedError() : error;
+  }
+}

@@ -1,4 +1,4 @@
-import { QueryClient, focusManager, onlineManager } from '@tanstack/react-query';
+import { QueryClient, focusManager, onlineManager, type Query } from '@tanstack/react-query';
 import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
@@ -26,7 +26,9 @@ export const queryClient = new QueryClient({
   },
 });
 
-onlineManager.setEventListener((setOnline) => watchNetwork(setOnline) ?? undefined);
+onlineManager.setEventListener(watchNetwork);
+export const isOnline = () => onlineManager.isOnline();
+export const watchOnline = (onChange: () => void) => onlineManager.subscribe(onChange);
 
 focusManager.setEventListener((onReturn) => {
   const listener = AppState.addEventListener('change', (state) => {
@@ -46,8 +48,9 @@ export const SCREEN_QUERY = {
   networkMode: 'always',
   retry: false,
   refetchOnReconnect: true,
-  refetchOnWindowFocus: ({ state }: { state: { dataUpdatedAt: number } }) =>
-    Date.now() - state.dataUpdatedAt >= LEAST_AGE,
+  // `true` would leave out answers that a page keeps until something changes.
+  refetchOnWindowFocus: ({ meta, state }: Pick<Query, 'meta' | 'state'>) =>
+    Date.now() - state.dataUpdatedAt >= LEAST_AGE && (meta?.shows ? 'always' : true),
 } as const;
 
 /** Throws a refusal, which the query cache would keep as an answer. */

@@ -1,4 +1,6 @@
 import { oneTabAtATime } from '../../platform/device/otherTabs';
+import type { ApiResponse } from './api';
+import { within } from './attempt';
 import { NetworkError, REFRESH_TRANSIENT, SESSION_EXPIRED } from './errors';
 import {
   clearTokens,
@@ -22,6 +24,38 @@ async function newerThan(refused: string): Promise<string | null> {
   return stored === refused ? null : stored;
 }
 
+/** After such a pause the access token may have run out. */
+const LONGEST_TRUST = 5 * 60_000;
+const LONGEST_TURN = 5000;
+
+/** When the service last took an access token since the app started. */
+let takenAt = Infinity;
+let first: Promise<void> | null = null;
+
+/** Until it is known whether the access token is still good. */
+export async function firstAnswer(): Promise<void> {
+  if (first) await within(LONGEST_TURN, () => first!);
+}
+
+/**
+ * After a pause, one request finds out whether the access token is still good, and has it renewed. The others
+ * wait for its answer, or each of them would be sent twice.
+ */
+export async function inTurn<Outcome>(ask: () => Promise<Outcome>): Promise<Outcome> {
+  const isFirst = !first && Date.now() - takenAt > LONGEST_TRUST;
+  if (!isFirst) await firstAnswer();
+  const asked = ask();
+  if (isFirst) {
+    const end = () => {
+      first = null;
+    };
+    first = asked.then(end, end);
+  }
+  const outcome = await asked;
+  takenAt = Date.now();
+  return outcome;
+}
+
 /**
  * Only a refusal ends the session. After a lost or unreadable answer the tokens stay, and the next request
  * tries again.
@@ -42,8 +76,11 @@ async function renew(session: number, refused: string): Promise<string> {
       RENEWAL_TIMEOUT,
     );
     if (answer.status === 429 || answer.status >= 500) throw new Error(REFRESH_TRANSIENT);
+    const body = (await readJson(answer)) as ApiResponse<Partial<TokenPair>> | undefined;
+    // A gateway or a filter can put a page of its own in place of the answer, also with 403 or 404.
+    if (typeof body?.success !== 'boolean') throw new NetworkError();
     if (answer.ok) {
-      const { data } = ((await readJson(answer)) ?? {}) as { data?: Partial<TokenPair> };
+      const { data } = body;
       if (!data?.accessToken || !data.refreshToken) throw new NetworkError();
       if (await storeTokens(data.accessToken, data.refreshToken, session)) return data.accessToken;
       throw new Error(SESSION_EXPIRED);

@@ -1,6 +1,8 @@
+import { doubtNetwork } from '../../platform/device/network';
 import { serviceAddress } from '../../platform/device/serviceAddress';
 import { userAgent } from '../../platform/device/userAgent';
 import { within } from './attempt';
+import { noteServiceDate } from './clock';
 import { NetworkError } from './errors';
 import { inOneForm } from './oneForm';
 import { parseJson } from './parseJson';
@@ -12,19 +14,6 @@ export const getApiBase = () => API_BASE;
 /** A connection can die in the middle of an answer, and nothing would ever tell. */
 const LONGEST_BODY = 60_000;
 
-/** By how much the service's clock is ahead of the phone's. */
-let clockGap = 0;
-
-/** The phone's time by the service's clock: a phone set by hand can be hours off. */
-export const serviceTime = (at = Date.now()) => at + clockGap;
-
-/** The service writes its times in whole seconds. */
-const ROUNDING = 2000;
-
-/** `at` is a time that the service has written, `moment` one of `serviceTime`. */
-export const isSince = (at: string | null | undefined, moment: number) =>
-  Date.parse(at ?? '') >= moment - ROUNDING;
-
 /** Throws a `NetworkError` when no answer comes in time. */
 export async function send(path: string, init: RequestInit, timeout: number): Promise<Response> {
   const abort = new AbortController();
@@ -32,10 +21,10 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   try {
     const headers = { ...userAgent, ...init.headers };
     const answer = await fetch(API_BASE + path, { ...init, headers, signal: abort.signal });
-    const date = Date.parse(answer.headers.get('date') ?? '');
-    if (date) clockGap = date - Date.now();
+    noteServiceDate(answer.headers.get('date'));
     return answer;
   } catch {
+    doubtNetwork();
     throw new NetworkError(undefined, abort.signal.aborted);
   } finally {
     clearTimeout(timer);

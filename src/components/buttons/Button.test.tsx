@@ -4,6 +4,7 @@ import { Button } from './Button';
 import { GoldButton } from './GoldButton';
 
 jest.mock('@react-native-community/netinfo', () => ({
+  configure: () => undefined,
   addEventListener: (listener: (state: object) => void) => {
     listener({ isConnected: false });
     return () => undefined;

@@ -1,12 +1,79 @@
 import NetInfo from '@react-native-community/netinfo';
+import { AppState } from 'react-native';
 
-/** Reports the current state at once, then each change. Null if the phone does not tell. */
-export function watchNetwork(onReading: (isOnline: boolean) => void): (() => void) | null {
+import { serviceAddress } from './serviceAddress';
+
+const CHECK_AGAIN = 5000;
+/** Slow is not offline. */
+const LONGEST_CHECK = 10_000;
+
+// Without a word from the system, this library would ask a foreign host.
+NetInfo.configure({ reachabilityShouldRun: () => false });
+
+async function doesServiceAnswer(): Promise<boolean> {
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), LONGEST_CHECK);
   try {
-    return NetInfo.addEventListener(({ isConnected, isInternetReachable }) =>
-      onReading(isConnected === true && isInternetReachable !== false),
-    );
+    const answer = await fetch(`${serviceAddress}/health`, { signal: abort.signal });
+    // Networks of hotels and cafés answer with a sign-in page of their own.
+    return answer.ok && !/html/i.test(answer.headers.get('content-type') ?? '');
   } catch {
-    return null;
+    return false;
+  } finally {
+    clearTimeout(timer);
   }
+}
+
+let check = () => {};
+
+/** For a request that got no answer: perhaps the connection is gone, and the phone has not noticed. */
+export const doubtNetwork = () => check();
+
+/**
+ * Reports whether the service can be reached, and each change. Whether the phone reaches the wide internet does
+ * not matter: behind a filter it may reach the service alone.
+ */
+export function watchNetwork(onReading: (isOnline: boolean) => void): () => void {
+  let isConnected: boolean | null = false;
+  let latest: object | null = null;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const ask = async () => {
+    clearTimeout(timer);
+    const mine = {};
+    latest = mine;
+    const isAnswering = await doesServiceAnswer();
+    if (latest !== mine) return;
+    latest = null;
+    onReading(isAnswering);
+    if (!isAnswering) timer = setTimeout(askInFront, CHECK_AGAIN);
+  };
+  const askInFront = () => {
+    if (AppState.currentState !== 'background') void ask();
+  };
+  check = () => {
+    if (isConnected !== false && !latest) void ask();
+  };
+
+  const listener = AppState.addEventListener('change', (state) => {
+    if (state === 'active') check();
+  });
+  const stop = NetInfo.addEventListener((state) => {
+    const wasConnected = isConnected;
+    isConnected = state.isConnected;
+    if (isConnected === false) {
+      latest = null;
+      clearTimeout(timer);
+      onReading(false);
+      return;
+    }
+    // Until the service has been asked, a new connection counts as a good one.
+    if (wasConnected === false) onReading(true);
+    void ask();
+  });
+  return () => {
+    listener.remove();
+    stop();
+    clearTimeout(timer);
+  };
 }

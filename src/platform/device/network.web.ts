@@ -1,4 +1,4 @@
-export function watchNetwork(onReading: (isOnline: boolean) => void): (() => void) | null {
+export function watchNetwork(onReading: (isOnline: boolean) => void): () => void {
   const read = () => onReading(navigator.onLine);
   read();
   window.addEventListener('online', read);
@@ -8,3 +8,5 @@ export function watchNetwork(onReading: (isOnline: boolean) => void): (() => voi
     window.removeEventListener('offline', read);
   };
 }
+
+export const doubtNetwork = () => {};

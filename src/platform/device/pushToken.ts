@@ -1,17 +1,23 @@
 import * as Notifications from 'expo-notifications';
 import { Platform } from 'react-native';
 
-/** Called at sign-out, so that the phone shows nothing more of that member. Works offline. */
-export async function stopPushes(): Promise<void> {
+let signOff: Promise<unknown> = Promise.resolve();
+
+/**
+ * For the end of a session: the phone shows nothing more of that member. Also works offline, but then takes up
+ * to ten seconds, so nothing waits for it but the next registration.
+ */
+export function stopPushes(): void {
   const forget = [
     Notifications.unregisterForNotificationsAsync,
     Notifications.dismissAllNotificationsAsync,
     () => Notifications.setBadgeCountAsync(0),
   ];
-  await Promise.all(forget.map((each) => each().catch(() => undefined)));
+  signOff = Promise.all(forget.map((each) => each().catch(() => undefined)));
 }
 
 export async function registerPushToken(): Promise<string | null> {
+  await signOff;
   try {
     const known = await Notifications.getPermissionsAsync();
     const { granted } = known.granted ? known : await Notifications.requestPermissionsAsync();

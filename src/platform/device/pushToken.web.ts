@@ -2,4 +2,4 @@ export async function registerPushToken(): Promise<string | null> {
   return null;
 }
 
-export async function stopPushes(): Promise<void> {}
+export const stopPushes = () => {};

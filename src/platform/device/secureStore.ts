@@ -1,7 +1,33 @@
 import * as SecureStore from 'expo-secure-store';
 
+const LONGEST_READ = 3000;
+
+function read(key: string): Promise<string | null> {
+  return new Promise((resolve, reject) => {
+    const giveUp = () => reject(new Error('The key store does not answer.'));
+    const timer = setTimeout(giveUp, LONGEST_READ);
+    void SecureStore.getItemAsync(key)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });
+}
+
+/** The key store is slow, every request needs the token, and only this app writes it. */
+const known = new Map<string, Promise<string | null>>();
+
 export const secureStore = {
-  get: (key: string) => SecureStore.getItemAsync(key),
-  set: (key: string, value: string) => SecureStore.setItemAsync(key, value),
-  remove: (key: string) => SecureStore.deleteItemAsync(key),
+  get(key: string): Promise<string | null> {
+    const value = known.get(key) ?? read(key).catch(() => read(key));
+    known.set(key, value);
+    value.catch(() => known.delete(key));
+    return value;
+  },
+  set(key: string, value: string): Promise<void> {
+    known.set(key, Promise.resolve(value));
+    return SecureStore.setItemAsync(key, value);
+  },
+  remove(key: string): Promise<void> {
+    known.set(key, Promise.resolve(null));
+    return SecureStore.deleteItemAsync(key);
+  },
 };

@@ -1,4 +1,4 @@
-import { serviceTime } from '../../../api/client/transport';
+import { serviceTime } from '../../../api/client/clock';
 import { HOUR } from '../../../utils/durations';
 
 const REMINDER_AFTER_HOURS = 24;

@@ -1,14 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { within } from '../../../api/client/attempt';
+
+/** The first page waits for it. */
+const LONGEST_READ = 3000;
 const ignore = () => undefined;
 
 /** Remembers for the phone, not for a member, that something was shown. Failing to do so shows it again. */
 const seenFlag = (key: string) => ({
-  isSet: () =>
-    AsyncStorage.getItem(key).then(
-      (value) => value === '1',
-      () => false,
-    ),
+  isSet: async () => (await within(LONGEST_READ, () => AsyncStorage.getItem(key))) === '1',
   set: () => AsyncStorage.setItem(key, '1').catch(ignore),
   clear: () => AsyncStorage.removeItem(key).catch(ignore),
 });

@@ -3,7 +3,7 @@ import { Alert, FlatList } from 'react-native';
 
 import { borrows, type Borrow } from '../../../api/borrows';
 import { tellChanged } from '../../../api/client/changes';
-import { flushOfflineQueue } from '../../../api/client/offlineQueue';
+import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { handovers } from '../../../api/handovers';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { flushOfflineQueue } from '../../../api/client/offlineQueue';
+import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { readQueue } from '../../../api/client/offlineStore';
 import { messages } from '../../../api/messages';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { tellChanged } from '../../../api/client/changes';
 import type { ServerEvents } from '../../../api/client/realtime';
-import { serviceTime } from '../../../api/client/transport';
+import { serviceTime } from '../../../api/client/clock';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useIsInFront } from '../../../hooks/useIsInFront';

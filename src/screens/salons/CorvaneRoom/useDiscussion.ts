@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { tellChanged } from '../../../api/client/changes';
 import type { ServerEvents } from '../../../api/client/realtime';
-import { serviceTime } from '../../../api/client/transport';
+import { serviceTime } from '../../../api/client/clock';
 import { messagesInSalon, salons } from '../../../api/salons';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useAuth } from '../../../session/AuthProvider';

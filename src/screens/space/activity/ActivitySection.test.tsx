@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
-import { flushOfflineQueue } from '../../../api/client/offlineQueue';
+import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

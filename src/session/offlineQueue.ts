@@ -1,39 +1,51 @@
-import { oneTabAtATime } from '../../platform/device/otherTabs';
-import { api } from './api';
-import { apiErrorMessage, failureOf } from './errors';
+import { api } from '../api/client/api';
+import { tellChanged } from '../api/client/changes';
+import { serviceTime } from '../api/client/clock';
+import { apiErrorMessage, failureOf } from '../api/client/errors';
+import { lastMember } from '../api/client/lastMember';
+import {
+  dequeue,
+  isUnderWay,
+  readQueue,
+  updateEntry,
+  type OfflineQueueEntry,
+} from '../api/client/offlineStore';
+import { currentSession, getToken } from '../api/client/session';
+import { API_BASE } from '../api/client/transport';
+import { oneTabAtATime } from '../platform/device/otherTabs';
+import { DAY } from '../utils/durations';
 import { hasArrived } from './hasArrived';
-import { lastMember } from './lastMember';
-import { dequeue, readQueue, updateEntry, type OfflineQueueEntry } from './offlineStore';
-import { currentSession, getToken } from './session';
-import { API_BASE, serviceTime } from './transport';
-
-const LONGEST_WAIT = 24 * 3600 * 1000;
 
 /** The service has it already: its first answer was lost. */
 const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
 
 interface Outcome {
   kind: 'delivered' | 'kept' | 'expired' | 'failed';
+  /** The record that the service has created. */
+  made?: string;
   reason?: string;
 }
 
 async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcome> {
-  const { path, options, queuedAt } = entry;
-  if (!options.isTimeless && Date.now() - queuedAt > LONGEST_WAIT) {
-    return { kind: 'expired', reason: 'Pas de connexion depuis plus de 24 heures.' };
-  }
+  const { path, options, madeAt = serviceTime(entry.queuedAt) } = entry;
   try {
-    if (await hasArrived(entry)) return { kind: 'delivered' };
+    if (await hasArrived(entry)) {
+      tellChanged(...(options.touches ?? []));
+      return { kind: 'delivered' };
+    }
+    if (!options.isTimeless && serviceTime() - madeAt > DAY) {
+      return { kind: 'expired', reason: 'Pas de connexion depuis plus de 24 heures.' };
+    }
     await updateEntry(entry, { sentAt: serviceTime() });
     // Somebody else may have signed in meanwhile.
     if (session !== currentSession()) return { kind: 'kept' };
-    const { success, ...answer } = await api.post(path, undefined, {
+    const { success, ...answer } = await api.post<{ uuid?: string }>(path, undefined, {
       ...options,
       retries: 0,
       isPatient: true,
     });
     if (success || ALREADY_THERE.test(answer.code ?? answer.error_code ?? ''))
-      return { kind: 'delivered' };
+      return { kind: 'delivered', made: answer.data?.uuid };
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);
@@ -70,10 +82,11 @@ async function sendAll() {
   for (const entry of await readQueue()) {
     // The session may end during a request. Without tokens the next one would be refused, and given up.
     if (session !== currentSession() || !(await getToken())) break;
-    if (entry.givenUp || (entry.memberUuid && entry.memberUuid !== member)) continue;
+    const isOwn = !entry.memberUuid || entry.memberUuid === member;
+    if (!isOwn || entry.givenUp || isUnderWay(entry)) continue;
     const outcome = await replay(entry, session);
     counts[outcome.kind] += 1;
-    if (outcome.kind === 'delivered') await dequeue(entry);
+    if (outcome.kind === 'delivered') await dequeue(entry, outcome.made);
     else if (outcome.kind !== 'kept') await updateEntry(entry, { givenUp: outcome.reason });
   }
   return counts;

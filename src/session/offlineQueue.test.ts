@@ -1,12 +1,15 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { waitFor } from '@testing-library/react-native';
 
-import { scriptedFetch } from '../../testing/scriptedFetch';
-import { DAY } from '../../utils/durations';
-import { api } from './api';
-import { rememberMember } from './lastMember';
+import { scriptedFetch } from '../testing/scriptedFetch';
+import { DAY } from '../utils/durations';
+import { api } from '../api/client/api';
+import { loadCache, saveCache } from '../api/client/cache';
+import { noteServiceDate } from '../api/client/clock';
+import { rememberMember } from '../api/client/lastMember';
 import { flushOfflineQueue } from './offlineQueue';
-import { enqueue, readQueue } from './offlineStore';
-import { clearTokens, startNewSession, storeTokens } from './session';
+import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offlineStore';
+import { clearTokens, startNewSession, storeTokens } from '../api/client/session';
 
 const offline = new TypeError('Network request failed');
 const waitingPaths = async () =>
@@ -31,7 +34,9 @@ test('a send without network is kept, and 50 at the most', async () => {
     {
       path: '/api/borrows',
       options: { method: 'POST', body: '{"bookUuid":"a"}' },
+      others: [],
       queuedAt: expect.any(Number),
+      madeAt: expect.any(Number),
       sentAt: expect.any(Number),
       memberUuid: 'hery',
     },
@@ -39,6 +44,35 @@ test('a send without network is kept, and 50 at the most', async () => {
   await Promise.all(Array.from({ length: 50 }, (_, i) => enqueue(`/api/${i}`, {})));
   expect(await waitingPaths()).toEqual(Array.from({ length: 50 }, (_, i) => `/api/${i}`));
   expect(await reasons()).toEqual({ '/api/borrows': "Trop d'envois attendaient une connexion." });
+});
+
+test('a send is on the phone before it leaves, and no replay sends it a second time', async () => {
+  let answer: (reply: object) => void = () => undefined;
+  const sent = scriptedFetch(() => new Promise((resolve) => (answer = resolve)));
+  const shown = jest.fn();
+  const stop = watchQueue(shown);
+  const sending = api.postOffline('/api/borrows', {});
+  await waitFor(() => expect(sent).toHaveLength(1));
+  expect(await waitingPaths()).toEqual(['/api/borrows']);
+  await flushOfflineQueue();
+  answer({});
+  await sending;
+  expect(sent).toHaveLength(1);
+  expect(await readQueue()).toEqual([]);
+  expect(shown.mock.calls.flat(2)).toEqual([]);
+  stop();
+});
+
+test('copies give way to a send on a full phone, and nothing is promised that cannot be kept', async () => {
+  scriptedFetch(() => offline);
+  const full = new Error('database or disk is full');
+  await saveCache('catalog', ['a copy']);
+  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(full);
+  await expect(api.postOffline('/api/borrows', {})).rejects.toThrow('mise en file');
+  expect(await waitingPaths()).toEqual(['/api/borrows']);
+  expect(await loadCache('catalog')).toBeNull();
+  jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(full).mockRejectedValueOnce(full);
+  await expect(api.postOffline('/api/borrows', {})).rejects.toThrow('Pas de connexion réseau.');
 });
 
 test('a replay sends in order, keeps what can still be delivered, and says why the rest cannot', async () => {
@@ -86,6 +120,18 @@ test('a send is given up unsent after a day', async () => {
   await flushOfflineQueue();
   expect(sent.map(({ path }) => path)).toEqual(['/old but true', '/just in time']);
   expect(await reasons()).toEqual({ '/old': 'Pas de connexion depuis plus de 24 heures.' });
+  now.mockRestore();
+});
+
+test('a send from a phone whose clock was days behind is not too old', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12 - 2 * DAY);
+  noteServiceDate(new Date(1e12).toUTCString());
+  await enqueue('/just now', {});
+  now.mockReturnValue(1e12 + 60_000);
+  noteServiceDate(new Date(1e12 + 60_000).toUTCString());
+  const sent = scriptedFetch(() => ({}));
+  await flushOfflineQueue();
+  expect(sent).toHaveLength(1);
   now.mockRestore();
 });
 
@@ -141,6 +187,29 @@ test('a message whose answer is lost at a later try too is not sent again', asyn
   expect(written).toHaveLength(1);
   expect(await readQueue()).toEqual([]);
   now.mockRestore();
+});
+
+test.each([
+  ['the same words that another message has brought are sent', ['m2'], ['POST']],
+  ['words that arrived while the app was ended are not sent again', [], []],
+])('%s', async (_what, others, sends) => {
+  const at = new Date().toISOString();
+  const said = [{ uuid: 'm2', author_uuid: 'hery', content: 'Oui', created_at: at }];
+  await enqueue('/api/corvane/s1/messages', { method: 'POST', body: '{"content":"Oui"}' });
+  const [kept] = await readQueue();
+  await updateEntry(kept!, { others });
+  const sent = scriptedFetch(() => ({ body: { success: true, data: said } }));
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(['GET', ...sends]);
+  expect(await readQueue()).toEqual([]);
+});
+
+test('a book that has been asked for already is not asked for again', async () => {
+  await enqueue('/api/borrows', { method: 'POST', body: '{"bookUuid":"b1"}' });
+  const loans = [{ book_uuid: 'b1', status: 'pending' }];
+  const sent = scriptedFetch(() => ({ body: { success: true, data: loans } }));
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(['GET']);
 });
 
 test('a message does not go out in the name of a member who signs in during the replay', async () => {

@@ -1,0 +1,69 @@
+import { books } from '../api/books';
+import { borrows, BORROWS } from '../api/borrows';
+import type { ApiResponse } from '../api/client/api';
+import { madeByService, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { parseJson } from '../api/client/parseJson';
+import { answerOrThrow } from '../api/client/queryClient';
+import { isSince } from '../api/client/clock';
+import { messages } from '../api/messages';
+import { salons } from '../api/salons';
+import { isSentText, type ChatMessage } from '../utils/chatMessages';
+
+/** Time for a request, a renewal of the session, the same request again, and a late arrival. */
+const LONGEST_JOURNEY = 60_000;
+
+const DIRECT = /^\/api\/messages\/([^/]+)$/;
+const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
+const NEWEST = 30;
+
+/** A refused look-up must not pass for an empty conversation. */
+const dataOf = async <Data>(ask: () => Promise<ApiResponse<Data>>) =>
+  (await answerOrThrow(ask, 'Envoi refusé.')).data;
+
+/** A message to a member or in a salon. */
+export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
+  DIRECT.test(path) || IN_SALON.test(path);
+
+/**
+ * Whether the service has a kept request already: perhaps only the answer was lost, or the app was ended
+ * before it came. Of loan requests and messages the service would make two. It knows a reading session by its
+ * start, and counts it once.
+ */
+export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
+  const { path, options, queuedAt, sentAt = queuedAt, others = [], memberUuid } = entry;
+  const body = (parseJson(options.body ?? '') ?? {}) as { content?: string; bookUuid?: string };
+
+  if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid);
+
+  /** One message proves the arrival of one kept message only. */
+  const isThisMessage = (author: string, message: ChatMessage) => {
+    const text = { content: body.content ?? '', sentAt, others: [...others, ...madeByService] };
+    const isFound =
+      author === memberUuid &&
+      isSentText(message, text) &&
+      Date.parse(message.created_at) <= sentAt + LONGEST_JOURNEY;
+    if (isFound) madeByService.add(message.uuid);
+    return isFound;
+  };
+
+  const [, salon] = IN_SALON.exec(path) ?? [];
+  if (salon) {
+    const newest = await dataOf(() => salons.messages(salon, { limit: 2 * NEWEST }));
+    return !!newest?.some((each) => isThisMessage(each.author_uuid, each));
+  }
+  const [, peer] = DIRECT.exec(path) ?? [];
+  if (!peer) return false;
+  // Loading a conversation marks it as read, so do that only when it has a new message.
+  const conversations = await dataOf(messages.conversations);
+  const lastAt = conversations?.find(({ user_uuid: uuid }) => uuid === peer)?.last_at;
+  if (!isSince(lastAt, sentAt)) return false;
+  const newest = await dataOf(() => messages.list(peer, 1, NEWEST));
+  return !!newest?.some((each) => isThisMessage(each.sender_uuid, each));
+}
+
+/** The member has asked for the book, reads it, or stands in its queue. */
+async function isRequested(book: string): Promise<boolean> {
+  const loans = await dataOf(() => borrows.mine({ limit: 100 }));
+  if (loans?.some((loan) => loan.book_uuid === book && loan.status !== 'returned')) return true;
+  return !!(await dataOf(() => books.queue(book)))?.userPosition;
+}
