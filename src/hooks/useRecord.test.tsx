@@ -97,9 +97,10 @@ test('a page in front asks again when the member is back in the app after a minu
   const answer = async () => ({ success: true, data: 1 });
   const ask = jest.fn(answer);
   const kept = jest.fn(answer);
-  renderHook(() => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], kept)], {
-    wrapper,
-  });
+  renderHook(
+    () => [useRecord(['a'], ask, { freshFor: 0 }), useRecord(['b'], kept, { shows: ['events'] })],
+    { wrapper },
+  );
   await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));
   const start = Date.now();
   const comeBackAfter = (seconds: number) => {
