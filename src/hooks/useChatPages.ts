@@ -175,8 +175,8 @@ export function useChatPages<Message extends ChatMessage>({
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
     const next = new Map(rows.map((row) => [row, row]));
     const added: Message[] = [];
-    for (const { queuedAt, madeAt = queuedAt, sentAt = madeAt, ...entry } of kept) {
-      const { others, options, givenUp } = entry;
+    for (const { queuedAt, madeAt, sentAt, others, options, givenUp } of kept) {
+      const writtenAt = madeAt ?? queuedAt;
       const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
@@ -187,11 +187,11 @@ export function useChatPages<Message extends ChatMessage>({
         (each) =>
           !isWaiting(each) &&
           isOwn(each) &&
-          isSentText(each, { content: text.content, sentAt, others }),
+          isSentText(each, { content: text.content, sentAt: sentAt ?? writtenAt, others }),
       );
       if (row) next.set(row, { ...row, ...state });
       else if (givenUp || !hasArrived) {
-        const created_at = new Date(madeAt).toISOString();
+        const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }
     }
