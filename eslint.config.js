@@ -77,6 +77,24 @@ const namedWithoutRole = {
   message: 'Give it a role, or take a11yText or a11yImg.',
 };
 
+/** Each has one place in the app, which does what is easily forgotten. */
+const inOnePlace = [
+  {
+    name: 'react-native',
+    importNames: ['KeyboardAvoidingView'],
+    message: 'Pages and layers stand in a KeyboardRoom already.',
+  },
+  {
+    name: 'react-native',
+    importNames: ['Modal', 'Share'],
+    message: 'It can freeze iPhones. Take Layer, shareText or openShareSheet.',
+  },
+  {
+    name: 'expo-image-picker',
+    message: 'It can freeze iPhones. Take platform/device/pictures.',
+  },
+];
+
 module.exports = defineConfig([
   globalIgnores(['dist', 'coverage', 'android', 'ios', '.cache', '.expo']),
   expo,
@@ -89,19 +107,16 @@ module.exports = defineConfig([
       // TypeScript finds the same, in a fraction of the time.
       'import/namespace': 'off',
       'no-restricted-syntax': ['error', namedWithoutRole],
-      'no-restricted-imports': [
-        'error',
-        {
-          name: 'react-native',
-          importNames: ['KeyboardAvoidingView'],
-          message: 'Pages and layers stand in a KeyboardRoom already.',
-        },
-      ],
+      'no-restricted-imports': ['error', { paths: inOnePlace }],
       'react-hooks/exhaustive-deps': 'error',
       // React Compiler skips a component with syntax that it does not know, and the phone then draws too much.
       'react-hooks/todo': 'error',
       'react-hooks/invariant': 'error',
     },
+  },
+  {
+    files: ['**/Window.tsx', '**/device/{systemWindow,pictures}.ts', '**/*.test.{ts,tsx}'],
+    rules: { 'no-restricted-imports': 'off' },
   },
   { files: ['**/*.web.{ts,tsx}'], settings: resolveAs('.web', '') },
   {

@@ -11,6 +11,7 @@ import { TeziAlertProvider } from '../components/feedback/TeziAlertProvider';
 import { ToastProvider } from '../components/feedback/ToastProvider';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { pressWithKeys } from '../platform/input/controlKeys';
+import { noteTouch } from '../platform/device/systemWindow';
 import { drawListsWhileScrolling } from '../platform/views/listPace';
 import { fontFaces } from '../platform/device/fonts';
 import { forgetPdfs } from '../platform/device/openPdf';
@@ -66,7 +67,12 @@ export function App() {
             <AuthProvider onSignedIn={askForFirstPage}>
               {/* The session's first request does not wait for the fonts. */}
               {isReady && (
-                <View {...touches} style={layout.fill} onLayout={hideSplash}>
+                <View
+                  {...touches}
+                  onTouchStart={noteTouch}
+                  style={layout.fill}
+                  onLayout={hideSplash}
+                >
                   <ThemeReloader>
                     <LanguageProvider>
                       <ToastProvider>

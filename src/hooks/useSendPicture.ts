@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import { TeziAlert } from '../feedback/TeziAlert';
@@ -17,9 +17,6 @@ interface Options {
 
 export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
   const [isSending, setSending] = useState(false);
-
-  // The gallery opens slowly, and members tap again.
-  const isPicking = useRef(false);
 
   const deliver = async (uri: string) => {
     const uploaded = await upload(await photoForm('file', 'photo.jpg', { uri }, 'corvane'));
@@ -53,13 +50,5 @@ export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
     setSending(false);
   };
 
-  const pickOnce = () => {
-    if (isPicking.current) return;
-    isPicking.current = true;
-    void pick().finally(() => {
-      isPicking.current = false;
-    });
-  };
-
-  return { isSending, pick: pickOnce };
+  return { isSending, pick };
 }

@@ -31,6 +31,7 @@ import {
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { watchOtherTabs } from '../platform/device/otherTabs';
 import { registerPushToken } from '../platform/device/pushToken';
+import { useAfterSystemWindow } from '../platform/device/systemWindow';
 import { endSession } from './endSession';
 import {
   forgetRegistration,
@@ -239,8 +240,9 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   });
   useEffect(() => watchOtherTabs(() => void followOtherTab()), []);
 
+  const shownUser = useAfterSystemWindow(user);
   const session: Session = {
-    user,
+    user: shownUser,
     loading,
     isOffline: !isOnline || unreachable,
     configError,

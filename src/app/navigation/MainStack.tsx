@@ -1,6 +1,7 @@
 import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { inSystemWindow } from '../../platform/device/systemWindow';
 import { aboveKeyboard } from './aboveKeyboard';
 import { withAdminGuard } from './AdminGuard';
 import { Greetings } from './Greetings';
@@ -28,6 +29,9 @@ const readId =
     return String(name ?? uuid ?? id);
   };
 
+/** On iPhones such a page is a window of the system's, and sheets wait until it has gone. */
+const whileClosing = { beforeRemove: () => void inSystemWindow(async () => {}) };
+
 const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>]) => {
   const Screen = screenOf(name);
   return {
@@ -35,6 +39,7 @@ const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>
     component: row.guard ? withAdminGuard(Screen, row.guard) : Screen,
     getId: row.id === undefined ? undefined : readId(...[row.id].flat()),
     options: row.presentation,
+    listeners: row.presentation?.presentation === 'modal' ? whileClosing : undefined,
   };
 });
 

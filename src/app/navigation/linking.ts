@@ -8,6 +8,7 @@ import { Linking } from 'react-native';
 
 import type { User } from '../../api/auth';
 import { attempt } from '../../api/client/attempt';
+import { afterSystemWindow } from '../../platform/device/systemWindow';
 import { settings } from '../../settings';
 import { screenOf } from './lazyScreen';
 import type { RootParams } from './params';
@@ -47,6 +48,12 @@ const readLink: typeof getStateFromPath = (link, options) => {
 export const linking: LinkingOptions<RootParams> = {
   prefixes: ['tezivarandel://', settings.webOrigin],
   getInitialURL: () => Linking.getInitialURL(),
+  subscribe: (follow) => {
+    const links = Linking.addEventListener('url', ({ url }) =>
+      afterSystemWindow(() => follow(url)),
+    );
+    return () => links.remove();
+  },
   config: {
     initialRouteName: 'MainTabs',
     screens: { ...paths, MainTabs: { screens: tabPaths } },

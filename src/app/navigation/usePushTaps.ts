@@ -5,6 +5,7 @@ import type { User } from '../../api/auth';
 import { tellNews } from '../../api/client/changes';
 import { notifications } from '../../api/notifications';
 import { onPushTap, type PushContent } from '../../platform/device/pushes';
+import { afterSystemWindow } from '../../platform/device/systemWindow';
 import { navigationRef } from './navigationRef';
 import { getNotificationRoute, type NotificationRoute } from './notificationRoute';
 
@@ -27,7 +28,7 @@ function follow(content: PushContent): void {
   if (Number.isInteger(id) && id > 0) notifications.markRead(id).catch(() => undefined);
   tellNews(content.type);
   const route = getNotificationRoute(content);
-  if (route) open(route);
+  if (route) afterSystemWindow(() => open(route));
 }
 
 export function usePushTaps(user: User | null): void {

@@ -1,6 +1,7 @@
-import { Linking, Share, Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
 import { useToast } from '../../feedback/useToast';
+import { shareText } from '../../platform/device/shareText';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { smsLink, whatsappTextLink } from '../../utils/outsideLinks';
@@ -33,7 +34,7 @@ export function SharingButtons({
     const link = whatsappTextLink(message);
     try {
       if (await Linking.canOpenURL(link)) await Linking.openURL(link);
-      else await Share.share({ message, title });
+      else await shareText(message, title);
     } catch {
       showToast(failure, 'error');
     }

@@ -6,12 +6,10 @@ import {
   type Dispatch,
   type SetStateAction,
 } from 'react';
-import { Modal } from 'react-native';
 
 import type { TeziAlertDescription } from '../../feedback/TeziAlert';
-import { useOverPage } from '../sheets/useOverPage';
+import { Window } from '../sheets/Window';
 import { TeziAlertContent } from './TeziAlertContent';
-import { ToastLayer } from './ToastLayer';
 
 export interface OpenDialog extends TeziAlertDescription {
   key: number;
@@ -55,17 +53,9 @@ export function TeziAlertDialog({ layer }: { layer: string | null }) {
 
 function DialogWindow({ dialog, close, reduceMotion }: Dialogs & { dialog: OpenDialog }) {
   const { key, layer: _, ...description } = dialog;
-  useOverPage({ isOpen: true, onBack: close });
   return (
-    <Modal
-      transparent
-      statusBarTranslucent
-      navigationBarTranslucent
-      onRequestClose={close}
-      aria-label={dialog.title ?? undefined}
-    >
+    <Window isOpen onBack={close} label={dialog.title ?? undefined}>
       <TeziAlertContent key={key} {...description} onClose={close} reduceMotion={reduceMotion} />
-      <ToastLayer />
-    </Modal>
+    </Window>
   );
 }

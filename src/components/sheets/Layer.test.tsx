@@ -2,10 +2,11 @@ import { NavigationContainer, createNavigationContainerRef } from '@react-naviga
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Text, TextInput } from 'react-native';
+import { Modal, Text, TextInput } from 'react-native';
 
 import { useDialogTurn } from '../../hooks/overlayQueue';
 import { useSheetState } from '../../hooks/useSheetEntries';
+import { inSystemWindow } from '../../platform/device/systemWindow';
 import { Layer } from './Layer';
 
 beforeEach(() => jest.useFakeTimers());
@@ -103,4 +104,44 @@ it('lets what comes by itself wait: for an open sheet, and for one another', () 
   expect(shown()).toEqual([]);
   waitLong();
   expect(shown()).toEqual(['Votre position']);
+});
+
+it('opens and closes no window beneath the gallery, nor one beneath another, which freezes iPhones', async () => {
+  const layers = (isOpen: boolean) => (
+    <Layer visible={isOpen} label="Livre">
+      <Layer visible label="Prêt">
+        <Text>Durée</Text>
+      </Layer>
+    </Layer>
+  );
+  const shown = () =>
+    screen
+      .UNSAFE_queryAllByType(Modal)
+      .filter(({ props }) => props.visible)
+      .map(({ props }) => props['aria-label']);
+  let choose = () => {};
+  const openGallery = () =>
+    act(async () => {
+      void inSystemWindow(() => new Promise<void>((resolve) => (choose = resolve)));
+    });
+  const closeGallery = async () => {
+    await act(async () => choose());
+    act(() => jest.advanceTimersByTime(700));
+  };
+  render(layers(false));
+  await openGallery();
+  screen.rerender(layers(true));
+  waitLong();
+  expect(shown()).toEqual([]);
+  await closeGallery();
+  expect(shown()).toEqual(['Livre', 'Prêt']);
+
+  await openGallery();
+  screen.rerender(layers(false));
+  waitLong();
+  expect(shown()).toEqual(['Livre', 'Prêt']);
+  await closeGallery();
+  expect(shown()).toEqual(['Livre']);
+  waitLong();
+  expect(shown()).toEqual([]);
 });

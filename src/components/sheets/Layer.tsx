@@ -1,16 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
-import { Modal, Platform } from 'react-native';
 
 import { useIsInFront } from '../../hooks/useIsInFront';
 import { SheetEntries, createSheetEntries } from '../../hooks/useSheetEntries';
-import { useReduceMotion } from '../../platform/device/useReduceMotion';
 import { KeyboardRoom } from '../../platform/views/KeyboardRoom';
 import { OutsideList } from '../../platform/views/OutsideList';
 import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
-import { ToastLayer } from '../feedback/ToastLayer';
-import { useOverPage } from './useOverPage';
+import { Window, type WindowProps } from './Window';
 
-export interface LayerProps {
+export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'opaque'> {
   visible: boolean;
   /** Set `visible` to false here. Also called when the layer would open behind another page. */
   onClose?: () => void;
@@ -23,16 +20,8 @@ export interface LayerProps {
   closesWithPage?: boolean;
   /** Set while sending: the member cannot close the layer. */
   locked?: boolean;
-  /** For screen readers. */
-  label?: string;
-  animation?: 'none' | 'fade' | 'slide';
-  opaque?: boolean;
   children: ReactNode;
 }
-
-// Android removes a Modal at once and does not report it. An iPhone reports it, except for a
-// Modal that was closed before it had appeared.
-const LONGEST_LEAVE_MS = Platform.OS === 'android' ? 0 : 1000;
 
 /**
  * Everything that lies over a page stands on this: sheets, dialogs, full-screen forms. Keep it in
@@ -46,17 +35,13 @@ export function Layer({
   onClosed,
   closesWithPage = false,
   locked = false,
-  label,
-  animation = 'none',
-  opaque = false,
   children,
+  ...window
 }: LayerProps) {
-  const reduceMotion = useReduceMotion();
   const isInFront = useIsInFront();
   const isOpen = visible && isInFront;
   const [isMounted, setMounted] = useState(isOpen);
   if (isOpen && !isMounted) setMounted(true);
-  const isLeaving = isMounted && !isOpen;
   const [entries, setEntries] = useState(() => (isOpen ? createSheetEntries() : null));
   if (isOpen && !entries) setEntries(createSheetEntries());
   if (!visible && !isMounted && entries) setEntries(null);
@@ -66,22 +51,12 @@ export function Layer({
   const leave = () => {
     if (!locked) onClose?.();
   };
-  const finish = () => {
-    if (isLeaving) setMounted(false);
-  };
   const onUnwanted = useEffectEvent(() => onClose?.());
   const onGone = useEffectEvent(() => onClosed?.());
-  const onLongestLeave = useEffectEvent(finish);
 
-  useOverPage({ isOpen, isLeaving, onBack: leave });
   useEffect(() => {
     if (isUnwanted) onUnwanted();
   }, [isUnwanted]);
-  useEffect(() => {
-    if (!isLeaving) return;
-    const timer = setTimeout(() => onLongestLeave(), LONGEST_LEAVE_MS);
-    return () => clearTimeout(timer);
-  }, [isLeaving]);
   const lastEntries = useRef(entries);
   useEffect(() => {
     if (lastEntries.current && !entries) onGone();
@@ -91,23 +66,13 @@ export function Layer({
 
   if (!isMounted) return null;
   return (
-    <Modal
-      transparent={!opaque}
-      animationType={reduceMotion ? 'none' : animation}
-      statusBarTranslucent
-      navigationBarTranslucent
-      visible={isOpen}
-      onRequestClose={leave}
-      onDismiss={finish}
-      aria-label={label}
-    >
+    <Window {...window} isOpen={isOpen} onBack={leave} onGone={() => setMounted(false)}>
       <SheetEntries value={entries}>
         <KeyboardRoom>
           <OutsideList>{children}</OutsideList>
         </KeyboardRoom>
       </SheetEntries>
-      <ToastLayer />
       <TeziAlertLayer />
-    </Modal>
+    </Window>
   );
 }

@@ -1,6 +1,8 @@
 import { Directory, File, Paths } from 'expo-file-system';
 import { startActivityAsync } from 'expo-intent-launcher';
-import { Platform, Share } from 'react-native';
+import { Platform } from 'react-native';
+
+import { openShareSheet } from './systemWindow';
 
 const GRANT_READ = 1;
 
@@ -25,7 +27,7 @@ export async function openPdf(load: () => Promise<ArrayBuffer>, name: string): P
   file.create({ overwrite: true });
   file.write(new Uint8Array(bytes));
   if (Platform.OS === 'ios') {
-    await Share.share({ url: file.uri });
+    await openShareSheet({ url: file.uri });
     return true;
   }
   try {

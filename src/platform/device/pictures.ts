@@ -1,12 +1,14 @@
 import {
   launchCameraAsync,
   launchImageLibraryAsync,
+  type ImagePickerOptions,
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 
 import { compressImage } from './compressImage';
 import { filePart, type LocalFile } from './filePart';
+import { inSystemWindow } from './systemWindow';
 
 export interface Picture extends LocalFile {
   width?: number;
@@ -25,16 +27,17 @@ export const askForGallery = async () => (await requestMediaLibraryPermissionsAs
 
 export const askForCamera = async () => (await requestCameraPermissionsAsync()).granted;
 
+type Launch = typeof launchImageLibraryAsync;
+
+async function assetsOf(launch: Launch, options: ImagePickerOptions) {
+  const answer = await inSystemWindow(() => launch({ mediaTypes: ['images'], ...options }));
+  return answer?.assets ?? [];
+}
+
 const pictureFrom =
-  (launch: typeof launchImageLibraryAsync) =>
+  (launch: Launch) =>
   async ({ crop, quality }: PickOptions): Promise<Picture | null> => {
-    const { assets } = await launch({
-      mediaTypes: ['images'],
-      allowsEditing: !!crop,
-      aspect: crop,
-      quality,
-    });
-    const asset = assets?.[0];
+    const [asset] = await assetsOf(launch, { allowsEditing: !!crop, aspect: crop, quality });
     if (!asset) return null;
     const { uri, width, height, fileSize: bytes, file } = asset;
     return { uri, width, height, bytes, file };
@@ -43,14 +46,13 @@ const pictureFrom =
 export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
 
 export async function pickPictures(most: number, quality: number): Promise<Picture[]> {
-  const { assets } = await launchImageLibraryAsync({
-    mediaTypes: ['images'],
+  const assets = await assetsOf(launchImageLibraryAsync, {
     allowsMultipleSelection: true,
     selectionLimit: most,
     quality,
   });
   // Browsers ignore `selectionLimit`.
-  return (assets ?? []).slice(0, most).map(({ uri }) => ({ uri }));
+  return assets.slice(0, most).map(({ uri }) => ({ uri }));
 }
 
 export const takePicture = pictureFrom((options) => launchCameraAsync(options));

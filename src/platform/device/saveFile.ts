@@ -1,5 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system';
-import { Platform, Share } from 'react-native';
+import { Platform } from 'react-native';
+
+import { openShareSheet } from './systemWindow';
 
 export interface TextFile {
   name: string;
@@ -16,11 +18,11 @@ export async function saveFile({ name, type, title, text }: TextFile): Promise<s
   if (Platform.OS === 'ios') {
     const file = new File(Paths.cache, name);
     file.write(text);
-    await Share.share({ title, url: file.uri }).finally(() => file.delete());
+    await openShareSheet({ title, url: file.uri }).finally(() => file.delete());
     return null;
   }
   if (text.length <= LONGEST_SHARED) {
-    await Share.share({ title, message: text });
+    await openShareSheet({ title, message: text });
     return null;
   }
   try {

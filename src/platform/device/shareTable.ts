@@ -1,4 +1,4 @@
-import { Share } from 'react-native';
+import { openShareSheet } from './systemWindow';
 
 export interface Table {
   title: string;
@@ -6,5 +6,5 @@ export interface Table {
 }
 
 export async function shareTable({ title, csv }: Table): Promise<void> {
-  await Share.share({ title, message: csv });
+  await openShareSheet({ title, message: csv });
 }

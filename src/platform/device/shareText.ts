@@ -1,4 +1,4 @@
-import { Share } from 'react-native';
+import { openShareSheet } from './systemWindow';
 
 /** Returns a message for the member, or null. `link` is for iPhones, which share it beside the text. */
 export async function shareText(
@@ -6,6 +6,6 @@ export async function shareText(
   title: string,
   link?: string,
 ): Promise<string | null> {
-  await Share.share({ message, title, url: link });
+  await openShareSheet({ message, title, url: link });
   return null;
 }

@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Platform } from 'react-native';
 
 import { relayPoints, type FoundMember, type NewRelayPoint } from '../../../api/relayPoints';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
@@ -22,9 +21,6 @@ const emptyDraft = () => ({
   responsible: null as FoundMember | null,
 });
 
-/** iOS does not open a sheet while the map page is still closing, and does not try again. */
-const MAP_CLOSES_MS = Platform.OS === 'ios' ? 700 : 0;
-
 /** The fields keep their values while the member is on the map page. */
 export function useNewPoint() {
   const { t } = useLanguage();
@@ -39,7 +35,7 @@ export function useNewPoint() {
   const navigation = useNavigation();
   usePickedPoint(place.takePoint);
   useReturn(() => {
-    if (step === 'map') setTimeout(() => setStep('form'), MAP_CLOSES_MS);
+    if (step === 'map') setStep('form');
   });
 
   const create = async () => {

@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
 import { App } from '../../../app/App';
@@ -30,6 +30,9 @@ async function pick(button: RegExp, fileSize?: number) {
     assets: [{ uri: 'blob:1', width: 1, height: 1, fileSize }],
   });
   await press(button);
+  // It opens only once the one before has gone.
+  await waitFor(() => expect(launchImageLibraryAsync).toHaveBeenCalled());
+  jest.mocked(launchImageLibraryAsync).mockClear();
 }
 
 async function openForm() {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, Platform, Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -28,10 +28,6 @@ const measure = (uri: string) =>
     );
   });
 
-/** iOS opens no window while the gallery is still closing, and does not try again. */
-const untilGalleryIsClosed = () =>
-  new Promise((resolve) => setTimeout(resolve, Platform.OS === 'ios' ? 700 : 0));
-
 export function CoverField({ cover, onChange }: Props) {
   const { showToast } = useToast();
   const [uncut, setUncut] = useState<LocalPicture | null>(null);
@@ -47,12 +43,8 @@ export function CoverField({ cover, onChange }: Props) {
     if (!picked) return;
     const { uri, width, height } = picked;
     const size = width && height ? { width, height } : await measure(uri);
-    if (size) {
-      await untilGalleryIsClosed();
-      setUncut({ uri, ...size });
-    } else {
-      onChange({ ...cover, uri });
-    }
+    if (size) setUncut({ uri, ...size });
+    else onChange({ ...cover, uri });
   };
 
   return (
