@@ -80,6 +80,22 @@ test('books stay picked while others are searched, and are sent as they were pic
   expect(createButton('3 livres')).toBeEnabled();
 });
 
+test('a book that has gone meanwhile is named and leaves the batch', async () => {
+  let isGone = false;
+  interrupt((request) => {
+    if (request !== CREATE) return offer(isGone ? BOOKS.slice(0, 2) : BOOKS)(request);
+    isGone = true;
+    return Response.json({ success: false, message: 'Actualisez la liste.' }, { status: 409 });
+  });
+  await open();
+  await press('Sélectionner Candide');
+  await press('Sélectionner Fables');
+  await press(/^Sélectionner le point relais/);
+  fireEvent.press(createButton('2 livres'));
+  await screen.findByText('Plus disponible, retiré du lot : « Candide ».');
+  createButton('1 livre');
+});
+
 test('a batch whose answer was lost is found again, shown, and cancelled', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
   const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { attempt } from '../../../api/client/attempt';
 import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
 import {
   memberBatches,
@@ -58,7 +59,18 @@ export function MemberBatchScreen() {
     },
   );
   const closePage = useClosePage();
-  const { create, isCreating } = useCreation(setBatch);
+  /** Loads the books again, and names those of the batch that have gone meanwhile. */
+  const findGone = async (): Promise<string | null> => {
+    const { data } = await memberBatches.eligible();
+    if (!data) return null;
+    eligible.change(() => data);
+    const left = new Set(data.map(keyOf));
+    const titles = all
+      .filter((book) => picked.includes(keyOf(book)) && !left.has(keyOf(book)))
+      .map(({ title }) => `« ${title} »`);
+    return titles.length > 0 ? `Plus disponible, retiré du lot : ${titles.join(', ')}.` : null;
+  };
+  const { create, isCreating } = useCreation(setBatch, findGone);
 
   if (batch) {
     const startAgain = () => {
@@ -150,13 +162,21 @@ export function MemberBatchScreen() {
   );
 }
 
-function useCreation(onCreated: (batch: MemberBatchDetail) => void) {
+function useCreation(
+  onCreated: (batch: MemberBatchDetail) => void,
+  findGone: () => Promise<string | null>,
+) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const create = async ({ toId, ...batch }: Receiver & Pick<OrgBatch, 'items'>) => {
     if (toId === null) return;
     void haptic('medium');
-    const answer = await send(() => memberBatches.create({ ...batch, toId }), {
+    const request = async () => {
+      const outcome = await memberBatches.create({ ...batch, toId });
+      const gone = outcome.success ? null : await attempt(findGone);
+      return gone ? { ...outcome, message: gone } : outcome;
+    };
+    const answer = await send(request, {
       refusal: 'Échec du transfert.',
       failure: (error) => {
         void haptic('error');

@@ -35,7 +35,9 @@ const itemsOf = (books: EligibleOrgBook[], picked: string[]): OrgBatch['items'] 
 /** A picked book that the filter hides stays picked. */
 export function usePickedBooks(books: EligibleOrgBook[]) {
   const [filter, setFilter] = useState(ALL_BOOKS);
-  const [picked, setPicked] = useState<string[]>([]);
+  const [pickedOnce, setPicked] = useState<string[]>([]);
+  // The list may have been loaded again, without some of them.
+  const picked = pickedOnce.filter((key) => books.some((book) => keyOf(book) === key));
   const shown = filterBooks(books, filter);
   const keys = shown.map(keyOf);
   const others = picked.filter((key) => !keys.includes(key));

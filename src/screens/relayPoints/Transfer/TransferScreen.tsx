@@ -64,18 +64,24 @@ export function TransferScreen() {
   const receivers = useReceivers();
   const { showToast } = useToast();
   const [order, setOrder] = useState(NEW_ORDER);
-  const { books: chosen, kind, receiver, mode, parcelType } = order;
+  const { kind, receiver, mode, parcelType } = order;
+  const rows = (held.data ?? []).filter(canGo);
+  // A chosen book may have left the member's hands meanwhile.
+  const chosen = order.books.filter((book) => rows.some(({ uuid }) => uuid === book));
   const change = (changes: Partial<TransferOrder>) =>
     setOrder((known) => ({ ...known, ...changes }));
   const choose = (changes: Partial<TransferOrder>) => {
     void haptic('light');
     change(changes);
   };
-  const { parcel, forgetParcel, isSending, submit } = useTransfer(order, {
-    held: held.data ?? [],
-    reloadHeld: () => void held.refresh(),
-    onBooksLeft: (left) => change({ books: left }),
-  });
+  const { parcel, forgetParcel, isSending, submit } = useTransfer(
+    { ...order, books: chosen },
+    {
+      held: rows,
+      reloadHeld: () => void held.refresh(),
+      onBooksLeft: (left) => change({ books: left }),
+    },
+  );
   useUnsavedChanges(chosen.length > 0 || receiver !== null, LEAVING, navigation);
 
   const toggleBook = (book: string) => {
@@ -102,7 +108,6 @@ export function TransferScreen() {
       </Page>
     );
   }
-  const rows = held.failure ? [] : (held.data ?? []).filter(canGo);
   return (
     <ScrollPage title="Transférer des livres" right={false} records={[held]} scroller={scroller}>
       <Text style={texts.small}>
