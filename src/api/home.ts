@@ -24,7 +24,7 @@ export interface MutualRead {
 /** The week's suggested reading partner, with a book that they have read. */
 export interface ReadingBuddy {
   user_uuid: string;
-  user_name: string;
+  user_name?: string | null;
   user_avatar?: string | null;
   suggestion?: {
     uuid: string;

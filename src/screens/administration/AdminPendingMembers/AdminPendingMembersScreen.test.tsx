@@ -48,6 +48,22 @@ test('who is let in leaves the list; a refused rejection keeps its reason', asyn
   await screen.findByText('Nomena Razafindrakoto rejeté');
 });
 
+test('without a network, a press gives one message', async () => {
+  let isCut = false;
+  const asked: string[] = interrupt(() =>
+    isCut ? Promise.reject(new TypeError('Network request failed')) : undefined,
+  );
+  await open();
+  const button = await screen.findByRole('button', { name: 'Approuver Hery Rakotonirina' });
+  isCut = true;
+  const before = asked.length;
+  fireEvent.press(button);
+  // The decision, then the list with its two repeats.
+  await waitFor(() => expect(asked.slice(before).length).toBeGreaterThanOrEqual(4));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(screen.getAllByText(/réseau|connexion/i)).toHaveLength(1);
+});
+
 test('only those who are still listed are decided on, and what fails stays', async () => {
   let isDecided = false;
   const asked: string[] = interrupt((request, answer) => {

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
@@ -33,19 +33,25 @@ export function AdminPendingMembersScreen() {
 
   const list = usePaginatedList({
     key: ['admin', 'members', 'pending'],
-    fetcher: async () => {
-      const answer = await adminMembers
-        .list({ status: 'pending_admin', limit: MAX_REGISTRATIONS })
-        .catch((error: unknown) => {
-          showToast(t('admin.common.networkError'), 'error');
-          throw error;
-        });
-      if (!answer.success) showToast(answer.message || t('admin.common.error'), 'error');
-      return answer;
-    },
+    fetcher: () => adminMembers.list({ status: 'pending_admin', limit: MAX_REGISTRATIONS }),
     pageSize: Infinity,
     shows: ['members'],
+    refusal: t('admin.common.error'),
+    failure: () => t('admin.common.networkError'),
   });
+  // The page tells when it has no rows; when a decision loads them again, the decision has told.
+  const [failedPull, setFailedPull] = useState<object | null>(null);
+  const tellFailedPull = useEffectEvent(
+    () => list.data.length > 0 && list.error && showToast(list.error, 'error'),
+  );
+  useEffect(() => {
+    if (failedPull) tellFailedPull();
+  }, [failedPull]);
+  const refresh = async () => {
+    const hasCome = await list.onRefresh();
+    if (!hasCome) setFailedPull({});
+    return hasCome;
+  };
   const { data: members } = list;
   // Members on whom a colleague has decided meanwhile have left the list: they are no longer picked.
   const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
@@ -111,7 +117,7 @@ export function AdminPendingMembersScreen() {
           !bulk.progress && <SelectionSwitch selection={selection} />
         }
         onBack={() => backToDashboard(navigation)}
-        list={list}
+        list={{ ...list, onRefresh: refresh }}
         renderItem={({ item }) => (
           <PendingCard
             member={item}

@@ -9,6 +9,7 @@ import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { copyPlace } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
+import { conditionText } from '../../../utils/conditionText';
 import { LOCATIONS } from './CopyPlaceFields';
 
 const longDate = (moment?: string | null) => formatDate(moment, { weekday: undefined });
@@ -54,7 +55,7 @@ export function CopyFacts({ copy }: { copy: BookCopy }) {
       </View>
       <Text
         style={[texts.muted, styles.text]}
-      >{`État : ${copy.condition_state || 'non précisé'}`}</Text>
+      >{`État : ${conditionText(copy.condition_state) || 'non précisé'}`}</Text>
       <Text style={[texts.muted, styles.text]}>{placeOf(copy)}</Text>
       {copy.active_borrow_id ? (
         <Text style={[texts.medium, styles.loan]}>{loanOf(copy)}</Text>

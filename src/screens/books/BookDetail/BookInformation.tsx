@@ -9,6 +9,7 @@ import type { IconName } from '../../../theme/iconName';
 import { hasLargeText, layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
+import { conditionText } from '../../../utils/conditionText';
 
 interface Props {
   book: Book;
@@ -24,7 +25,7 @@ export function BookInformation({ book, copyCount, holderCount }: Props) {
     ['Année', book.published_year],
     ['Pages', book.pages],
     ['Langue', book.language],
-    ['État', book.condition_state],
+    ['État', conditionText(book.condition_state)],
   ].filter(([, value]) => value && Number(value) !== 0);
   return (
     <>

@@ -9,6 +9,7 @@ import { Input } from '../../../components/inputs/Input';
 import { layout } from '../../../theme/texts';
 import { copyPlace, isFree } from '../shared/copyPlace';
 import { Question } from '../shared/Question';
+import { conditionText } from '../../../utils/conditionText';
 import { PageSheet } from './PageSheet';
 import { QueueBanner } from './QueueBanner';
 import type { QueueDisplay } from './queueDisplay';
@@ -96,7 +97,7 @@ export function BorrowSheet({
 function textsOf(copy: BookCopy, index: number) {
   const name = `Exemplaire ${index + 1}`;
   const place = copyPlace(copy);
-  const state = copy.condition_state;
+  const state = conditionText(copy.condition_state);
   return {
     title: `${name} · ${place}`,
     detail: state ? `État : ${state}` : 'État non précisé',

@@ -16,6 +16,7 @@ import { formatDate } from '../../../utils/dates';
 import { BookCopyManager } from '../BookCopyManager/BookCopyManager';
 import { copyPlace, isFree } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
+import { conditionText } from '../../../utils/conditionText';
 
 interface Props {
   bookUuid: string;
@@ -67,7 +68,7 @@ function stateOf(copy: BookCopy): { icon: IconName; text: string; color: string 
     return { icon: 'x-circle', text: `Retiré (${copy.withdrawal_status})`, color: Colors.danger };
   }
   if (copy.is_available) {
-    const text = copy.condition_state || 'Disponible';
+    const text = conditionText(copy.condition_state) || 'Disponible';
     return { icon: 'check-circle', text, color: Colors.success };
   }
   const borrower = copy.active_borrower_name;
@@ -83,13 +84,14 @@ interface CopyProps {
 
 function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
   const state = stateOf(copy);
+  const isLent = !copy.is_available && !!copy.active_borrower_name;
   const dueDate = copy.active_borrow_id ? shortDate(copy.due_date) : '';
   const loans = Number(copy.borrow_history_count) || 0;
   const lastReturn = shortDate(copy.last_returned_at);
   return (
     <Card
       onPress={onManage}
-      accessibilityLabel={`Administrer l'exemplaire ${copy.condition_state ?? ''}`.trim()}
+      accessibilityLabel={`Administrer l'exemplaire ${conditionText(copy.condition_state)}`.trim()}
       style={[styles.card, isTarget && styles.target]}
     >
       {isTarget && (
@@ -103,8 +105,9 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
         <Text style={[texts.medium, layout.fill, { color: state.color }]}>{state.text}</Text>
         {onManage && <Icon name="chevron-right" size={18} color={Colors.gold} />}
       </View>
-      <IconLine icon="map-pin" text={copyPlace(copy)} color={Colors.text} />
-      {copy.distance_display ? (
+      {/* A lent copy is with its reader, whom the line above names. */}
+      {!isLent && <IconLine icon="map-pin" text={copyPlace(copy)} color={Colors.text} />}
+      {!isLent && copy.distance_display ? (
         <IconLine
           icon="navigation"
           text={`à ${copy.distance_display} de vous`}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Question } from '../shared/Question';
+import { conditionText } from '../../../utils/conditionText';
 import type { ContactableHolder } from './contactableHolders';
 import { PageSheet } from './PageSheet';
 
@@ -21,7 +22,7 @@ function holderDetail({ contactType, isVirtual, copyCount, sampleState }: Contac
   if (contactType === 'depot') return 'Voir les coordonnées du point relais';
   if (isVirtual) return 'Voir les coordonnées';
   if (copyCount > 1) return `${copyCount} exemplaires chez ce détenteur`;
-  return sampleState ? `État : ${sampleState}` : 'Détenteur de ce livre';
+  return sampleState ? `État : ${conditionText(sampleState)}` : 'Détenteur de ce livre';
 }
 
 export function HolderChoiceSheet({ holders, isLoading, onChosen, ...sheet }: Props) {

@@ -1,4 +1,5 @@
 import type { BookCopy } from '../../../api/books';
+import { conditionText } from '../../../utils/conditionText';
 
 export const isFree = (copy: BookCopy) => !!copy.is_available && !copy.withdrawal_status;
 
@@ -22,7 +23,7 @@ export function copyLabel(copy: BookCopy, index: number, distance?: BookCopy['di
   return [
     `Exemplaire ${index + 1}`,
     place,
-    copy.condition_state,
+    conditionText(copy.condition_state),
     isMeasured && `à ${distance}`,
     copy.active_borrower_name && `emprunté par ${copy.active_borrower_name}`,
   ]

@@ -10,6 +10,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { conditionText } from '../../../utils/conditionText';
 
 interface Props {
   request: CatalogRequest;
@@ -106,7 +107,7 @@ function DeclaredLoan({ loan }: { loan: DeclaredLoanData }) {
     contact && `• Contact : ${contact}`,
     date && `• Date retour : ${date}`,
     `• Destination : ${destination}`,
-    `• État : ${loan.condition_state ?? ''}`,
+    `• État : ${conditionText(loan.condition_state)}`,
   ];
   return (
     <View style={styles.loan}>

@@ -36,13 +36,15 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
     setClosed(uuid);
     setSession(null);
   };
-  const finalize = async ({ uuid, ...totals }: InventoryScanSession) => {
+  const finalize = async (finished: InventoryScanSession) => {
+    const { uuid } = finished;
     const answer = await send(() => cataloguing.finalizeSession(uuid), {
       failure: { cut: 'Erreur lors de la finalisation' },
     });
     if (!answer) return;
     close(uuid);
-    onFinalized({ stats: answer.stats ?? totals, items: answer.items ?? [] });
+    // A lost answer brings no summary: the session says the same.
+    onFinalized({ stats: answer.stats ?? finished, items: answer.items ?? finished.items ?? [] });
   };
   const abandon = async ({ uuid }: InventoryScanSession) => {
     const answer = await send(() => cataloguing.abandonSession(uuid), {

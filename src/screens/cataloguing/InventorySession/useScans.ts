@@ -44,6 +44,8 @@ export function useScans({
       .catch((error: unknown) => error as Error);
     if (answer instanceof Error) {
       tellFailure(answer);
+      // Only the answer may be lost, and the book be there.
+      await reload();
       return;
     }
     const { success, bookTitle, message } = answer;

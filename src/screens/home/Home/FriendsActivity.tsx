@@ -18,6 +18,7 @@ import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
 import { formatDate, formatTime } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { SectionHead } from './SectionHead';
 
 const SHOWN = 10;
@@ -125,7 +126,7 @@ function Activity({ item }: { item: FeedItem }) {
       />
       <View {...a11yHidden} style={styles.words}>
         <Text numberOfLines={2} style={texts.medium}>
-          {item.title}
+          {frenchSpacing(item.title)}
         </Text>
         <View style={styles.line}>
           <View style={[styles.badge, { backgroundColor: background }]}>

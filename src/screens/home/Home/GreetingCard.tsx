@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { isAdmin, type User } from '../../../api/auth';
 import { QuotaBar } from '../../../components/figures/QuotaBar';
 import { Icon } from '../../../components/icons/Icon';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
@@ -20,12 +21,16 @@ function quotaLine(count: number, limit: number): string {
   return `Encore ${left} place${left > 1 ? 's' : ''} pour de nouvelles aventures`;
 }
 
+/** Of most greetings. */
+const WORDS_HEIGHT = 100;
+
 interface Props {
   user: User | null;
-  greeting: Greeting;
+  /** Null until it is known. */
+  greeting: Greeting | null;
 }
 
-export function GreetingCard({ user, greeting: { kicker, headline, emoji, subline } }: Props) {
+export function GreetingCard({ user, greeting }: Props) {
   // Not `isEnabled`, which is also true as long as the switches are unknown.
   const { borrows_paused: isPaused } = useFeatureFlags().flags;
   const firstName = user?.name?.split(' ')[0] || 'lecteur';
@@ -34,19 +39,13 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        <View
-          {...a11yHdr(2)}
-          accessibilityLabel={`${kicker} ${firstName}. ${subline}`}
-          style={layout.lines}
-        >
-          <Text {...a11yHidden} style={texts.small}>
-            {kicker}
-          </Text>
-          <Text maxFontSizeMultiplier={1.4} style={texts.title}>
-            {frenchSpacing(headline(firstName))} {emoji}
-          </Text>
-          {subline ? <Text style={texts.muted}>{subline}</Text> : null}
-        </View>
+        {greeting ? (
+          <Words {...greeting} firstName={firstName} />
+        ) : (
+          <View style={layout.lines}>
+            <SkeletonBlock height={WORDS_HEIGHT} />
+          </View>
+        )}
         {isAdmin(user) && <StatusBadge icon="shield" label="Admin" variant="gold" />}
       </View>
       <View style={styles.rule} />
@@ -66,6 +65,28 @@ export function GreetingCard({ user, greeting: { kicker, headline, emoji, sublin
     </View>
   );
 }
+
+const Words = ({
+  kicker,
+  headline,
+  emoji,
+  subline,
+  firstName,
+}: Greeting & { firstName: string }) => (
+  <View
+    {...a11yHdr(2)}
+    accessibilityLabel={`${kicker} ${firstName}. ${subline}`}
+    style={layout.lines}
+  >
+    <Text {...a11yHidden} style={texts.small}>
+      {kicker}
+    </Text>
+    <Text maxFontSizeMultiplier={1.4} style={texts.title}>
+      {frenchSpacing(headline(firstName))} {emoji}
+    </Text>
+    {subline ? <Text style={texts.muted}>{subline}</Text> : null}
+  </View>
+);
 
 const styles = themedStyles(() => ({
   card: {

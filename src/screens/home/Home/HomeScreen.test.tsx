@@ -13,9 +13,16 @@ const open = (phone?: string) => openScreen('Home', HomeScreen, { phone });
 
 afterEach(() => jest.restoreAllMocks());
 
-test('the greeting is there before anything has answered, and nothing is asked for twice', async () => {
-  const asked = interrupt();
+test('the greeting waits for what decides on it, and nothing is asked for twice', async () => {
+  let answerAll = () => undefined as void;
+  const isOpen = new Promise<void>((resolve) => (answerAll = resolve));
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/me/goal') ? isOpen.then(answer) : undefined,
+  );
   await open();
+  await screen.findByText(/^\d \/ 3$/);
+  expect(screen.queryByText(/Miora/)).toBeNull();
+  await act(async () => answerAll());
   await screen.findByText(/Miora/);
   await screen.findByText('On en parle dans les salons...');
   screen.getByText('Binôme de la semaine');
@@ -33,6 +40,20 @@ test('a member whose record lacks a name is greeted as a reader', async () => {
   );
   await open();
   await screen.findByLabelText(/lecteur/);
+});
+
+test('a reading buddy without a name can be written to', async () => {
+  interrupt((request, answer) =>
+    request.includes('buddy')
+      ? answer().then(async (said) => {
+          const { data } = await said.json();
+          return Response.json({ success: true, data: { ...data, user_name: null } });
+        })
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Binôme de la semaine');
+  screen.getByRole('button', { name: 'Écrire un message' });
 });
 
 test('offline the page says so, and offers to try again; no section stays empty without a word', async () => {

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useDeferredValue, useEffect, useEffectEvent, useRef } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { salons } from '../../../api/salons';
@@ -12,6 +12,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useAfter } from '../../../hooks/useAfter';
 import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
+import { useReturn } from '../../../hooks/useReturn';
 import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
@@ -21,7 +22,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { pickDaily } from '../../../utils/pickDaily';
 import { detectMilestone } from '../../../utils/readingMilestones';
-import { composeGreeting } from '../greeting/composeGreeting';
+import { composeGreeting, type Greeting } from '../greeting/composeGreeting';
 import { DAILY_QUOTES, SECTION_INTROS } from '../greeting/dailyTexts';
 import { AuthorSpotlight } from './AuthorSpotlight';
 import { BookOfTheDay } from './BookOfTheDay';
@@ -95,7 +96,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   // Before these answers, steps that are done would show as still to do.
   const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
 
-  const greeting = composeGreeting({
+  const latestGreeting = composeGreeting({
     firstName: user?.name?.split(' ')[0],
     lastSeen: user?.last_seen ?? user?.last_active_at,
     recentlyFinishedBook: feed.recentlyFinishedBook,
@@ -106,6 +107,10 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
     totalBorrows: user?.total_borrows,
   });
   const isReady = isPatienceOver || !(feed.isTopLoading || social.isTopLoading);
+  // Goals, streaks and loans decide on the greeting. Once it can be read, it stays until the next visit.
+  const [greeting, setGreeting] = useState<Greeting | null>(null);
+  if (isReady && !greeting) setGreeting(latestGreeting);
+  useReturn(() => setGreeting(null));
   // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
   const isTopDrawn = useDeferredValue(isReady, false);
 

@@ -17,9 +17,13 @@ export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
   const navigation = useNavigation();
   const { showToast } = useToast();
   if (!buddy) return null;
-  const { user_uuid: uuid, user_name: name, suggestion } = buddy;
+  const { user_uuid: uuid, suggestion } = buddy;
+  const name = buddy.user_name?.trim() || 'Un lecteur';
+  const firstName = buddy.user_name?.trim().split(' ')[0];
   const write = () =>
-    openConversationSafely(navigation, uuid, name, showToast, { bookUuid: suggestion?.uuid });
+    openConversationSafely(navigation, uuid, buddy.user_name ?? '', showToast, {
+      bookUuid: suggestion?.uuid,
+    });
   return (
     <Card style={styles.card}>
       <SectionHead icon="users" title="Binôme de la semaine" />
@@ -48,8 +52,8 @@ export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
       </View>
       <Button
         icon="message-circle"
-        label={`Écrire à ${name.split(' ')[0]}`}
-        accessibilityLabel={`Écrire à ${name}`}
+        label={firstName ? `Écrire à ${firstName}` : 'Écrire un message'}
+        accessibilityLabel={firstName ? `Écrire à ${name}` : undefined}
         onPress={write}
       />
     </Card>

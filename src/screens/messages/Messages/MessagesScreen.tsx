@@ -35,13 +35,14 @@ export function MessagesScreen() {
   const found = list.data.filter((row) => !wanted || matches(row, wanted.toLowerCase()));
   const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
   // Members can do nothing about a refusal: the rows stay, without a notice.
-  const failure = list.cause instanceof RefusedError ? null : list.cause;
+  const isRefused = list.cause instanceof RefusedError;
+  const failure = isRefused ? null : list.cause;
   return (
     <ListPage
       title={t('messages.title')}
       subtitle={unread > 0 ? `${unread} non lu${unread > 1 ? 's' : ''}` : undefined}
       right={false}
-      list={{ ...list, data: found, error: failure && list.error }}
+      list={{ ...list, data: found, error: isRefused && list.data.length > 0 ? null : list.error }}
       arrangement={wanted}
       keyOf={({ user_uuid: uuid }) => uuid}
       renderItem={({ item }) => <ConversationRow conversation={item} />}
@@ -62,8 +63,8 @@ export function MessagesScreen() {
               actionLabel: 'Voir mes amis',
             }
       }
-      // The banner below tells the failure.
-      failure={<View />}
+      // The banner below tells any other failure.
+      failure={isRefused ? undefined : <View />}
       end={<Text style={[texts.small, styles.end]}>— Fin de la liste —</Text>}
     >
       <View style={styles.above}>

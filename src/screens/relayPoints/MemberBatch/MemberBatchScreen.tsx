@@ -26,6 +26,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
+import { conditionText } from '../../../utils/conditionText';
 import { BatchReceiver, type Receiver } from './BatchReceiver';
 import { EligibleHeading } from './EligibleHeading';
 import { PendingBatch } from './PendingBatch';
@@ -219,7 +220,7 @@ function EligibleBook({ book, isPicked, onPress }: RowProps) {
       onPress={onPress}
       accessibilityLabel={`${isPicked ? 'Désélectionner' : 'Sélectionner'} ${title}`}
     >
-      {condition ? <Text style={texts.small}>{`État : ${condition}`}</Text> : null}
+      {condition ? <Text style={texts.small}>{`État : ${conditionText(condition)}`}</Text> : null}
       {book.source === 'legacy_book' && (
         <Text style={[texts.small, styles.noCopy]}>
           (Livre legacy — pas d&apos;exemplaire dédié)

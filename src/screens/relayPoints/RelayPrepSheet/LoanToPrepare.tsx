@@ -11,6 +11,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { timeAgo } from '../../../utils/timeAgo';
 import { useRelayLinks } from '../shared/useRelayLinks';
+import { conditionText } from '../../../utils/conditionText';
 
 export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;
@@ -35,7 +36,9 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
           text={name + (since && ` · ${isAccepted ? 'accepté' : 'demandé'} ${onOneLine(since)}`)}
         />
         <IconLine icon="users" color={Colors.gold} text={rankText(loan)} />
-        <Text style={texts.small}>{`État : ${loan.condition_state || 'non précisé'}`}</Text>
+        <Text
+          style={texts.small}
+        >{`État : ${conditionText(loan.condition_state) || 'non précisé'}`}</Text>
       </View>
       {phone ? (
         <IconTouchable

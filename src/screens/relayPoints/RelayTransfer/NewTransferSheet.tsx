@@ -15,6 +15,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
+import { conditionText } from '../../../utils/conditionText';
 import { copyKey, type NewTransfer } from './useNewTransfer';
 
 interface Props {
@@ -141,7 +142,7 @@ function BookChoice({ book, isBatch, isChosen, disabled, onPress }: BookChoicePr
   return (
     <ChoiceRow
       title={title}
-      detail={isKnownCopy ? `${author} · ${condition}` : author}
+      detail={isKnownCopy ? `${author} · ${conditionText(condition)}` : author}
       picture={<CoverImage cover={book} style={styles.cover} />}
       role={isBatch ? 'checkbox' : 'radio'}
       mark={isBatch ? 'ring' : 'check'}

@@ -9,6 +9,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { useFriendFeedPreview } from '../Profile/spaceData';
 import { SpaceCard } from './SpaceCard';
 
@@ -61,7 +62,7 @@ function News({ item }: { item: FeedItem }) {
       <View style={layout.fill}>
         <Text numberOfLines={2} style={texts.muted}>
           <Text style={[texts.bold, { color: Colors.text }]}>{name || 'Un ami'}</Text>{' '}
-          {label || description || 'a une nouvelle activité'}
+          {frenchSpacing(label || description || 'a une nouvelle activité')}
         </Text>
         {at ? (
           <Text style={texts.fine}>

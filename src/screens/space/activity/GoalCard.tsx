@@ -7,6 +7,7 @@ import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -16,7 +17,8 @@ import { GoalEditor } from '../reading/GoalEditor';
 
 export function GoalCard() {
   const navigation = useNavigation();
-  const { data: goal, isLoading, failure, change } = useGoal();
+  const record = useGoal();
+  const { data: goal, isLoading, failure, change } = record;
   const thisYear = new Date().getFullYear();
   const {
     year = thisYear,
@@ -59,18 +61,17 @@ export function GoalCard() {
             <SkeletonBlock height={30} />
           ) : goal && target ? (
             <Progress goal={goal} />
-          ) : (
+          ) : isUnknown ? null : (
             <Text style={texts.small}>
-              {isUnknown
-                ? failure
-                : frenchSpacing(
-                    'Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.',
-                  )}
+              {frenchSpacing(
+                'Aucun objectif défini. Touchez « Ajuster » ci-dessous pour en fixer un.',
+              )}
             </Text>
           )}
         </View>
         <Icon name="chevron-right" size={18} color={Colors.textMuted} />
       </Touch>
+      {!goal && failure !== null && <LoadFailure record={record} />}
       <GoalEditor goal={goal} isUnknown={isUnknown} onSaved={(saved) => change(() => saved)} />
     </Card>
   );

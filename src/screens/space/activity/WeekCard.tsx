@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { ActivityTrendPoint } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Spinner } from '../../../platform/views/Spinner';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
@@ -15,7 +16,8 @@ import { SpaceCard } from './SpaceCard';
 const UNKNOWN = { booksBorrowed: '–', reviewsPublished: '–', badgesUnlocked: '–' } as const;
 
 export function WeekCard() {
-  const { data: trend, isLoading, failure } = useActivityTrend();
+  const record = useActivityTrend();
+  const { data: trend, isLoading } = record;
   const points = trend ?? [];
   const summary = useActivitySummary();
   const week = summary.data ?? UNKNOWN;
@@ -24,9 +26,11 @@ export function WeekCard() {
     <SpaceCard icon="calendar" title="Cette semaine">
       {isLoading ? (
         <Spinner style={styles.chartRoom} />
+      ) : !trend && record.failure ? (
+        <LoadFailure record={record} />
       ) : points.length === 0 ? (
         <Text style={texts.muted}>
-          {(!trend && failure) || 'Aucune activité récente. Empruntez un livre pour commencer !'}
+          Aucune activité récente. Empruntez un livre pour commencer !
         </Text>
       ) : (
         <Days points={points} sum={sum} />

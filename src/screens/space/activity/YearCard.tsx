@@ -4,6 +4,7 @@ import type { MonthlyCount } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -18,17 +19,19 @@ const SEASONS = ['janv.', 'avr.', 'juil.', 'oct.'];
 
 export function YearCard() {
   const { user } = useAuth();
-  const { data: months, isLoading, failure } = useMonthlyActivity();
+  const record = useMonthlyActivity();
+  const { data: months, isLoading } = record;
   return (
     <SpaceCard icon="trending-up" title="Cette année">
       {isLoading ? (
         <Spinner style={styles.chartRoom} />
       ) : months?.some(({ count }) => count > 0) ? (
         <Months months={months} />
+      ) : !months && record.failure ? (
+        <LoadFailure record={record} />
       ) : (
         <Text style={texts.muted}>
-          {(!months && failure) ||
-            'Aucune activité cette année. Empruntez votre premier livre pour démarrer !'}
+          Aucune activité cette année. Empruntez votre premier livre pour démarrer !
         </Text>
       )}
       <Counters

@@ -5,6 +5,7 @@ import {
   elapsedOf,
   farewell,
   paused,
+  restored,
   speedText,
   started,
   STOPPED,
@@ -25,6 +26,13 @@ test('what ran for over a day was forgotten: only the time before it counts', ()
   const late = unlessForgotten(running, 25 * HOUR);
   expect(late.state).toBe('paused');
   expect(elapsedOf(late, 26 * HOUR)).toBe(10 * MINUTE);
+});
+
+test('a copy that cannot be read is a stopped one', () => {
+  const running = started(STOPPED, 1000);
+  expect(restored(running, 2000)).toEqual(running);
+  expect(restored({ ...running, elapsedMs: 'x' as never }, 2000)).toBe(STOPPED);
+  expect(restored({ ...running, lastStartedAt: '12:00' as never }, 2000)).toBe(STOPPED);
 });
 
 test('a week ends on Sunday night', () => {

@@ -44,6 +44,16 @@ export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
     ? { ...stopwatch, state: 'paused', lastStartedAt: null }
     : stopwatch;
 
+const isMoment = (value: unknown) => value === null || Number.isFinite(value);
+
+/** From the phone's copy. One that cannot be read is a stopped one. */
+export function restored(kept: Partial<Stopwatch> | undefined, now: number): Stopwatch {
+  const stopwatch = { ...STOPPED, ...kept };
+  const { elapsedMs, lastStartedAt, firstStartedAt } = stopwatch;
+  const isSound = Number.isFinite(elapsedMs) && [lastStartedAt, firstStartedAt].every(isMoment);
+  return isSound ? unlessForgotten(stopwatch, now) : STOPPED;
+}
+
 export interface ReadingWeek {
   weekStart: string;
   totalMs: number;
@@ -58,7 +68,10 @@ function mondayOf(now: number): string {
 
 export function weekOf(known?: ReadingWeek | null, now = Date.now()): ReadingWeek {
   const weekStart = mondayOf(now);
-  return known?.weekStart === weekStart ? known : { weekStart, totalMs: 0, sessions: 0 };
+  const isSound = Number.isFinite(known?.totalMs) && Number.isFinite(known?.sessions);
+  return known && isSound && known.weekStart === weekStart
+    ? known
+    : { weekStart, totalMs: 0, sessions: 0 };
 }
 
 export const weekOfService = (week: ServiceWeek): ReadingWeek => ({

@@ -13,6 +13,7 @@ import {
   farewell,
   pagesAdded,
   paused,
+  restored,
   started,
   STOPPED,
   unlessForgotten,
@@ -31,9 +32,7 @@ export function useStopwatch(onSessionEnd: () => void) {
   const stopwatch = known ?? STOPPED;
 
   useEffect(() => {
-    void readNote<Stopwatch>('session').then((kept) =>
-      setKnown(unlessForgotten({ ...STOPPED, ...kept }, Date.now())),
-    );
+    void readNote<Stopwatch>('session').then((kept) => setKnown(restored(kept, Date.now())));
   }, []);
 
   const change = (next: Stopwatch) => {
