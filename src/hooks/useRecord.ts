@@ -24,6 +24,8 @@ export interface RecordOptions<Data> {
   enabled?: boolean;
   /** For codes that expire: never shows an answer from an earlier visit. */
   onlyNew?: boolean;
+  /** For a page about one record: when the service refuses it, it is gone, also without a status that says so. */
+  mayBeDeleted?: boolean;
   /** Shown when the service refuses without a message. */
   refusal?: string;
   /** Failures to show in a toast as well. */
@@ -34,10 +36,13 @@ type Answer<Data, Extra> = ApiResponse<Data, Extra> & {
   absence?: Error;
 };
 
-const takeAbsence = <Data, Extra>(error: unknown) => {
-  if (!isAbsence(error)) throw error;
-  return { success: false, absence: error } as Answer<Data, Extra>;
-};
+const takeAbsence =
+  (mayBeDeleted = false) =>
+  <Data, Extra>(error: unknown) => {
+    const isPlainRefusal = error instanceof RefusedError && error.status === undefined;
+    if (!isAbsence(error) && !(mayBeDeleted && isPlainRefusal)) throw error;
+    return { success: false, absence: error } as Answer<Data, Extra>;
+  };
 
 /**
  * Each answer is a new object even if nothing changed, as `useToggle` needs it. Its data keep their identity.
@@ -50,13 +55,13 @@ const takeAnswer = (known: unknown, next: unknown) => {
 const recordQuery = <Data, Extra>(
   key: readonly unknown[],
   ask: () => Promise<ApiResponse<Data, Extra>>,
-  { shows, keep, refusal = 'Erreur lors du chargement.' }: RecordOptions<Data>,
+  { shows, keep, mayBeDeleted, refusal = 'Erreur lors du chargement.' }: RecordOptions<Data>,
 ) => ({
   ...SCREEN_QUERY,
   queryKey: key,
   queryFn: () =>
     askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(
-      takeAbsence<Data, Extra>,
+      takeAbsence(mayBeDeleted)<Data, Extra>,
     ),
   structuralSharing: takeAnswer,
   meta: { shows },

@@ -70,11 +70,16 @@ test.each(PAGES)(
     await waitFor(() => expect(screen.queryAllByText(loadedText)).not.toHaveLength(0));
 
     const gone = { success: false, message: 'Supprimé hier.' };
-    reply = async () => Response.json(gone, { status: 404 });
+    // The service may also refuse with the status of a success.
+    reply = async () => Response.json(gone);
     await act(async () => tellChanged(reloadedBy));
     await screen.findByText(deletedText);
     expect(screen.queryByText(loadedText)).toBeNull();
-    expect(screen.queryByText('Réessayer')).toBeNull();
+
+    reply = async () => Response.json(gone, { status: 404 });
+    await act(async () => tellChanged(reloadedBy));
+    await waitFor(() => expect(screen.queryByText('Réessayer')).toBeNull());
+    screen.getByText(deletedText);
     fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
     await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Notifications'));
   },

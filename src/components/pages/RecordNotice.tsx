@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { failureOf } from '../../api/client/errors';
+import { failureOf, isAbsence } from '../../api/client/errors';
 import type { useRecord } from '../../hooks/useRecord';
 import type { IconName } from '../../theme/iconName';
 import { texts } from '../../theme/texts';
@@ -11,7 +11,7 @@ import { Button } from '../buttons/Button';
 import { PageNotice } from './PageNotice';
 
 export interface RecordNoticeProps {
-  record: Pick<ReturnType<typeof useRecord>, 'answer' | 'isAbsent' | 'error' | 'failure' | 'retry'>;
+  record: Pick<ReturnType<typeof useRecord>, 'answer' | 'error' | 'failure' | 'retry'>;
   waiting?: string;
   /** When the service refuses the record. Its reason is the title, unless one is given. */
   refused?: { icon?: IconName; title?: string; text?: string };
@@ -31,7 +31,7 @@ export function RecordNotice({
   children,
 }: RecordNoticeProps) {
   if (isAwaited(record)) return <PageNotice isWaiting text={waiting} />;
-  const { isAbsent, error, retry } = record;
+  const { error, retry } = record;
   const failure = record.failure ?? 'Erreur lors du chargement.';
   const isRefused = ['refused', 'forbidden'].includes(failureOf(error));
   const notice = isRefused
@@ -41,7 +41,7 @@ export function RecordNotice({
     <PageNotice {...notice}>
       {hint && <Text style={[texts.muted, texts.centred]}>{hint}</Text>}
       <View style={styles.buttons}>
-        {!isAbsent && <Button look="outline" label="Réessayer" onPress={retry} />}
+        {!isAbsence(error) && <Button look="outline" label="Réessayer" onPress={retry} />}
         {children}
       </View>
     </PageNotice>

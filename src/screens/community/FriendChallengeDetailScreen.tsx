@@ -33,6 +33,7 @@ export function FriendChallengeDetailScreen() {
   const record = useRecord(['challenge', uuid], () => challenges.get(uuid), {
     // Each returned book counts for the challenge.
     shows: ['challenges', 'loans'],
+    mayBeDeleted: true,
     refusal: 'Erreur',
   });
   const { data: challenge, error, change } = record;

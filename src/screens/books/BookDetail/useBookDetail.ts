@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
 import { borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
-import { failureOf } from '../../../api/client/errors';
+import { failureOf, isAbsence } from '../../../api/client/errors';
 import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
@@ -23,6 +23,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     ...asked,
     // The answer in memory has no age, the stored copy has: show that one when offline.
     onlyNew: true,
+    mayBeDeleted: true,
     shows: ['books', 'copies', 'loans', 'wishes'],
     keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: KEPT_TITLES },
   });
@@ -80,7 +81,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     readsLastCopy: isLent && !!loans.data?.some(isOwnLoan),
     keptCopy,
     isLoading: title.isLoading,
-    isAbsent: title.isAbsent,
+    isAbsent: isAbsence(title.error),
     failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
     retry: title.retry,
   };

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isAdmin } from '../../../api/auth';
-import { isAbsence } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { events, type Event } from '../../../api/events';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
@@ -37,8 +37,9 @@ export function EventDetailScreen() {
   const record = useRecord(['events', 'event', uuid], () => events.get(uuid), {
     enabled: !!uuid,
     shows: [`events ${uuid}`],
+    mayBeDeleted: true,
     refusal: MISSING,
-    toastFor: (error) => !isAbsence(error),
+    toastFor: (error) => failureOf(error) !== 'refused' && failureOf(error) !== 'forbidden',
   });
   const { data: event, change } = record;
 

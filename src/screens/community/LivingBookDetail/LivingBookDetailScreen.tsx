@@ -34,6 +34,7 @@ export function LivingBookDetailScreen() {
   const navigation = useNavigation();
   const record = useRecord(['living book', params.uuid], () => livingBooks.get(params.uuid), {
     shows: [`livingBooks ${params.uuid}`],
+    mayBeDeleted: true,
     refusal: 'Livre vivant introuvable.',
     toastFor: () => true,
   });

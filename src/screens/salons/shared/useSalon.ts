@@ -29,6 +29,7 @@ export function useSalon(uuid: string, { listed, ...options }: Options = {}) {
   const record = useRecord(['salon', uuid], () => salons.get(uuid), {
     shows: [`salons ${uuid}`],
     freshFor: 0,
+    mayBeDeleted: true,
     refusal: 'Impossible de charger ce salon.',
     ...options,
   });

@@ -10,6 +10,7 @@ export function useReview(uuid: string) {
   const record = useRecord(queryKey, () => reviews.get(uuid), {
     shows: [`reviews ${uuid}`],
     freshFor: 0,
+    mayBeDeleted: true,
     refusal: 'Revue introuvable.',
   });
 

@@ -45,6 +45,7 @@ export function useProfile(uuid: string) {
   const isSelf = uuid === user?.uuid;
   const page = useRecord(['profile', uuid], () => loadProfile(uuid, isSelf), {
     shows: ['friends', 'reviews', 'member', `members ${uuid}`],
+    mayBeDeleted: true,
     refusal: 'Profil introuvable.',
   });
   const status = useLastKnown(page.data?.status) ?? 'none';
