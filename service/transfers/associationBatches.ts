@@ -147,6 +147,17 @@ associationBatches.post('/create-org-batch', async (c) => {
   return ok(c, record);
 });
 
+associationBatches.get('/mine', (c) => {
+  const { store, member } = c.var;
+  const own = store.copyTransfers.filter(
+    ({ kind, giverId }) => kind === 'association' && giverId === member.id,
+  );
+  return ok(
+    c,
+    own.map((batch) => ({ ...batchRecord(store, batch), created_at: batch.created_at })),
+  );
+});
+
 associationBatches.delete('/:uuid', (c) => {
   const batches = c.var.store.copyTransfers.filter(({ kind }) => kind === 'association');
   const batch = rowInPath(c, batches, 'uuid', 'Lot introuvable.');

@@ -71,6 +71,7 @@ export function startTransfer(store: Store, wanted: Wanted): CopyTransfer {
   const transfer: CopyTransfer = {
     ...wanted,
     uuid: randomUUID(),
+    created_at: new Date().toISOString(),
     token: isTyped
       ? Array.from({ length: 6 }, () => LETTERS[randomInt(LETTERS.length)]).join('')
       : randomBytes(18).toString('base64url'),

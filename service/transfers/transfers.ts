@@ -15,6 +15,7 @@ export interface CopyTransfer {
   kind: 'handover' | ParcelType | 'association';
   copyIds: number[];
   giverId: number;
+  created_at: string;
   to: Place;
   /** Short for a parcel, since it is typed in. */
   token: string;

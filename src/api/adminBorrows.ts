@@ -4,6 +4,7 @@ import { tellChanged } from './client/changes';
 import { changing, changingQuietly } from './client/changing';
 import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
+import { saysNow } from './client/proofs';
 import { promiseBatch } from './client/promiseBatch';
 import { currentSession } from './client/session';
 import type { Depot, RelayMember } from './places';
@@ -75,11 +76,24 @@ export interface BorrowFilter {
   search?: string;
 }
 
+const OPEN: string = 'pending,accepted,active,overdue,relay_pending,return_pending';
+
 const trimmed = (note = '') => note.trim() || undefined;
 
 const change = changing('loans', 'copies');
 const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
+
+/** What the association's open loans now say of this one; undefined once it is closed. */
+const saysOf = (loan: AdminBorrowRow, isDone: (now?: AdminBorrowRow) => boolean) => ({
+  proof: saysNow(
+    () => adminBorrows.list({ status: OPEN, search: loan.title?.trim(), page: 1, limit: 100 }),
+    (open) => isDone(open.find(({ borrow_uuid: uuid }) => uuid === loan.borrow_uuid)),
+  ),
+});
+
+const isExtended = (loan: AdminBorrowRow, extraDays: number) =>
+  saysOf(loan, (now) => now?.admin_extended_days === (loan.admin_extended_days ?? 0) + extraDays);
 
 /** `extendAll` goes on when its page is left. A second run must not extend the same loans again. */
 const beingExtended = new Set<string>();
@@ -94,7 +108,7 @@ export const adminBorrows = {
   relayMembers: () => api.get<RelayMember[]>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
-    change.patch(extension(loan), { extraDays, note: trimmed(note) }),
+    change.patch(extension(loan), { extraDays, note: trimmed(note) }, isExtended(loan, extraDays)),
 
   /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
   extendAll: async (
@@ -111,7 +125,11 @@ export const adminBorrows = {
         onStep(index + 1);
         if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
         if (session !== currentSession()) throw new Error('Session terminée.');
-        const answer = await changeOneOfMany.patch(extension(loan), { extraDays });
+        const answer = await changeOneOfMany.patch(
+          extension(loan),
+          { extraDays },
+          isExtended(loan, extraDays),
+        );
         if (!answer.success) throw new Error(apiErrorMessage(answer));
       },
       1,
@@ -124,15 +142,19 @@ export const adminBorrows = {
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
-    change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, {
-      ...destination,
-      note: trimmed(note),
-    }),
+    change.post(
+      path`/api/admin/borrows/${loan.borrow_uuid}/force-close`,
+      { ...destination, note: trimmed(note) },
+      saysOf(loan, (now) => !now),
+    ),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
-    change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`, {
-      action,
-      note: trimmed(note),
-    }),
+    change.post(
+      path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`,
+      { action, note: trimmed(note) },
+      saysOf(loan, (now) =>
+        action === 'transfer_to_next' ? !now : now?.borrow_status === 'active',
+      ),
+    ),
   eject: (entryUuid: string) =>
     change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', {
       entryUuid,

@@ -1,8 +1,10 @@
-import type { AccountStatus } from './auth';
+import { isAdmin, type AccountStatus } from './auth';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { saysNow } from './client/proofs';
+import { isSince } from './client/clock';
 import type { MemberSummary } from './members';
 
 export interface AdminMember extends MemberSummary {
@@ -89,6 +91,16 @@ export type GivenRole = 'admin' | 'relay' | 'contributor';
 const change = changing('members');
 const changeOneOfMany = changingQuietly('members');
 
+const saysOf = (uuid: string, isDone: (member: AdminMember) => boolean) => ({
+  proof: saysNow(() => adminMembers.get(uuid), isDone),
+});
+
+const hasRole = (member: AdminMember, role: GivenRole) => {
+  if (role === 'relay') return !!member.is_relay_member;
+  if (role === 'contributor') return !!member.is_contributor;
+  return isAdmin({ role: member.user_role ?? member.role });
+};
+
 export const adminMembers = {
   dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
   list: (query: MemberQuery) =>
@@ -100,27 +112,52 @@ export const adminMembers = {
     ),
   /** `isOneOfMany`: no list loads again, since the caller tells them once, at the end. */
   approve: (uuid: string, isOneOfMany = false) =>
-    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/approve`, {}),
+    (isOneOfMany ? changeOneOfMany : change).patch(
+      path`/api/admin/members/${uuid}/approve`,
+      {},
+      saysOf(uuid, ({ status }) => status === 'active'),
+    ),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>
-    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/reject`, {
-      reason,
-    }),
+    (isOneOfMany ? changeOneOfMany : change).patch(
+      path`/api/admin/members/${uuid}/reject`,
+      { reason },
+      saysOf(uuid, ({ status }) => status === 'rejected'),
+    ),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
-    change.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }),
+    change.patch(
+      path`/api/admin/members/${uuid}/verify-residence-doc`,
+      { verified },
+      saysOf(uuid, (member) => member.residence_doc_verified === verified),
+    ),
 
   suspended: () => api.get<SuspendedMember[]>('/api/admin/sanctions'),
   sanctionsOf: (uuid: string) =>
     api.get<SanctionHistory>(path`/api/admin/members/${uuid}/sanctions`),
   suspend: (uuid: string, suspension: Suspension) =>
-    change.patch(path`/api/admin/members/${uuid}/suspend`, suspension),
-  reactivate: (uuid: string) => change.patch(path`/api/admin/members/${uuid}/reactivate`, {}),
+    change.patch(path`/api/admin/members/${uuid}/suspend`, suspension, {
+      proof: saysNow(
+        () => adminMembers.sanctionsOf(uuid),
+        ({ sanctions }, sentAt) =>
+          sanctions.some(
+            ({ type, reason, created_at: at }) =>
+              type === 'suspension' && reason === suspension.reason && isSince(at, sentAt),
+          ),
+      ),
+    }),
+  reactivate: (uuid: string) =>
+    change.patch(
+      path`/api/admin/members/${uuid}/reactivate`,
+      {},
+      saysOf(uuid, ({ status }) => status === 'active'),
+    ),
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
+    const isDone = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
     if (role === 'contributor') {
-      return change.post(path`/api/contributors/${uuid}/${action}`, {});
+      return change.post(path`/api/contributors/${uuid}/${action}`, {}, isDone);
     }
     const step = role === 'relay' ? `${action}-relay` : action;
-    return change.patch(path`/api/admin/members/${uuid}/${step}`, {});
+    return change.patch(path`/api/admin/members/${uuid}/${step}`, {}, isDone);
   },
 };

@@ -1,6 +1,7 @@
 import { api, type RequestOptions } from './client/api';
 import { attempt } from './client/attempt';
 import { changing } from './client/changing';
+import { saysNow } from './client/proofs';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 
@@ -111,9 +112,15 @@ export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
   register: (registration: Registration) =>
-    api.post<RegistrationResult>('/api/auth/register', registration, once),
+    changing().post<RegistrationResult>('/api/auth/register', registration),
   verifyPhone: (userId: number, code: string) =>
-    api.post('/api/auth/verify-phone', { userId, code }),
+    api.post('/api/auth/verify-phone', { userId, code }, once),
+  /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
+  isPhoneVerified: async (userId: number) => {
+    const answer = await attempt(() => auth.checkPending(userId));
+    const { status = 'unknown' } = answer?.data ?? {};
+    return !['pending_phone', 'unknown'].includes(status);
+  },
   resendVerification: (userId: number) =>
     api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, once),
   forgotPassword: (identifier: ResetIdentifier) =>
@@ -126,9 +133,8 @@ export const auth = {
     reset: { resetToken: string; code: string; newPassword: string },
   ) =>
     changing('devices').post('/api/auth/reset-password', reset, {
-      isSecret: true,
       // Members sign in by phone: after a reset by e-mail, the app cannot try the new password.
-      find: async () =>
+      proof: async () =>
         'phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined,
     }),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
@@ -138,7 +144,7 @@ export const auth = {
     changing('devices').post(
       '/api/auth/change-password/confirm',
       { newPassword, code },
-      { namesSession: true, isSecret: true, find: () => isPasswordOf(phone, newPassword) },
+      { namesSession: true, proof: () => isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me', { isPatient: true }),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
@@ -147,10 +153,7 @@ export const auth = {
   remindAdmin: (userId: number) => api.post('/api/auth/relance-admin', { userId }, once),
   resubmit: () =>
     changing('member').post('/api/auth/resubmit', undefined, {
-      find: async () => {
-        const { data } = await auth.me();
-        return data && data.status !== 'rejected';
-      },
+      proof: saysNow(auth.me, ({ status }) => status !== 'rejected'),
     }),
   addPushToken: (token: string) => api.post('/api/users/me/push-token', { token }),
   removePushToken: (token: string) =>

@@ -1,7 +1,9 @@
 import { api } from './client/api';
+import { within } from './client/attempt';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { saysNow } from './client/proofs';
 import { saveOver, type Edit } from './client/saveOver';
 
 /** A number, or words in its place: "vers 1900", "3,3 km". */
@@ -252,6 +254,20 @@ export interface BookJourney {
   };
 }
 
+/** The member waits for it before each new book. */
+const LONGEST_COUNT = 3000;
+
+/** Copies have no date: only their number tells whether one was added. */
+async function countCopies({ title, author }: NewBook) {
+  const { success, data } = await books.list({ q: title, limit: 10 });
+  if (!success || !data) throw new Error('Catalogue refusé');
+  const known = data.find((book) => book.title === title && (book.author ?? '') === author);
+  if (!known) return { total: 0 };
+  const copies = await api.get<BookCopy[]>(path`/api/books/${known.uuid}/copies`);
+  if (!copies.success || !copies.data) throw new Error('Exemplaires refusés');
+  return { uuid: known.uuid, total: copies.data.length };
+}
+
 export const books = {
   list: (query: BookQuery) => api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
   ofGenre: (genre: string) => api.get<Book[]>(withQuery('/api/books', { genre, limit: 6 })),
@@ -263,12 +279,26 @@ export const books = {
     saveOver(
       () => books.get(uuid),
       edit,
-      (texts) => changing('books').put(path`/api/books/${uuid}`, texts),
+      (texts, options) => changing('books').put(path`/api/books/${uuid}`, texts, options),
     ),
-  create: (book: NewBook) =>
-    changing('books', 'copies').post<CreatedBook>('/api/books', book, {
-      appearsIn: () => books.list({ q: book.title, limit: 10 }),
-    }),
+  create: async (book: NewBook) => {
+    const before = await within(LONGEST_COUNT, () => countCopies(book));
+    return changing('books', 'copies').post<CreatedBook>('/api/books', book, {
+      proof: async () => {
+        const now = await countCopies(book);
+        const added = now.total - (before?.total ?? Infinity);
+        if (!now.uuid || added <= 0) return false;
+        const data: CreatedBook = {
+          uuid: now.uuid,
+          existing: before?.uuid !== undefined,
+          cover_missing: false,
+          copies_added: added,
+          copies_total: now.total,
+        };
+        return { success: true, data };
+      },
+    });
+  },
   uploadCover: (uuid: string, cover: FormData) =>
     changing('books').upload<{ cover_url?: string; cover_external?: string | null }>(
       path`/api/books/${uuid}/cover`,
@@ -283,7 +313,16 @@ export const books = {
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
   toggleWishlist: (uuid: string, wanted?: boolean) =>
-    changing('wishes').post(path`/api/books/${uuid}/wishlist`, {}, { wanted }),
+    changing('wishes').post(
+      path`/api/books/${uuid}/wishlist`,
+      {},
+      {
+        proof: saysNow(
+          () => books.get(uuid),
+          (book) => !!book.in_wishlist === wanted,
+        ),
+      },
+    ),
   searchExternal: (text: string) =>
     api.get<ExternalBook[]>(withQuery('/api/books/search-external', { q: text })),
   nearby: (radius: number) =>

@@ -3,7 +3,8 @@ import { api, type RequestOptions } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { sentOnce, type QrPayload } from './handovers';
+import { saysNow } from './client/proofs';
+import type { QrPayload } from './handovers';
 
 /** The book is with the borrower. */
 export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 'return_pending'];
@@ -117,14 +118,17 @@ export const borrows = {
   /** The same requests, with the requesters' contact details. */
   incoming: () => api.get<Borrow[]>('/api/borrows/incoming-requests?limit=50'),
   holdings: () => api.get<Borrow[]>('/api/borrows/holdings'),
-  cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
+  cancel: (uuid: string) =>
+    change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
+      proof: saysNow(
+        () => borrows.mine({ limit: 100 }),
+        (mine) => !mine.some((loan) => loan.uuid === uuid),
+      ),
+    }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
     change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
   passOn: (uuid: string) =>
-    api.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`, undefined, {
-      ...sentOnce,
-      touches,
-    }),
+    change.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`),
   /** Can be sent again after a lost answer: the same receiver gets the same code. */
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
     api.patch<QrPayload & ReturnCode>(
@@ -154,13 +158,19 @@ export const reservations = {
       '/api/reservations',
       { bookUuid },
       {
-        find: async () => {
-          const { data } = await books.queue(bookUuid);
-          return data && !!data.userPosition;
-        },
+        proof: saysNow(
+          () => books.queue(bookUuid),
+          ({ userPosition }) => !!userPosition,
+        ),
       },
     ),
-  cancel: (uuid: string) => change.patch(path`/api/reservations/${uuid}/cancel`),
+  cancel: (uuid: string) =>
+    change.patch(path`/api/reservations/${uuid}/cancel`, undefined, {
+      proof: saysNow(
+        reservations.mine,
+        (mine) => !mine.some((each) => each.uuid === uuid && each.status !== 'cancelled'),
+      ),
+    }),
   confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */
   skip: (borrow: string) =>

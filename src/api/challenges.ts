@@ -2,6 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { lastMember } from './client/lastMember';
 import { path, withQuery } from './client/path';
+import { lists } from './client/proofs';
 
 export interface ChallengeParticipant {
   uuid: string;
@@ -39,14 +40,17 @@ export const challenges = {
   active: () => api.get<FriendChallenge[]>('/api/friend-challenges/active'),
   create: (challenge: NewChallenge) =>
     change.post('/api/friend-challenges', challenge, {
-      appearsIn: () => challenges.mine(5),
+      proof: lists(() => challenges.mine(5), {
+        name: challenge.name,
+        target_count: challenge.targetCount,
+      }),
     }),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     change.post(
       path`/api/friend-challenges/${uuid}/respond`,
       { action },
       {
-        find: async () => {
+        proof: async () => {
           const [{ data }, member] = await Promise.all([challenges.get(uuid), lastMember()]);
           const own = data?.participants?.find((participant) => participant.uuid === member);
           return own && own.status === (action === 'accept' ? 'accepted' : 'declined');

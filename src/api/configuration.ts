@@ -1,6 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
+import { saysNow } from './client/proofs';
 import { featureFlags } from './featureFlags';
 
 export interface AdminSetting {
@@ -35,8 +36,9 @@ export interface AuditLogEntry {
 
 const change = changing('rules');
 
-const isPauseNow = async (wanted: boolean) =>
-  (await configuration.pauseStatus()).data?.paused === wanted;
+const isPaused = (wanted: boolean) => ({
+  proof: saysNow(configuration.pauseStatus, ({ paused }) => paused === wanted),
+});
 
 export const configuration = {
   settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
@@ -45,19 +47,17 @@ export const configuration = {
   resetSetting: (key: string) => change.post(path`/api/admin/settings/reset/${key}`, {}),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
-  pause: (reason: string) =>
-    change.post('/api/admin/borrows/pause', { reason }, { find: () => isPauseNow(true) }),
-  resume: () => change.post('/api/admin/borrows/resume', {}, { find: () => isPauseNow(false) }),
+  pause: (reason: string) => change.post('/api/admin/borrows/pause', { reason }, isPaused(true)),
+  resume: () => change.post('/api/admin/borrows/resume', {}, isPaused(false)),
 
   switchFlag: (key: string, isEnabled: boolean) =>
     change.patch(
       path`/api/admin/feature-flags/${key}`,
       { isEnabled },
       {
-        find: async () =>
-          (await featureFlags.list()).data?.some(
-            (flag) => flag.flagKey === key && flag.isEnabled === isEnabled,
-          ),
+        proof: saysNow(featureFlags.list, (flags) =>
+          flags.some((flag) => flag.flagKey === key && flag.isEnabled === isEnabled),
+        ),
       },
     ),
 

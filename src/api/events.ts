@@ -3,6 +3,7 @@ import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
+import { hasNew } from './client/proofs';
 
 export interface EventPhoto {
   uuid: string;
@@ -100,18 +101,28 @@ interface EventQuery {
 
 const eventPath = (uuid: string) => path`/api/events/${uuid}`;
 
+/** The service adds seconds to the hours, and a time to the date. */
+const isEvent = (known: Event, { title, date, time_start: start }: EventInput) =>
+  known.title === title &&
+  known.date.startsWith(date) &&
+  (known.time_start ?? '').startsWith(start ?? '');
+
 export const events = {
   list: (query: EventQuery) => api.get<Event[]>(withQuery('/api/events', { ...query })),
   get: (uuid: string) => api.get<Event>(eventPath(uuid)),
   create: (event: EventInput) =>
     changing('events').post<{ uuid: string }>('/api/events', event, {
-      appearsIn: () => events.list({ status: 'upcoming', limit: 50 }),
+      proof: async () => {
+        const { data } = await events.list({ status: 'upcoming', limit: 50 });
+        const made = data?.find((known) => isEvent(known, event));
+        return made && { success: true, data: made };
+      },
     }),
   update: (uuid: string, edit: Edit<Partial<Event>, EventInput>) =>
     saveOver(
       () => events.get(uuid),
       edit,
-      (event) => changing(`events ${uuid}`).patch(eventPath(uuid), event),
+      (event, options) => changing(`events ${uuid}`).patch(eventPath(uuid), event, options),
     ),
   remove: (uuid: string) => changing(`events ${uuid}`).delete(eventPath(uuid)),
 
@@ -126,7 +137,16 @@ export const events = {
 
   comments: (uuid: string) => api.get<EventComment[]>(`${eventPath(uuid)}/comments`),
   comment: (uuid: string, body: string) =>
-    changing(`eventComments ${uuid}`).post(`${eventPath(uuid)}/comments`, { body }),
+    changing(`eventComments ${uuid}`).post(
+      `${eventPath(uuid)}/comments`,
+      { body },
+      {
+        proof: hasNew(
+          () => events.comments(uuid),
+          (known, me) => known.author_uuid === me && known.body === body,
+        ),
+      },
+    ),
   removeComment: (uuid: string, comment: string) =>
     changing(`eventComments ${uuid}`).delete(path`/api/events/${uuid}/comments/${comment}`),
 

@@ -1,6 +1,7 @@
 import { api, type Pagination } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
+import { isSince } from './client/clock';
 
 export type Count = number | null;
 
@@ -215,6 +216,10 @@ export type SuiviDecision = 'reassign' | 'close' | 'note';
 const PAGE = '/api/admin/borrows/suivi';
 const change = changing('loans');
 
+/** A reminded request may move from one of them to another. */
+const OPEN_TABS: SuiviTab[] = ['atrier', 'sansreponse', 'fallback'];
+const LONGEST_SEARCH = 60;
+
 interface RequestQuery {
   tab: SuiviTab;
   page: number;
@@ -233,7 +238,19 @@ export const followUp = {
     api.get<SuiviFigures & { coverage?: SuiviCoverage }>(
       withQuery(PAGE, { view: 'coverage', radius }),
     ),
-  remind: (uuid: string) => change.post(path`/api/admin/borrows/${uuid}/relance`),
+  remind: (uuid: string, title: string) =>
+    change.post(path`/api/admin/borrows/${uuid}/relance`, undefined, {
+      proof: async (sentAt) => {
+        const search = (tab: SuiviTab) =>
+          followUp.requests({ tab, page: 1, limit: 20, q: title.slice(0, LONGEST_SEARCH) });
+        const answers = await Promise.all(OPEN_TABS.map(search));
+        const row = answers
+          .flatMap(({ data }) => data?.rows ?? [])
+          .map(normRow)
+          .find(({ borrowUuid }) => borrowUuid === uuid);
+        return isSince(row?.lastReminderAt, sentAt);
+      },
+    }),
   decide: (uuid: string, decision: SuiviDecision, note: string) =>
     change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}),
 };

@@ -1,6 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
+import { saysNow } from './client/proofs';
 import type { MemberSummary } from './members';
 
 export interface FriendshipStatus {
@@ -26,6 +27,12 @@ interface Paged {
 
 const change = changing('friends');
 
+const standsAt = (uuid: string, wanted: FriendshipStatus['status'][]) =>
+  saysNow(
+    () => friends.status(uuid),
+    ({ status }) => wanted.includes(status),
+  );
+
 export const friends = {
   list: (query?: Paged) => api.get<MemberSummary[]>(withQuery('/api/friends', { ...query })),
   requests: (query: Paged) =>
@@ -36,20 +43,22 @@ export const friends = {
       `/api/friends/search-public?q=${encodeURIComponent(text)}&limit=${limit}${mention ? '&mention=1' : ''}`,
     ),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
-  request: (uuid: string) => change.post(path`/api/friends/${uuid}`),
+  request: (uuid: string) =>
+    change.post(path`/api/friends/${uuid}`, undefined, {
+      // Who had asked already is a friend now.
+      proof: standsAt(uuid, ['pending_sent', 'accepted']),
+    }),
   respond: (requester: string, action: 'accept' | 'reject') =>
     change.patch(
       path`/api/friends/${requester}/respond`,
       { action },
       {
-        find: async () => {
-          const { data } = await friends.status(requester);
-          return data?.status === (action === 'accept' ? 'accepted' : 'none');
-        },
+        proof: standsAt(requester, action === 'accept' ? ['accepted'] : ['none']),
       },
     ),
   /** Also takes back a request. */
-  remove: (uuid: string) => change.delete(path`/api/friends/${uuid}`),
+  remove: (uuid: string) =>
+    change.delete(path`/api/friends/${uuid}`, undefined, { proof: standsAt(uuid, ['none']) }),
 };
 
 export const follows = {

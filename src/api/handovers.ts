@@ -1,4 +1,3 @@
-import { api, type RequestOptions } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
 
@@ -33,16 +32,16 @@ interface Scanned {
   transferred?: number | null;
 }
 
-/** For codes. Asking changes nothing, and gives the same code again: after a lost answer, members ask anew. */
-export const sentOnce: RequestOptions = { retries: 0 };
+/** For codes. Asking changes no list, and after a lost answer members ask anew. */
+export const asking = changing();
 const change = changing('loans', 'copies', 'transfers');
 
 export const handovers = {
   forLoan: (borrow: string, kind: LoanCode) =>
-    api.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}, sentOnce),
+    asking.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}),
   /** For books that go together from one relay point to another. */
   forBatch: (batch: string, kind: 'send' | 'receive') =>
-    api.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}, sentOnce),
+    asking.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}),
   /** The code that the holder of a requested copy shows. */
   handover: (borrow: string) => handovers.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */

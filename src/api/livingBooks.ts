@@ -2,6 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { saysNow } from './client/proofs';
 
 /** When a living book can usually be met, in the owner's own words. Bookings are not tied to it. */
 export interface LivingBookSlot {
@@ -71,6 +72,12 @@ export interface NewSlot {
 
 const change = changing('livingBooks');
 
+/** The service may add seconds to the hours. */
+const isSlot = (known: LivingBookSlot, { day, time_start: start, time_end: end }: NewSlot) =>
+  known.day === day &&
+  (known.time_start ?? '').startsWith(start ?? '') &&
+  (known.time_end ?? '').startsWith(end ?? '');
+
 export const livingBooks = {
   list: (page: number, search: string) =>
     api.get<LivingBook[]>(
@@ -98,15 +105,19 @@ export const livingBooks = {
       path`/api/living-books/${uuid}/toggle`,
       {},
       {
-        wanted,
-        find: async () => {
-          const { data } = await livingBooks.get(uuid);
-          return data && Number(data.is_available) === Number(wanted);
-        },
+        proof: saysNow(
+          () => livingBooks.get(uuid),
+          (book) => Number(book.is_available) === Number(wanted),
+        ),
       },
     ),
   addSlot: (uuid: string, slot: NewSlot) =>
-    change.post(path`/api/living-books/${uuid}/slots`, slot),
+    change.post(path`/api/living-books/${uuid}/slots`, slot, {
+      proof: saysNow(
+        () => livingBooks.get(uuid),
+        ({ slots }) => slots?.some((known) => isSlot(known, slot)),
+      ),
+    }),
   removeSlot: (uuid: string, slot: string) =>
     change.delete(path`/api/living-books/${uuid}/slots/${slot}`),
 };

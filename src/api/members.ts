@@ -73,5 +73,5 @@ export const members = {
     api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
   verifyEmail: (email: string) => changing('member').post('/api/users/me/verify-email', { email }),
   updateMe: (changes: Partial<OwnProfile>) =>
-    saveOwnRecord(changes, (own, search) => own.patch('/api/users/me', changes, search)),
+    saveOwnRecord(changes, (own, proof) => own.patch('/api/users/me', changes, { proof })),
 };

@@ -76,7 +76,7 @@ export const messages = {
     change.post<DirectMessage>(
       messagesTo(peer),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      { find: async () => hasPicture(url, await messages.list(peer, 1, 10)) },
+      { proof: async () => hasPicture(url, await messages.list(peer, 1, 10)) },
     ),
   react: (message: string, emoji: string) =>
     reaction.post(path`/api/messages/${message}/react`, { emoji }),

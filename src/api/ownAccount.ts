@@ -16,18 +16,14 @@ const isClosed = () =>
 export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous"; null for none. */
   saveRelayHours: (hours: string | null) =>
-    saveOwnRecord({ relay_hours: hours }, (own, search) =>
-      own.put('/api/users/me/relay-hours', { hours }, search),
+    saveOwnRecord({ relay_hours: hours }, (own, proof) =>
+      own.put('/api/users/me/relay-hours', { hours }, { proof }),
     ),
   mood: () => api.get<Mood>('/api/users/me/mood'),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
   disable: (password: string, reason?: string) =>
-    changing().post(
-      '/api/users/me/disable',
-      { password, reason },
-      { find: isClosed, isSecret: true },
-    ),
+    changing().post('/api/users/me/disable', { password, reason }, { proof: isClosed }),
   remove: (password: string) =>
-    changing().delete('/api/users/me', { password }, { find: isClosed, isSecret: true }),
+    changing().delete('/api/users/me', { password }, { proof: isClosed }),
 };

@@ -2,7 +2,7 @@ import { auth, type User } from './auth';
 import type { ApiResponse } from './client/api';
 import { tellChanged } from './client/changes';
 import { changingQuietly } from './client/changing';
-import { agrees, type Search } from './client/lostAnswer';
+import { hasValues, saysNow, type Proof } from './client/proofs';
 import { currentSession } from './client/session';
 
 const own = changingQuietly();
@@ -21,15 +21,14 @@ export function onOwnRecordSaved(next: Show): () => void {
 /** Shows saved changes at once, even when the record cannot be read again. */
 export async function saveOwnRecord<Answer extends ApiResponse>(
   changes: Partial<User>,
-  send: (change: typeof own, search: Search<Answer>) => Promise<Answer>,
+  send: (change: typeof own, proof: Proof<Answer>) => Promise<Answer>,
 ): Promise<Answer> {
   const session = currentSession();
-  const find = async () => {
-    const { data } = await auth.me();
-    return data && agrees({ ...data }, changes);
-  };
   try {
-    const answer = await send(own, { find });
+    const answer = await send(
+      own,
+      saysNow(auth.me, (record) => hasValues(record, changes)),
+    );
     if (answer.success && session === currentSession()) show(changes);
     return answer;
   } finally {

@@ -1,6 +1,6 @@
-import { api, type RequestOptions } from './client/api';
+import { api } from './client/api';
 import { changing } from './client/changing';
-import { agrees } from './client/lostAnswer';
+import { hasValues, saysNow } from './client/proofs';
 import type { Flag } from './client/oneForm';
 
 export type NotificationSwitch =
@@ -35,14 +35,11 @@ export interface Preferences extends Record<NotificationSwitch | PrivacySwitch, 
 
 const save = (address: string, changes: Partial<Preferences>) =>
   changing('member').patch(address, changes, {
-    find: async () => {
-      const { data } = await preferences.get({ retries: 0 });
-      return data && agrees({ ...data }, changes);
-    },
+    proof: saysNow(preferences.get, (saved) => hasValues(saved, changes)),
   });
 
 export const preferences = {
-  get: (options?: RequestOptions) => api.get<Preferences>('/api/preferences', options),
+  get: () => api.get<Preferences>('/api/preferences'),
   saveNotifications: (changes: Partial<Preferences>) => save('/api/preferences/notif', changes),
   savePrivacy: (changes: Partial<Preferences>) => save('/api/preferences/privacy', changes),
   exportData: () => api.get('/api/preferences/export'),

@@ -2,6 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { lists } from './client/proofs';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 import { places, type Depot } from './places';
 
@@ -43,10 +44,12 @@ export const relayPoints = {
     saveOver(
       readInList(places.depots, (depot) => depot.id === id),
       edit,
-      (changes) => relayPoints.change(id, changes),
+      (changes, options) => change.put(path`/api/depots/${id}`, changes, options),
     ),
   create: (point: NewRelayPoint) =>
-    change.post<CreatedRelayPoint>('/api/depots', point, { appearsIn: places.depots }),
+    change.post<CreatedRelayPoint>('/api/depots', point, {
+      proof: lists(places.depots, { name: point.name, address: point.address }),
+    }),
   findResponsible: (search: string) =>
     api.get<FoundMember[]>(
       withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 }),

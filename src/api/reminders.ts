@@ -1,7 +1,8 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
-import { serviceTime } from './client/clock';
+import { saysNow } from './client/proofs';
+import { isSince } from './client/clock';
 
 export interface BorrowReminder {
   borrow_uuid: string;
@@ -46,17 +47,24 @@ const pageOf = (page: number, limit: number) =>
 
 const change = changing('loans');
 
+/** Of one loan, or of any. */
+const isNotified = (loan?: string) => ({
+  proof: saysNow(
+    () => pageOf(1, CHECKED_REMINDERS),
+    (rows, sentAt) =>
+      rows.some(
+        ({ borrow_uuid: uuid, last_notified_at: at }) =>
+          uuid === (loan ?? uuid) && isSince(at, sentAt),
+      ),
+  ),
+});
+
 export const reminders = {
   list: (page: number) => pageOf(page, REMINDERS_A_PAGE),
   notify: (uuid: string, channel: ReminderChannel) =>
-    change.post(path`/api/admin/reminders/${uuid}/notify`, { channel }),
-  mail: (uuid: string) => change.post(path`/api/admin/reminders/${uuid}/email`),
+    change.post(path`/api/admin/reminders/${uuid}/notify`, { channel }, isNotified(uuid)),
+  mail: (uuid: string) =>
+    change.post(path`/api/admin/reminders/${uuid}/email`, undefined, isNotified(uuid)),
   /** One for each late loan, also those on pages not loaded yet. */
-  mailAll: () => {
-    const start = serviceTime();
-    const wasMailed = ({ last_notified_at: at }: BorrowReminder) => Date.parse(at ?? '') >= start;
-    return change.post<SentMails>('/api/admin/reminders/email-all', undefined, {
-      find: async () => (await pageOf(1, CHECKED_REMINDERS)).data?.some(wasMailed),
-    });
-  },
+  mailAll: () => change.post<SentMails>('/api/admin/reminders/email-all', undefined, isNotified()),
 };

@@ -3,6 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { hasNew, saysNow } from './client/proofs';
 
 export interface CommentReaction {
   emoji: 'heart' | 'thumbsup' | 'smile' | (string & {});
@@ -74,28 +75,62 @@ interface ReviewQuery {
 
 const change = changing('reviews');
 
-const inNewest = { appearsIn: () => reviews.list({ limit: 5, page: 1 }) };
+const isPublished = (review: ReviewText) => ({
+  proof: hasNew(
+    () => reviews.list({ limit: 5, page: 1 }),
+    (known, me) => known.author_uuid === me && known.title === review.title,
+  ),
+});
 
 export const reviews = {
   /** The newest first. */
   list: (query: ReviewQuery) => api.get<Review[]>(withQuery('/api/reviews', { ...query })),
   ofBook: (book: string) => reviews.list({ book }),
   get: (uuid: string) => api.get<Review>(path`/api/reviews/${uuid}`),
-  write: (review: ReviewText) => change.post('/api/reviews', review, inNewest),
+  write: (review: ReviewText) => change.post('/api/reviews', review, isPublished(review)),
   /** A form with the review's fields and the part "cover". */
   writeWithCover: (review: ReviewText, form: FormData) =>
-    change.upload('/api/reviews', form, { ...inNewest, sent: review }),
+    change.upload('/api/reviews', form, isPublished(review)),
   /** Send the whole review: a field that is left out becomes empty. */
   update: (uuid: string, review: ReviewText) => change.patch(path`/api/reviews/${uuid}`, review),
   remove: (uuid: string) => change.delete(path`/api/reviews/${uuid}`),
   /** Likes the review, or takes the like back. Lists load again, the review's own page does not. */
   like: (uuid: string, wanted: boolean) =>
-    changing('reviews likes').post(path`/api/reviews/${uuid}/like`, {}, { wanted }),
-
+    changing('reviews likes').post(
+      path`/api/reviews/${uuid}/like`,
+      {},
+      {
+        proof: saysNow(
+          () => reviews.get(uuid),
+          (review) => !!review.my_liked === wanted,
+        ),
+      },
+    ),
   comment: (uuid: string, comment: { body: string; parent_comment_id?: string }) =>
-    change.post(path`/api/reviews/${uuid}/comments`, comment),
+    change.post(path`/api/reviews/${uuid}/comments`, comment, {
+      proof: hasNew(
+        async () => {
+          const { data, ...answer } = await reviews.get(uuid);
+          return { ...answer, data: data?.comments };
+        },
+        (known, me) => known.author_uuid === me && known.body === comment.body,
+      ),
+    }),
   react: (uuid: string, comment: string, emoji: string, wanted: boolean) =>
-    changing().post(path`/api/reviews/${uuid}/comments/${comment}/react`, { emoji }, { wanted }),
+    changing().post(
+      path`/api/reviews/${uuid}/comments/${comment}/react`,
+      { emoji },
+      {
+        proof: saysNow(
+          () => reviews.get(uuid),
+          ({ comments }) => {
+            const { reactions } = comments?.find((each) => each.uuid === comment) ?? {};
+            const isOn = reactions?.some((each) => each.emoji === emoji && each.userReacted);
+            return !!isOn === wanted;
+          },
+        ),
+      },
+    ),
   removeComment: (uuid: string, comment: string) =>
     change.delete(path`/api/reviews/${uuid}/comments/${comment}`),
   removeCommentAsAdmin: (uuid: string, comment: string) =>

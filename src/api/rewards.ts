@@ -4,6 +4,7 @@ import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 import { path } from './client/path';
+import { lists, saysNow } from './client/proofs';
 
 /** A challenge of the association's, as administrators define it. */
 export interface GameDefinition {
@@ -51,12 +52,15 @@ const changeRules = changing('challenges xpRules');
 
 export const rewards = {
   list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
-  create: (game: GameDefinition) => changeGames.post(GAMES, game),
+  create: (game: GameDefinition) =>
+    changeGames.post(GAMES, game, {
+      proof: lists(rewards.list, { code: game.code, title: game.title }),
+    }),
   update: (code: string, edit: Edit<GameDefinition, GameDefinition>) =>
     saveOver(
       readInList(rewards.list, (game) => game.code === code),
       edit,
-      (game) => changeGames.patch(path`/api/games/admin/${code}`, game),
+      (game, options) => changeGames.patch(path`/api/games/admin/${code}`, game, options),
     ),
   publish: (code: string, isPublished: boolean) =>
     changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
@@ -67,30 +71,36 @@ export const rewards = {
       path`/api/games/admin/${code}/rewards`,
       { rewards: wanted },
       {
-        find: async () => {
-          const { data } = await rewards.rewards(code);
-          return data && areSame(data, wanted);
-        },
+        proof: saysNow(
+          () => rewards.rewards(code),
+          (stored) => areSame(stored, wanted),
+        ),
       },
     ),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
-  createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
+  createBadge: (badge: BadgeCatalogEntry) =>
+    changeBadges.post(`${GAMES}/badges`, badge, {
+      proof: lists(rewards.badges, { badge_key: badge.badge_key, name: badge.name }),
+    }),
   updateBadge: (key: string, edit: Edit<BadgeCatalogEntry, Omit<BadgeCatalogEntry, 'badge_key'>>) =>
     saveOver(
       readInList(rewards.badges, (badge) => badge.badge_key === key),
       edit,
-      (badge) => changeBadges.patch(path`/api/games/admin/badges/${key}`, badge),
+      (badge, options) => changeBadges.patch(path`/api/games/admin/badges/${key}`, badge, options),
     ),
   removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
 
   xpRules: () => api.get<XpRule[]>(`${GAMES}/xp-rules`),
-  createXpRule: (rule: XpRule) => changeRules.post(`${GAMES}/xp-rules`, rule),
+  createXpRule: (rule: XpRule) =>
+    changeRules.post(`${GAMES}/xp-rules`, rule, {
+      proof: lists(rewards.xpRules, { rule_key: rule.rule_key, name: rule.name }),
+    }),
   updateXpRule: (key: string, edit: Edit<XpRule, Omit<XpRule, 'rule_key'>>) =>
     saveOver(
       readInList(rewards.xpRules, (rule) => rule.rule_key === key),
       edit,
-      (rule) => changeRules.patch(path`/api/games/admin/xp-rules/${key}`, rule),
+      (rule, options) => changeRules.patch(path`/api/games/admin/xp-rules/${key}`, rule, options),
     ),
   switchXpRule: (key: string, is_active: boolean) =>
     changeRules.patch(path`/api/games/admin/xp-rules/${key}`, { is_active }),
@@ -102,7 +112,7 @@ export const rewards = {
       `${GAMES}/settings`,
       { xp_per_review },
       {
-        find: async () => (await rewards.settings()).data?.xp_per_review === xp_per_review,
+        proof: saysNow(rewards.settings, (saved) => saved.xp_per_review === xp_per_review),
       },
     ),
 };

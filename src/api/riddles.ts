@@ -1,6 +1,7 @@
 import type { Book } from './books';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import { saysNow } from './client/proofs';
 
 export interface CycleDay {
   day_in_cycle: number;
@@ -43,7 +44,7 @@ export const riddles = {
       '/api/riddles/today/guess',
       { guess },
       {
-        find: async () => (await riddles.today()).data?.riddle?.attempts?.includes(guess),
+        proof: saysNow(riddles.today, ({ riddle }) => riddle?.attempts?.includes(guess)),
       },
     ),
 };

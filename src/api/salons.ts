@@ -1,9 +1,10 @@
 import type { Book } from './books';
-import { api, type ApiResponse } from './client/api';
+import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
+import { hasNew, saysNow } from './client/proofs';
 import type { MemberSummary } from './members';
 import { hasPicture } from './messages';
 
@@ -203,10 +204,6 @@ const messagePath = (salon: string, message: string) =>
 /** As many as the room shows first. */
 const newestMessages = async (salon: string) => (await salons.messages(salon, { limit: 60 })).data;
 
-/**
- * Looks whether a message was changed although the answer was lost. Elsewhere `changing` compares the
- * page's own queries, but the messages of a room are in none.
- */
 const lookAtMessage =
   (salon: string, message: string, isChanged: (known: SalonMessage) => boolean) => async () => {
     const known = (await newestMessages(salon))?.find(({ uuid }) => uuid === message);
@@ -224,13 +221,16 @@ export const salons = {
   get: (uuid: string) => api.get<Salon>(path`/api/corvane/${uuid}`),
   create: (salon: SalonText) =>
     change.post<{ uuid: string }>('/api/corvane', salon, {
-      appearsIn: () => salons.mine({ limit: 20, offset: 0 }),
+      proof: hasNew(
+        () => salons.mine({ limit: 20, offset: 0 }),
+        (known, me) => known.creator_uuid === me && known.name === salon.name,
+      ),
     }),
   update: (uuid: string, edit: Edit<Salon, SalonText>) =>
     saveOver(
       () => salons.get(uuid),
       edit,
-      (salon) => change.patch(path`/api/corvane/${uuid}`, salon),
+      (salon, options) => change.patch(path`/api/corvane/${uuid}`, salon, options),
     ),
   archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
 
@@ -240,12 +240,11 @@ export const salons = {
       path`/api/corvane/${uuid}/join`,
       {},
       {
-        find: async () => {
-          const { data }: ApiResponse<Salon> = await salons.get(uuid);
-          if (data?.my_role) return true;
-          // Nobody tells whether the creator of a private salon has been asked.
-          return data && !isPrivate(data) ? false : undefined;
-        },
+        // Nobody tells whether the creator of a private salon has been asked.
+        proof: saysNow(
+          () => salons.get(uuid),
+          (salon) => !!salon.my_role,
+        ),
       },
     ),
   leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
@@ -254,14 +253,11 @@ export const salons = {
       path`/api/corvane/${uuid}/invitation/respond`,
       { action },
       {
-        find: async () => {
-          const { data } = await salons.get(uuid);
-          return (
-            !!data &&
-            !!data.my_role === (action === 'accept') &&
-            data.my_invitation_status !== 'pending'
-          );
-        },
+        proof: saysNow(
+          () => salons.get(uuid),
+          (salon) =>
+            !!salon.my_role === (action === 'accept') && salon.my_invitation_status !== 'pending',
+        ),
       },
     ),
   invite: (uuid: string, userUuid: string) =>
@@ -271,8 +267,10 @@ export const salons = {
       path`/api/corvane/${uuid}/invite`,
       { userUuid, action: 'approve_join' },
       {
-        find: async () =>
-          (await salons.get(uuid)).data?.members?.some((member) => member.uuid === userUuid),
+        proof: saysNow(
+          () => salons.get(uuid),
+          (salon) => salon.members?.some((member) => member.uuid === userUuid),
+        ),
       },
     ),
   setModerator: (uuid: string, userUuid: string, action: 'promote' | 'demote') =>
@@ -295,17 +293,17 @@ export const salons = {
     changeInRoom(uuid).post(
       messagesInSalon(uuid),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      { find: async () => hasPicture(url, await salons.messages(uuid, { limit: 10 })) },
+      { proof: async () => hasPicture(url, await salons.messages(uuid, { limit: 10 })) },
     ),
   editMessage: (uuid: string, message: string, content: string) =>
     changeInRoom(uuid).patch(
       messagePath(uuid, message),
       { content },
-      { find: lookAtMessage(uuid, message, (known) => known.content === content) },
+      { proof: lookAtMessage(uuid, message, (known) => known.content === content) },
     ),
   removeMessage: (uuid: string, message: string) =>
     changeInRoom(uuid).delete(messagePath(uuid, message), undefined, {
-      find: async () => {
+      proof: async () => {
         const newest = await newestMessages(uuid);
         return newest && !newest.some((each) => each.uuid === message);
       },
@@ -316,23 +314,23 @@ export const salons = {
       { pinned },
       {
         // A pinned message may be older than those of the room's page.
-        find: async () => {
-          const { data } = await salons.pinned(uuid);
-          return data && data.some((each) => each.uuid === message) === pinned;
-        },
+        proof: saysNow(
+          () => salons.pinned(uuid),
+          (all) => all.some((each) => each.uuid === message) === pinned,
+        ),
       },
     ),
   react: (uuid: string, message: string, emoji: string) =>
     changeInRoom(uuid).post(
       `${messagePath(uuid, message)}/react`,
       { emoji },
-      { find: lookAtMessage(uuid, message, hasOwn(emoji)) },
+      { proof: lookAtMessage(uuid, message, hasOwn(emoji)) },
     ),
   removeReaction: (uuid: string, message: string, emoji: string) =>
     changeInRoom(uuid).delete(
       `${messagePath(uuid, message)}/react`,
       { emoji },
-      { find: lookAtMessage(uuid, message, (known) => !hasOwn(emoji)(known)) },
+      { proof: lookAtMessage(uuid, message, (known) => !hasOwn(emoji)(known)) },
     ),
   pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
 
@@ -352,7 +350,10 @@ export const salons = {
     },
   ) =>
     changeInRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, {
-      appearsIn: () => salons.quotes(uuid),
+      proof: hasNew(
+        () => salons.quotes(uuid),
+        (known, me) => known.user_uuid === me && known.quote_text === quote.quoteText,
+      ),
     }),
   removeQuote: (uuid: string, quote: string) =>
     changeInRoom(uuid).delete(path`/api/corvane/${uuid}/quotes/${quote}`),

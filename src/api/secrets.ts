@@ -36,8 +36,7 @@ export const secrets = {
   /** Never keep the value on the phone. */
   reveal: (key: string) =>
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
-  save: (key: string, value: string) =>
-    change.patch(path`/api/admin/secrets/${key}`, { value }, { isSecret: true }),
+  save: (key: string, value: string) => change.patch(path`/api/admin/secrets/${key}`, { value }),
   clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
   test: (key: string) => change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),
   log: (limit: number) => api.get<AuditLogEntry[]>(withQuery(`${SECRETS}/audit`, { limit })),

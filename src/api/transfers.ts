@@ -1,7 +1,8 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
-import { sentOnce, type QrPayload } from './handovers';
+import { hasNew, saysNow, type Dated } from './client/proofs';
+import { asking, type QrPayload } from './handovers';
 import type { Depot } from './places';
 
 /** The head office has no id. A relay member is addressed as a member. */
@@ -149,13 +150,12 @@ const change = changing('transfers', 'copies');
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
   handOver: (copyUuids: string[], target: TransferTarget) =>
-    api.post<QrPayload & { qrData?: QrPayload }>(
-      '/api/transfers/handover',
-      { copyUuids, ...target },
-      sentOnce,
-    ),
+    asking.post<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', {
+      copyUuids,
+      ...target,
+    }),
   sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
-    api.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }, sentOnce),
+    change.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }),
 };
 
 export const relayTransfers = {
@@ -164,13 +164,43 @@ export const relayTransfers = {
     api.get<DepotTransferBatch[]>(path`/api/depots/${depot}/batch-transfers`),
   depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
   send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
-    change.post(path`/api/depots/${depot}/transfers`, transfer),
-  respond: (uuid: string, action: 'accept' | 'reject', note?: string) =>
-    change.patch(path`/api/depots/transfers/${uuid}/respond`, { action, note }),
+    change.post(path`/api/depots/${depot}/transfers`, transfer, {
+      proof: hasNew(
+        () => relayTransfers.units(depot),
+        ({ to_depot_id: to }) => to === transfer.toDepotId,
+      ),
+    }),
+  respond: (
+    { uuid, to_depot_id: depot }: DepotTransfer,
+    action: 'accept' | 'reject',
+    note?: string,
+  ) =>
+    change.patch(
+      path`/api/depots/transfers/${uuid}/respond`,
+      { action, note },
+      {
+        proof: saysNow(
+          () => relayTransfers.units(depot),
+          (units) =>
+            units.some(
+              (unit) =>
+                unit.uuid === uuid &&
+                unit.status === (action === 'accept' ? 'accepted' : 'rejected'),
+            ),
+        ),
+      },
+    ),
   sendBatch: (
     depot: number,
     batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
-  ) => change.post(path`/api/depots/${depot}/batch-transfers`, batch),
+  ) =>
+    change.post(path`/api/depots/${depot}/batch-transfers`, batch, {
+      proof: hasNew(
+        () => relayTransfers.batches(depot),
+        ({ to_depot_id: to, item_count: count }) =>
+          to === batch.toDepotId && count === batch.copyUuids.length,
+      ),
+    }),
   cancelBatch: (uuid: string) => change.delete(path`/api/depots/batch-transfers/${uuid}`),
   prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
 };
@@ -183,9 +213,11 @@ export const memberBatches = {
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>
-    api.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
-      ...sentOnce,
-      touches: ['transfers', 'copies'],
+    change.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
+      proof: hasNew(
+        () => api.get<(MemberBatchDetail & Dated)[]>('/api/member-batches/mine'),
+        ({ itemCount }) => itemCount === batch.items.length,
+      ),
     }),
 };
 

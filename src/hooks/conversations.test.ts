@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { openConversationSafely } from './conversations';
@@ -66,8 +67,8 @@ it.each([
   expect(title).toBe('Ami requis');
   expect(message).toContain('ami avec cet utilisateur pour');
   buttons?.find((button) => button.text === 'Envoyer la demande')?.onPress?.();
-  await new Promise(setImmediate);
-  expect(fetched).toHaveBeenLastCalledWith(
+  await waitFor(() => expect(showToast).toHaveBeenCalled());
+  expect(fetched).toHaveBeenCalledWith(
     expect.stringMatching(/\/api\/friends\/u2$/),
     expect.objectContaining({ method: 'POST' }),
   );

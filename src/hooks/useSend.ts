@@ -17,13 +17,13 @@ export interface FailureTexts {
 interface Options extends FailureTexts {
   /** For several buttons with one `useSend`: only the pressed one is busy. */
   key?: string;
-  /** Success toast. `true` shows the service's message. */
-  done?: string | true;
+  /** Success toast. For the service's own message, show the answer's: it is missing after a lost answer. */
+  done?: string;
   /** Vibration on success. Failures then vibrate as errors. */
   feel?: HapticKind;
 }
 
-function textOf(error: unknown, failure: FailureTexts['failure']): string {
+export function failureText(error: unknown, failure?: FailureTexts['failure']): string {
   const kind = failureOf(error);
   // The other texts say that nothing was done, which is not known here.
   if (kind === 'unknown') return apiErrorMessage(error);
@@ -38,7 +38,7 @@ export function useFailureToast() {
   const { showToast } = useToast();
   return (outcome: unknown, { refusal = 'Erreur', failure, tone = 'error' }: FailureTexts = {}) => {
     if (outcome instanceof Error) {
-      showToast(textOf(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : tone);
+      showToast(failureText(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : tone);
     } else {
       showToast((outcome as ApiResponse).message || refusal, tone);
     }
@@ -83,8 +83,7 @@ export function useSend() {
     const isDone = !(outcome instanceof Error) && outcome.success;
     if (feel) void haptic(isDone ? feel : 'error');
     if (isDone) {
-      const told = done === true ? outcome.message : done;
-      if (told) showToast(told);
+      if (done) showToast(done);
       return outcome;
     }
     tellFailure(outcome, texts);

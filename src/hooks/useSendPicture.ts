@@ -4,6 +4,7 @@ import type { ApiResponse } from '../api/client/api';
 import { TeziAlert } from '../feedback/TeziAlert';
 import { askForGallery, pickPicture, photoForm } from '../platform/device/pictures';
 import { haptic } from '../utils/haptic';
+import { failureText } from './useSend';
 
 const MEGABYTE = 1048576;
 const LARGEST = 5 * MEGABYTE;
@@ -46,7 +47,12 @@ export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
     }
     setSending(true);
     void haptic('light');
-    await deliver(uri).catch(() => TeziAlert.show('Erreur', "Erreur réseau lors de l'envoi."));
+    await deliver(uri).catch((error: unknown) =>
+      TeziAlert.show(
+        'Erreur',
+        failureText(error, () => "Erreur réseau lors de l'envoi."),
+      ),
+    );
     setSending(false);
   };
 

@@ -47,15 +47,17 @@ const isShowing = (subjects: Subject[]) => {
   return ({ meta }: Query) => meta?.shows?.some(isConcerned) ?? false;
 };
 
-export const queriesShowing = (subjects: Subject[]) =>
-  queryClient.getQueryCache().findAll({ predicate: isShowing(subjects) });
-
 /**
  * Lists and pages that show the subjects load again: at once on the screen in front, else when the member
  * opens them.
  */
 export function tellChanged(...subjects: Subject[]): void {
-  if (subjects.length > 0) void loadAgain(isShowing(subjects));
+  void showChanged(...subjects);
+}
+
+/** The same, for those who wait until the screen in front has loaded, or failed to. */
+export async function showChanged(...subjects: Subject[]): Promise<void> {
+  if (subjects.length > 0) await loadAgain(isShowing(subjects));
 }
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {

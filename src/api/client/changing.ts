@@ -1,57 +1,63 @@
 import { onlineManager } from '@tanstack/react-query';
 
 import { api, type ApiResponse, type RequestOptions } from './api';
-import { tellChanged, type Subject } from './changes';
-import { failureOf, NetworkError, UnknownOutcomeError } from './errors';
-import { watchOutcome, type Search } from './lostAnswer';
+import { within } from './attempt';
+import { showChanged, tellChanged, type Subject } from './changes';
+import { failureOf, UnknownOutcomeError } from './errors';
+import type { Proof } from './proofs';
 import { currentSession } from './session';
+import { serviceTime } from './clock';
 
-interface Doubts {
-  /** The body holds a password or a credential: none of it stays in memory after the request. */
-  isSecret?: boolean;
-  /** The state to reach, for a request that switches it: the same request later means the opposite. */
-  wanted?: boolean;
+interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
+  /** Asks the service whether the change was made, after its answer was lost. */
+  proof?: Proof<Answer>;
 }
-type Options<Answer> = Pick<RequestOptions, 'namesSession'> & Doubts & Search<Answer>;
 
-/** Changes whose outcome is unknown. When the member tries again, we first look whether they were made. */
-const inDoubt = new Map<string, Awaited<ReturnType<typeof watchOutcome>>>();
+/** When changes were sent that may or may not have been made, by member and address. */
+const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
+const LONGEST_LOOK = 10_000;
+
+async function ask<Answer>(proof: Proof<Answer> | undefined, sentAt: number) {
+  const found = proof && (await within(LONGEST_LOOK, () => proof(sentAt)));
+  return found === true ? ({ success: true } as Answer) : found || null;
+}
 
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
-    request: { method: string; path: string; body?: unknown },
+    address: string,
+    proof: Proof<Answer> | undefined,
     send: () => Promise<Answer>,
-    { isSecret = false, wanted, ...search }: Doubts & Search<Answer>,
   ): Promise<Answer> {
-    // Two forms with files cannot be told apart.
-    const isForgotten = isSecret || request.body instanceof FormData;
-    const name = isForgotten ? '' : JSON.stringify([currentSession(), request, wanted]);
-    const doubtful = inDoubt.get(name);
-    const isRecent = doubtful && Date.now() - doubtful.startedAt < LONGEST_DOUBT;
-    const made = isRecent && (await doubtful.look());
+    const name = `${currentSession()} ${address}`;
+    const doubtfulSince = inDoubt.get(name) ?? 0;
     inDoubt.delete(name);
-    if (made) {
+    const isInDoubt = serviceTime() - doubtfulSince < LONGEST_DOUBT;
+    const madeBefore = isInDoubt && (await ask(proof, doubtfulSince));
+    if (madeBefore) {
       tellChanged(...subjects);
-      return made as Answer;
+      return madeBefore;
     }
 
+    const sentAt = serviceTime();
     const wasOnline = onlineManager.isOnline();
-    const outcome = await watchOutcome(subjects, request, search);
     try {
       const answer = await send();
       // A refusal often means that the page is out of date.
       if (!isShownAlready || !answer.success) tellChanged(...subjects);
       return answer;
     } catch (error) {
-      const failure = failureOf(error);
-      const found = failure === 'cut' && wasOnline ? await outcome.look() : false;
-      if (failure !== 'signedOut') tellChanged(...subjects);
-      if (found) return found;
-      // After a time-out, the service may still be at work on the change.
-      const isUnderWay = error instanceof NetworkError && error.timedOut;
-      if (!isForgotten && (found === undefined || isUnderWay)) inDoubt.set(name, outcome);
-      throw found === undefined ? new UnknownOutcomeError() : error;
+      // Without a network nothing has left the phone.
+      if (failureOf(error) !== 'cut' || !wasOnline) {
+        if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
+        throw error;
+      }
+      const shown = within(LONGEST_LOOK, () => showChanged(...subjects));
+      const made = await ask(proof, sentAt);
+      if (made) return made;
+      inDoubt.set(name, sentAt);
+      await shown;
+      throw new UnknownOutcomeError();
     }
   }
 
@@ -60,12 +66,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     <Data = unknown, Extra = object>(
       path: string,
       body?: unknown,
-      { namesSession, ...search }: Options<ApiResponse<Data, Extra>> = {},
+      { namesSession, proof }: Options<ApiResponse<Data, Extra>> = {},
     ) =>
-      make(
-        { method, path, body },
-        () => api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
-        search,
+      make(`${method} ${path}`, proof, () =>
+        api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
       );
 
   return {
@@ -76,18 +80,20 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     upload: <Data = unknown>(
       path: string,
       form: FormData,
-      search: Search<ApiResponse<Data>> = {},
-    ) => make({ method: 'POST', path, body: form }, () => api.upload<Data>(path, form), search),
+      { proof }: Options<ApiResponse<Data>> = {},
+    ) => make(`POST ${path}`, proof, () => api.upload<Data>(path, form)),
   };
 }
 
 /**
  * Sends changes, each of them once. The subjects say what changes: lists and pages that show them load again.
- * When the answer is lost, the app looks whether the change was made. The caller then gets an answer as if
- * nothing had happened, or an error that says what is known.
  *
  *     const change = changing('loans', 'copies');
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
+ *
+ * When the answer is lost, the member reads "Vérifiez si c'est fait avant de recommencer." over a page that
+ * has loaded again. With a `proof` that the change was made, the caller gets an answer as usual instead. The
+ * proof is asked once more when the member tries again, before anything is sent.
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 

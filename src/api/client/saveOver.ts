@@ -1,4 +1,5 @@
 import type { ApiResponse } from './api';
+import { saysNow, type Proof } from './proofs';
 
 /** What a member has typed into the form of a record that colleagues edit too. */
 export interface Edit<Item, Fields> {
@@ -18,7 +19,7 @@ const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON
 export async function saveOver<Item, Fields extends object, Data>(
   read: () => Promise<ApiResponse<Item>>,
   { before, typed, fieldsOf }: Edit<Item, Fields>,
-  save: (fields: Fields) => Promise<ApiResponse<Data>>,
+  save: (fields: Fields, options: { proof: Proof<never> }) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
   const { data: latest = before, ...answer } = await read();
   if (!answer.success) return answer as ApiResponse<Data, { saved: Fields }>;
@@ -26,7 +27,8 @@ export async function saveOver<Item, Fields extends object, Data>(
   const isTyped = ([name, value]: [string, unknown]) => !isSame(value, old[name as keyof Fields]);
   const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));
   const saved = { ...fieldsOf(latest), ...changes };
-  return { ...(await save(saved)), saved };
+  const proof = saysNow(read, (now) => isSame(fieldsOf(now), saved));
+  return { ...(await save(saved, { proof })), saved };
 }
 
 /** For `saveOver`, where the service gives the record only within its list. */

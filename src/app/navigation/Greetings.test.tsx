@@ -14,7 +14,7 @@ const titles = ['Bienvenue Ony !', 'Vérifiez votre adresse email', 'Épinglez v
 const shown = () => titles.filter((name) => screen.queryByRole('header', { name }));
 const waitForTitle = (title: string) => waitFor(() => expect(shown()).toEqual([title]), PATIENCE);
 /** The toast lies outside the open dialog, so the test library counts it as hidden. */
-const waitForToast = (text: string) =>
+const waitForToast = (text: string | RegExp) =>
   screen.findByText(text, { includeHiddenElements: true }, PATIENCE);
 
 afterEach(() => jest.restoreAllMocks());
@@ -46,7 +46,7 @@ test('the address is asked for until the service accepts one; then comes the pos
   };
 
   await verify(' membre1@tezi-varandel.example ');
-  await waitForToast('Erreur réseau');
+  await waitForToast(/^Erreur réseau/);
   isCut = false;
   await verify(' membre1@tezi-varandel.example ');
   await waitForToast('Cet email est déjà utilisé par un autre membre.');

@@ -1,30 +1,54 @@
+import { useState } from 'react';
 import { Animated, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useOutdatedPage } from '../../hooks/useOutdatedPage';
 import { useReveal } from '../../hooks/useReveal';
 import { a11yLive } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Shadow, Spacing, Typography } from '../../theme/tokens';
 
+interface Notice {
+  title: string;
+  text: string;
+  label?: string;
+}
+
+const OFFLINE: Notice = {
+  title: 'Mode hors-ligne',
+  text: 'Vos actions sont enregistrées et seront synchronisées dès le retour de la connexion.',
+  label: 'Mode hors-ligne actif. Vos actions seront synchronisées au retour de la connexion.',
+};
+const OUTDATED: Notice = {
+  title: 'Page pas à jour',
+  text: 'Le réseau est trop faible pour la recharger. Elle le sera dès que possible.',
+};
+
+/** Above all pages. */
 export function OfflineBanner() {
   const { isOffline } = useAuth();
-  const { progress, isShown } = useReveal(isOffline, 300);
+  const isOutdated = useOutdatedPage();
+  const { progress, isShown } = useReveal(isOffline || isOutdated, 300);
   const { top } = useSafeAreaInsets();
+  // While the banner leaves, neither is true any more.
+  const [notice, setNotice] = useState(OFFLINE);
+  const next = isOffline ? OFFLINE : isOutdated ? OUTDATED : notice;
+  if (next !== notice) setNotice(next);
   if (!isShown) return null;
 
   return (
     <Animated.View
       {...a11yLive('assertive')}
       accessibilityRole="alert"
-      accessibilityLabel="Mode hors-ligne actif. Vos actions seront synchronisées au retour de la connexion."
+      accessibilityLabel={notice.label}
       style={[styles.banner, { paddingTop: top || 12, opacity: progress }]}
     >
       <Text style={styles.title} maxFontSizeMultiplier={1.4}>
-        Mode hors-ligne
+        {notice.title}
       </Text>
       <Text style={styles.text} maxFontSizeMultiplier={1.4}>
-        Vos actions sont enregistrées et seront synchronisées dès le retour de la connexion.
+        {notice.text}
       </Text>
     </Animated.View>
   );

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { adminBorrows, type AdminBorrowRow, type Destination } from '../../../api/adminBorrows';
-import { PermissionError } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere, useStillOpen } from '../../../hooks/useStillHere';
@@ -39,7 +39,9 @@ export function useForcedClosing(
       loan.borrow_uuid,
       () => adminBorrows.forceClose(loan, destination, note),
       (error) =>
-        error instanceof PermissionError ? error.message : t('admin.common.networkError'),
+        ['forbidden', 'unknown'].includes(failureOf(error))
+          ? apiErrorMessage(error)
+          : t('admin.common.networkError'),
     );
     if (!answer) return;
     const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');

@@ -10,6 +10,7 @@ import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { ask } from '../../../feedback/ask';
+import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -25,6 +26,7 @@ type Tab = 'suspended' | 'suspend';
 export function AdminSanctionsScreen() {
   const { t } = useLanguage();
   const navigation = useNavigation();
+  const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const isStillHere = useStillHere();
   const [tab, setTab] = useState<Tab>('suspended');
@@ -44,7 +46,10 @@ export function AdminSanctionsScreen() {
       `${name} pourra à nouveau se connecter et utiliser l'application.`,
       {
         yes: 'Réactiver',
-        onYes: () => send(() => adminMembers.reactivate(uuid), { key: uuid, done: true }),
+        onYes: async () => {
+          const answer = await send(() => adminMembers.reactivate(uuid), { key: uuid });
+          if (answer) showToast(answer.message || 'Membre réactivé.');
+        },
       },
     );
   const openHistory = async ({ uuid }: SuspendedMember) => {

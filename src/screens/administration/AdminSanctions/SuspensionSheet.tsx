@@ -53,16 +53,16 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
     if (!suspect) return;
     const fullReason = reason === OTHER ? other.trim() : reason;
     if (!fullReason) return showToast('Choisissez une raison', 'error');
-    const answer = await send(
-      () =>
-        adminMembers.suspend(suspect.uuid, {
-          reason: fullReason,
-          adminNote: note.trim() || undefined,
-          durationDays: days === ENDLESS ? null : days,
-        }),
-      { done: true },
+    const answer = await send(() =>
+      adminMembers.suspend(suspect.uuid, {
+        reason: fullReason,
+        adminNote: note.trim() || undefined,
+        durationDays: days === ENDLESS ? null : days,
+      }),
     );
-    if (answer && isStillOpen()) onSuspended();
+    if (!answer) return;
+    showToast(answer.message || 'Membre suspendu.');
+    if (isStillOpen()) onSuspended();
   };
 
   const isSending = isBusy();

@@ -42,9 +42,9 @@ export function RequestsView({
   const { send, isBusy } = useSend();
   const [decision, setDecision] = useState<Decision | null>(null);
 
-  const remind = async ({ borrowUuid }: SuiviRow) => {
+  const remind = async ({ borrowUuid, book }: SuiviRow) => {
     if (!borrowUuid || isBusy()) return;
-    const answer = await send(() => followUp.remind(borrowUuid), {
+    const answer = await send(() => followUp.remind(borrowUuid, book.title ?? ''), {
       key: borrowUuid,
       refusal: t('suivi.actionError'),
       failure: apiErrorMessage,

@@ -58,7 +58,7 @@ test('a super-administrator writes to all who are late, and hears how many got i
 
 test.each([
   ['that left are told as sent though the answer was lost', true, '? email(s) envoyé(s)'],
-  ['that did not leave are told as not sent', false, 'Erreur réseau'],
+  ['that did not leave are not told as sent', false, /^Erreur réseau\. Vérifiez/],
 ])('reminders %s', async (_what, hasArrived, told) => {
   interrupt((request, answer) =>
     request.includes('email-all')

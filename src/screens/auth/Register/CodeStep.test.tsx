@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { App } from '../../../app/App';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { watchReturns } from '../../../testing/watchReturns';
 import { readPendingCode } from './pendingCode';
 
@@ -101,4 +102,21 @@ test('another message can be asked for a minute after the last, at once after a 
   screen.getByText('SMS renvoyé !');
   screen.getByText('Renvoyer dans 60s');
   expect(await readSms()).not.toBe(former);
+});
+
+test('a right code leads on, however long its answers get lost', async () => {
+  await reopen();
+  mockCopied = `code ${await readSms()}`;
+  let isCut = true;
+  interrupt((request, answer) =>
+    isCut && /verify-phone|check-pending/.test(request) ? loseAnswer(answer) : undefined,
+  );
+  const comeBack = watchReturns();
+  await act(async () => comeBack());
+  await pass(2);
+  screen.getByText('Pas de connexion réseau. Vérifiez votre connexion.');
+  isCut = false;
+  await press('Confirmer le code de vérification');
+  await pass(0.5);
+  screen.getByText('Inscription reçue !');
 });

@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 
 import { auth } from '../../../api/auth';
+import { outcomeOf } from '../../../api/client/attempt';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
 import { readClipboard } from '../../../platform/device/clipboard';
 import { haptic } from '../../../utils/haptic';
@@ -35,10 +37,9 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     codeInFlight.current = code;
     setChecking(true);
     void haptic('medium');
-    const isRight = await auth.verifyPhone(userId, code).then(
-      ({ success }) => success,
-      () => false,
-    );
+    const outcome = await outcomeOf(auth.verifyPhone(userId, code));
+    const isAccepted = !(outcome instanceof Error) && outcome.success;
+    const isRight = isAccepted || (await auth.isPhoneVerified(userId));
     // Another code is being checked by now: the refusal of this one no longer matters.
     if (!isRight && codeInFlight.current !== code) return;
     codeInFlight.current = '';
@@ -50,7 +51,10 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
       void haptic('select');
     } else {
       void haptic('error');
-      showToast('Code incorrect ou expiré', 'error');
+      showToast(
+        outcome instanceof Error ? apiErrorMessage(outcome) : 'Code incorrect ou expiré',
+        'error',
+      );
     }
   };
 

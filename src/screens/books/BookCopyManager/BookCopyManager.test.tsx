@@ -58,7 +58,7 @@ test.each([
   [{ error_code: 'COPY_WITHDRAWN' }, /^Cet exemplaire a été retiré par un autre/, true],
   [{ message: 'Livre EN COURS DE TRANSFERT' }, /^Cet exemplaire est actuellement emprunté/, false],
   [{ message: 'Fermé le lundi.' }, 'Fermé le lundi.', false],
-  [null, 'Erreur réseau', false],
+  [null, /^Erreur réseau/, false],
 ])('refused with %j', async (refusal, text, closes) => {
   interrupt((request) => {
     if (!request.startsWith('PATCH')) return undefined;

@@ -84,7 +84,7 @@ test('coming back loads the list again; a refused one says why', async () => {
   expect(screen.queryByText('Votre wishlist est vide')).toBeNull();
 });
 
-test('a wish that is gone counts as removed, though the answer was lost', async () => {
+test('a wish that was removed has gone from the list, though the answer was lost', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const asked = interrupt((request, answer) =>
     request.startsWith('DELETE') ? loseAnswer(answer) : undefined,
@@ -92,7 +92,7 @@ test('a wish that is gone counts as removed, though the answer was lost', async 
   await open();
   await press(/^Supprimer « Anna Karénine »/);
   await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
-  await screen.findByText('Supprimé de votre wishlist');
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
   expect(screen.queryByText('Anna Karénine')).toBeNull();
   expect(asked.filter((request) => request.startsWith('DELETE'))).toHaveLength(1);
 });

@@ -111,9 +111,6 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await press('Membre Relais');
   await press(/^Sélectionner le membre relais/);
   await press(/^Créer le transfert/);
-  await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
-  await press(/^Créer le transfert/);
-
   await screen.findByText('Lot en attente de validation');
   screen.getByText(/^\d+ livres à transférer$/);
   screen.getByText(/^Valide jusqu'au \d+ /);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import type { ApiResponse } from '../../../api/client/api';
 import { places } from '../../../api/places';
 import { relayTransfers, type DepotBook } from '../../../api/transfers';
 import { useToast } from '../../../feedback/useToast';
@@ -50,11 +51,11 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
     note: draft.note,
     change,
     isSending: isBusy(),
-    submit: async (post: (note?: string) => ReturnType<typeof relayTransfers.send>) => {
+    submit: async (post: (note?: string) => Promise<ApiResponse>) => {
       const answer = await send(() => post(draft.note.trim() || undefined));
       if (!answer) return false;
       setDraft(EMPTY);
-      if (answer.message) showToast(answer.message);
+      showToast(answer.message || 'Transfert envoyé.');
       return true;
     },
   };

@@ -14,6 +14,12 @@ export type Transfer = Unit | Batch;
 
 const SHOWN = { shows: ['transfers'] satisfies Subject[] };
 
+const SETTLED = {
+  accepted: 'Transfert accepté.',
+  rejected: 'Transfert refusé.',
+  cancelled: 'Transfert annulé.',
+};
+
 const newestFirst = (a: Transfer, b: Transfer) =>
   (Date.parse(b.created_at) || 0) - (Date.parse(a.created_at) || 0);
 
@@ -44,7 +50,7 @@ export function useRelayTransfer(depotId: number) {
       rows.map((row) => (row.uuid === uuid ? { ...row, status } : row));
     if (isBatch) batches.change(mark);
     else units.change(mark);
-    if (answer.message) showToast(answer.message);
+    showToast(answer.message || SETTLED[status]);
     return true;
   };
 
@@ -62,10 +68,9 @@ export function useRelayTransfer(depotId: number) {
     isBusy,
     accept: (unit: Unit, note: string) =>
       settle(unit, 'accepted', () =>
-        relayTransfers.respond(unit.uuid, 'accept', note.trim() || undefined),
+        relayTransfers.respond(unit, 'accept', note.trim() || undefined),
       ),
-    refuse: (unit: Unit) =>
-      settle(unit, 'rejected', () => relayTransfers.respond(unit.uuid, 'reject')),
+    refuse: (unit: Unit) => settle(unit, 'rejected', () => relayTransfers.respond(unit, 'reject')),
     cancel: (batch: Batch) =>
       settle(batch, 'cancelled', () => relayTransfers.cancelBatch(batch.uuid)),
   };

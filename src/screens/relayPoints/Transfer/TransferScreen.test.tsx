@@ -129,7 +129,7 @@ test.each([
   ['is lent', () => refused('Non', 'COPY_IN_MOVEMENT'), /est actuellement emprunté/, 1],
   ['was withdrawn', () => refused('Exemplaire déjà retiré'), /Actualisation de la liste…$/, 0],
   ['is refused', () => refused('Ce membre est absent.'), 'Ce membre est absent.', 1],
-  ['got no answer', () => Promise.reject(new TypeError('cut')), /^Pas de connexion réseau\./, 1],
+  ['got no answer', () => Promise.reject(new TypeError('cut')), /^Erreur réseau\./, 1],
 ])(
   'a book that %s: the reason can be read, and the choices stay',
   async (_, answer, text, left) => {

@@ -2,6 +2,7 @@ import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-na
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import { attempt } from '../../../api/client/attempt';
 import { salons, textOfSalon, type SalonText } from '../../../api/salons';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
@@ -18,12 +19,10 @@ import { useForm, type FormErrors } from '../../../hooks/useForm';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { useAuth } from '../../../session/AuthProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { createSalonOpener } from './createSalonOpener';
 
 const MAX_NAME_LENGTH = 100;
 /** Leaves time to read the toast. */
@@ -60,13 +59,11 @@ interface Saved {
 
 export function CorvaneFormScreen() {
   const route = useRoute<RouteProp<MainStackParams, 'CorvaneForm'>>();
-  const { salon, presetName = '', presetBookUuid } = route.params ?? {};
+  const { salon, presetName = '', presetBookUuid: bookId } = route.params ?? {};
   const navigation = useNavigation();
-  const { user } = useAuth();
   const { showToast } = useToast();
   const { send } = useSend();
   const [saved, setSaved] = useState<Saved | null>(null);
-  const [openSalon] = useState(() => createSalonOpener(user?.uuid));
   const form = useForm<SalonText>({
     start: salon
       ? textOfSalon(salon)
@@ -114,7 +111,13 @@ export function CorvaneFormScreen() {
         const change = () => salons.update(salon.uuid, edit);
         return (await send(change, { done: 'Salon mis à jour', failure })) && {};
       }
-      const create = () => openSalon(text, presetBookUuid);
+      const create = async () => {
+        const answer = await salons.create(text);
+        const { uuid } = answer.data ?? {};
+        // When this fails, the moderator can still choose the book in the room.
+        if (uuid && bookId) await attempt(() => salons.setBook(uuid, { bookId }));
+        return answer;
+      };
       const answer = await send(create, { done: 'Salon CORVANE créé !', failure });
       return answer && { newSalon: answer.data?.uuid };
     });

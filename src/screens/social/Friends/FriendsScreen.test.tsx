@@ -82,7 +82,7 @@ test('whoever is accepted moves from the requests to the friends', async () => {
 
 test.each([
   ['a refusal without a reason', refused, 'Erreur'],
-  ['a lost answer', () => Promise.reject(new TypeError('cut')), 'Erreur réseau'],
+  ['a lost answer', () => Promise.reject(new TypeError('cut')), /^Erreur réseau/],
 ])('%s leaves the friend in the list', async (_case, reply, text) => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   interrupt((request) => (request.startsWith('DELETE') ? reply() : undefined));

@@ -61,8 +61,8 @@ export function useProfile(uuid: string) {
     if (answer) setStatus(next);
     return answer;
   };
-  const showMessageOf = (answer: ApiResponse | null) => {
-    if (answer?.message) showToast(answer.message);
+  const tell = (answer: ApiResponse | null, done: string) => {
+    if (answer) showToast(answer.message || done);
   };
 
   const follow = async (isWanted: boolean) => {
@@ -90,9 +90,12 @@ export function useProfile(uuid: string) {
 
     isChanging: friendship.isBusy(),
     askForFriendship: async () =>
-      showMessageOf(await changeFriendship(() => friends.request(uuid), 'pending_sent')),
+      tell(
+        await changeFriendship(() => friends.request(uuid), 'pending_sent'),
+        "Demande d'ami envoyée.",
+      ),
     withdrawRequest: async () =>
-      showMessageOf(await changeFriendship(() => friends.remove(uuid), 'none')),
+      tell(await changeFriendship(() => friends.remove(uuid), 'none'), 'Demande annulée.'),
     askToRemove: () =>
       ask('Retirer cet ami ?', '', {
         yes: 'Retirer',

@@ -1,0 +1,60 @@
+import type { ApiResponse } from './api';
+import { lastMember } from './lastMember';
+import { madeByService } from './offlineStore';
+import { isSince } from './clock';
+
+/**
+ * Asks the service whether a change was made, after its answer was lost. Gives true, or the answer itself;
+ * anything else means "not known". `sentAt` is when the change was sent, by `serviceTime`.
+ *
+ * Read what the change aims at: other members change the same records meanwhile.
+ */
+export type Proof<Answer> = (sentAt: number) => Promise<Answer | boolean | undefined>;
+
+/** The record, or the list, now says what was asked for. */
+export const saysNow =
+  <Data>(
+    read: () => Promise<ApiResponse<Data>>,
+    isDone: (data: Data, sentAt: number) => boolean | undefined,
+  ): Proof<never> =>
+  async (sentAt) => {
+    const { success, data } = await read();
+    return success && data !== undefined && isDone(data, sentAt);
+  };
+
+export interface Dated {
+  uuid: string;
+  created_at?: string | null;
+}
+
+/** The list holds a record that was made since. `me` is the signed-in member's uuid. */
+export const hasNew =
+  <Row extends Dated>(
+    read: () => Promise<ApiResponse<Row[]>>,
+    isIt: (row: Row, me: string | null) => boolean,
+  ): Proof<ApiResponse<Row>> =>
+  async (sentAt) => {
+    const { data } = await read();
+    const me = await lastMember();
+    const made = data?.find(
+      (row) => isSince(row.created_at, sentAt) && !madeByService.has(row.uuid) && isIt(row, me),
+    );
+    return made && { success: true, data: made };
+  };
+
+/** The list holds a record with these values. Choose such as no older record has. */
+export const lists = <Row extends object>(
+  read: () => Promise<ApiResponse<Row[]>>,
+  values: Partial<Row>,
+) => saysNow(read, (rows) => rows.some((row) => hasValues(row, values)));
+
+/** The service may store a position with fewer decimals. */
+const ROUNDING = 0.000001;
+
+/** Whether the record has all of the sent values. The service writes some numbers and lists as text. */
+export const hasValues = (record: object, sent: object) =>
+  Object.entries(sent).every(([name, value]) => {
+    const said = (record as Record<string, unknown>)[name];
+    const isSameNumber = value !== null && Math.abs(Number(said) - Number(value)) < ROUNDING;
+    return isSameNumber || [said, JSON.stringify(said)].includes(JSON.stringify(value));
+  });
