@@ -18,11 +18,15 @@ export interface ReadingHeatmapDay {
   duration_ms?: number | null;
 }
 
+export const READING_SESSION = '/api/users/me/reading-session';
+
 export const readingSessions = {
-  add: (session: ReadingSession) =>
-    api.postOffline('/api/users/me/reading-session', session, {
+  /** `weekBefore`: the week's total, as the service last gave it. */
+  add: (session: ReadingSession, weekBefore?: number) =>
+    api.postOffline(READING_SESSION, session, {
       title: 'Session de lecture',
       isTimeless: true,
+      totalBefore: weekBefore,
       touches: ['reading'],
     }),
   week: () => api.get<ServiceWeek>('/api/users/me/reading-sessions/week'),

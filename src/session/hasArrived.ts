@@ -1,7 +1,8 @@
 import { books } from '../api/books';
 import { borrows, BORROWS } from '../api/borrows';
+import { READING_SESSION, readingSessions } from '../api/readingSessions';
 import type { ApiResponse } from '../api/client/api';
-import { madeByService, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
 import { isSince } from '../api/client/clock';
@@ -26,14 +27,18 @@ export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
 
 /**
  * Whether the service has a kept request already: perhaps only the answer was lost, or the app was ended
- * before it came. Of loan requests and messages the service would make two. It knows a reading session by its
- * start, and counts it once.
+ * before it came. The service would make two of it.
  */
 export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const { path, options, queuedAt, sentAt = queuedAt, others = [], memberUuid } = entry;
-  const body = (parseJson(options.body ?? '') ?? {}) as { content?: string; bookUuid?: string };
+  const body = (parseJson(options.body ?? '') ?? {}) as Partial<{
+    content: string;
+    bookUuid: string;
+    duration_ms: number;
+  }>;
 
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid);
+  if (path === READING_SESSION) return isCounted(entry, body.duration_ms ?? 0);
 
   /** One message proves the arrival of one kept message only. */
   const isThisMessage = (author: string, message: ChatMessage) => {
@@ -66,4 +71,14 @@ async function isRequested(book: string): Promise<boolean> {
   const loans = await dataOf(() => borrows.mine({ limit: 100 }));
   if (loans?.some((loan) => loan.book_uuid === book && loan.status !== 'returned')) return true;
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
+}
+
+/** The week's total has grown by this reading session. */
+async function isCounted(entry: OfflineQueueEntry, duration: number): Promise<boolean> {
+  const { totalBefore = Infinity } = entry.options;
+  const total = (await dataOf(readingSessions.week))?.total_ms ?? 0;
+  if (total >= totalBefore + duration) return true;
+  // It leaves now.
+  await updateEntry(entry, { options: { ...entry.options, totalBefore: total } });
+  return false;
 }

@@ -212,6 +212,17 @@ test('a book that has been asked for already is not asked for again', async () =
   expect(sent.map(({ method }) => method)).toEqual(['GET']);
 });
 
+test.each([
+  ['has grown by it', 90_000, ['GET']],
+  ['is as before', 30_000, ['GET', 'POST']],
+])('a reading session counts once: the total of the week %s', async (_what, total, asked) => {
+  const body = JSON.stringify({ duration_ms: 60_000 });
+  await enqueue('/api/users/me/reading-session', { method: 'POST', body, totalBefore: 30_000 });
+  const sent = scriptedFetch(() => ({ body: { success: true, data: { total_ms: total } } }));
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(asked);
+});
+
 test('a message does not go out in the name of a member who signs in during the replay', async () => {
   await enqueue('/api/messages/soa', { method: 'POST' });
   const sent = scriptedFetch(async () => {

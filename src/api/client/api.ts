@@ -51,6 +51,8 @@ export interface RequestOptions {
   isPatient?: boolean;
   /** The request means the same however late it is sent. Other kept requests are given up after a day. */
   isTimeless?: boolean;
+  /** For a kept request that adds to a total of the service's: what the total was before. */
+  totalBefore?: number;
   /** What the request changes: lists that show it load again, whatever the answer. */
   touches?: Subject[];
   /** Tells the service which of the member's sessions is this phone's. */
@@ -113,7 +115,7 @@ async function sendUntilAnswered<Data, Extra>(
     namesSession = false,
     takesFile = false,
     ...init
-  }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless'>,
+  }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless' | 'totalBefore'>,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -176,11 +178,12 @@ async function sendUntilAnswered<Data, Extra>(
 
 function request<Data, Extra>(
   path: string,
-  { offline, title, isTimeless, ...options }: RequestOptions,
+  { offline, title, isTimeless, totalBefore, ...options }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!offline) return sendUntilAnswered(path, options);
   const { method, body, headers, touches } = options;
-  return sendKept(path, { method, body, headers, title, isTimeless, touches }, () =>
+  const kept = { method, body, headers, title, isTimeless, totalBefore, touches };
+  return sendKept(path, kept, () =>
     sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0, isPatient: true }),
   );
 }

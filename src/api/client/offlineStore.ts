@@ -13,7 +13,10 @@ const MOST_ENTRIES = 50;
 
 export interface OfflineQueueEntry {
   path: string;
-  options: Pick<RequestOptions, 'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'touches'>;
+  options: Pick<
+    RequestOptions,
+    'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'totalBefore' | 'touches'
+  >;
   /** Identifies the entry. */
   queuedAt: number;
   /** When the member made the request, by the service's clock. Absent in entries of earlier versions. */

@@ -269,6 +269,7 @@ export const FLAGS = [
   "is_open",
   "is_open_now",
   "is_pinned",
+  "is_private",
   "is_published",
   "is_read",
   "is_relay",

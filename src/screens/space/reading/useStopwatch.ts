@@ -27,7 +27,7 @@ import {
 export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
   const { send } = useSend();
-  const { week, addSession } = useReadingWeek();
+  const { week, serviceTotal, addSession } = useReadingWeek();
   const [known, setKnown] = useState<Stopwatch | null>(null);
   const stopwatch = known ?? STOPPED;
 
@@ -78,7 +78,7 @@ export function useStopwatch(onSessionEnd: () => void) {
           started_at: new Date(startedAt).toISOString(),
           ended_at: new Date(now).toISOString(),
         };
-        await send(() => readingSessions.add(session), {
+        await send(() => readingSessions.add(session, serviceTotal), {
           // A key for each session: the next one can be sent meanwhile.
           key: session.started_at,
           done: isShort ? pagesAdded(pages) : undefined,
@@ -111,5 +111,5 @@ function useReadingWeek() {
       const { weekStart, totalMs, sessions } = weekOf(known);
       return { weekStart, totalMs: totalMs + duration, sessions: sessions + 1 };
     });
-  return { week, addSession };
+  return { week, serviceTotal: answer?.data?.total_ms, addSession };
 }
