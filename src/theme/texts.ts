@@ -48,8 +48,9 @@ export const texts = themedStyles(() => ({
 
 export const hasLargeText = PixelRatio.getFontScale() > 1.1;
 
-/** For `numberOfLines`. With large text a name takes two lines rather than be cut. */
+/** For `numberOfLines`: with large text names and titles take a line more, rather than be cut. */
 export const ONE_LINE = hasLargeText ? 2 : 1;
+export const TWO_LINES = hasLargeText ? 3 : 2;
 
 /** As wide as the longest usual names, such as "Razafimandimby". */
 const LONG_NAME = 125 * PixelRatio.getFontScale();

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { ONE_LINE, texts } from '../../theme/texts';
+import { ONE_LINE, texts, TWO_LINES } from '../../theme/texts';
 
 interface Props {
   title: string;
@@ -10,7 +10,7 @@ interface Props {
 
 export const TitleAndAuthor = ({ title, author, look = 'strong' }: Props) => (
   <>
-    <Text numberOfLines={2} style={texts[look]}>
+    <Text numberOfLines={TWO_LINES} style={texts[look]}>
       {title}
     </Text>
     {author ? (

@@ -3,6 +3,7 @@ import { Animated, Image, Platform, ScrollView, Text, View } from 'react-native'
 
 import type { TeziAlertButton, TeziAlertDescription } from '../../feedback/TeziAlert';
 import { a11yHdr, a11yHidden, a11yLive } from '../../platform/a11y';
+import { TWO_LINES } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { frenchSpacing } from '../../utils/frenchSpacing';
@@ -106,7 +107,7 @@ function DialogButton({ button: { text, style }, sharesRow, onPress }: DialogBut
       ]}
     >
       {destructive ? <Icon name="alert-triangle" size={14} color={Colors.textInverse} /> : null}
-      <Text numberOfLines={2} style={[styles.label, cancel && styles.cancelLabel]}>
+      <Text numberOfLines={TWO_LINES} style={[styles.label, cancel && styles.cancelLabel]}>
         {text}
       </Text>
     </Touch>

@@ -4,6 +4,7 @@ import { useSpoken } from '../../hooks/useSpoken';
 import { a11yText } from '../../platform/a11y';
 import { OneLineText } from '../../platform/views/OneLineText';
 import type { IconName } from '../../theme/iconName';
+import { ONE_LINE } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Typography } from '../../theme/tokens';
 import { toneColors, type Tone } from '../../theme/tones';
@@ -36,6 +37,8 @@ export function StatusBadge({
       {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}
       <OneLineText
         maxFontSizeMultiplier={1.6}
+        // With a second line, phones would break a single word rather than shrink it.
+        numberOfLines={label.includes(' ') ? ONE_LINE : 1}
         style={[styles.label, isMedium && styles.labelMedium, { color: text }]}
       >
         {label}

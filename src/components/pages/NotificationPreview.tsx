@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Notification } from '../../api/notifications';
-import { layout, ONE_LINE } from '../../theme/texts';
+import { layout, ONE_LINE, TWO_LINES } from '../../theme/texts';
 import { Touch } from '../buttons/Touch';
 import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
@@ -75,7 +75,7 @@ export function NotificationPreview({
                 </Text>
               ) : null}
               {body ? (
-                <Text numberOfLines={2} style={styles.body}>
+                <Text numberOfLines={TWO_LINES} style={styles.body}>
                   {frenchSpacing(body)}
                 </Text>
               ) : null}

@@ -3,6 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yHdr, MIN_TAP_SIZE } from '../../platform/a11y';
 import { OneLineText } from '../../platform/views/OneLineText';
+import { ONE_LINE } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
 import { BackButton } from './BackButton';
@@ -47,7 +48,12 @@ export function ScreenHeader({
           {title}
         </OneLineText>
         {subtitle ? (
-          <OneLineText maxFontSizeMultiplier={1.4} minimumFontScale={0.55} style={styles.subtitle}>
+          <OneLineText
+            numberOfLines={ONE_LINE}
+            maxFontSizeMultiplier={1.4}
+            minimumFontScale={0.55}
+            style={styles.subtitle}
+          >
             {subtitle}
           </OneLineText>
         ) : null}

@@ -68,7 +68,7 @@ export function Layer({
   return (
     <Window {...window} isOpen={isOpen} onBack={leave} onGone={() => setMounted(false)}>
       <SheetEntries value={entries}>
-        <KeyboardRoom>
+        <KeyboardRoom isWindow>
           <OutsideList>{children}</OutsideList>
         </KeyboardRoom>
       </SheetEntries>

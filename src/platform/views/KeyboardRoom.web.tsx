@@ -1,4 +1,10 @@
 import type { ReactNode } from 'react';
 
+interface Props {
+  isInFront?: boolean;
+  isWindow?: boolean;
+  children: ReactNode;
+}
+
 /** Browsers make the page smaller themselves. */
-export const KeyboardRoom = ({ children }: { children: ReactNode }) => children;
+export const KeyboardRoom = ({ children }: Props) => children;

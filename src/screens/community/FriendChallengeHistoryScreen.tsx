@@ -8,7 +8,7 @@ import { Card } from '../../components/lists/Card';
 import { StatusBadge } from '../../components/notices/StatusBadge';
 import { ListPage } from '../../components/pages/ListPage';
 import { usePaginatedList } from '../../hooks/usePaginatedList';
-import { layout, texts } from '../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
@@ -61,7 +61,7 @@ function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
         <Icon name="target" size={14} />
         <Text style={texts.small}>{month}</Text>
       </View>
-      <Text numberOfLines={2} style={texts.strong}>
+      <Text numberOfLines={TWO_LINES} style={texts.strong}>
         {name}
       </Text>
       <View style={layout.row}>

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yText } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import {
@@ -73,7 +73,7 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
         </Text>
         <View style={styles.line}>
           <Icon name="user" size={13} color={Colors.textMuted} />
-          <Text numberOfLines={2} style={[texts.small, layout.shrink]}>
+          <Text numberOfLines={TWO_LINES} style={[texts.small, layout.shrink]}>
             <Text style={texts.bold}>{borrower || '—'}</Text>
             {isElsewhere && '  →  '}
             {isElsewhere && <Text style={texts.bold}>{holder}</Text>}

@@ -9,7 +9,7 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { BadgeSheet, type BadgeOpening } from './BadgeSheet';
@@ -96,7 +96,7 @@ function BadgeFacts({ badge }: { badge: BadgeCatalogEntry }) {
         <Text style={texts.fine}>{key}</Text>
       </EntryHead>
       {description ? (
-        <Text numberOfLines={2} style={texts.small}>
+        <Text numberOfLines={TWO_LINES} style={texts.small}>
           {description}
         </Text>
       ) : null}

@@ -10,7 +10,7 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useToggle } from '../../../hooks/useToggle';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './entries';
 import type { GameOpening } from './gameForm';
@@ -114,7 +114,7 @@ function GameFacts({ game }: { game: GameDefinition }) {
     <>
       <EntryHead icon={icon_name} title={title}>
         {description ? (
-          <Text numberOfLines={2} style={texts.small}>
+          <Text numberOfLines={TWO_LINES} style={texts.small}>
             {description}
           </Text>
         ) : null}

@@ -20,7 +20,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -204,7 +204,7 @@ const OwnerChip = ({ admin, isChosen, disabled, onPress }: ChipProps) => (
       userUuid={admin.uuid}
       ring={isChosen ? 'admin' : 'none'}
     />
-    <Text numberOfLines={2} style={[texts.medium, layout.shrink, isChosen && texts.bold]}>
+    <Text numberOfLines={TWO_LINES} style={[texts.medium, layout.shrink, isChosen && texts.bold]}>
       {admin.name}
     </Text>
     {isChosen && <Icon name="check-circle" size={16} />}

@@ -11,7 +11,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { hasRole, marksOrPlain, shownName } from './memberRoles';
@@ -92,7 +92,7 @@ function Identity({ member, onOpenProfile }: IdentityProps) {
         onPress={canOpen ? () => onOpenProfile(uuid) : undefined}
       />
       <View style={layout.fill}>
-        <Text numberOfLines={2} style={texts.title}>
+        <Text numberOfLines={TWO_LINES} style={texts.title}>
           {name}
         </Text>
         {realName ? (

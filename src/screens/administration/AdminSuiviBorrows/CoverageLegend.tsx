@@ -8,7 +8,7 @@ import type { CoveragePayload } from '../../../components/map/page/coveragePage'
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 
@@ -77,12 +77,12 @@ export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Pro
             </View>
           ))}
       {isOpen && (
-        <Text numberOfLines={2} style={[texts.fine, styles.hint]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.fine, styles.hint]}>
           {t('suivi.covMapHint')}
         </Text>
       )}
       {error ? (
-        <Text numberOfLines={2} style={texts.error}>
+        <Text numberOfLines={TWO_LINES} style={texts.error}>
           {error}
         </Text>
       ) : null}

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yText } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Typography } from '../../../theme/tokens';
 
@@ -39,7 +39,7 @@ export const FigureCells = ({ figures }: { figures: Figure[] }) => (
   <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (
       <View key={label} style={styles.cell}>
-        <Text numberOfLines={2} style={[texts.label, styles.cellLabel]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.label, styles.cellLabel]}>
           {label}
         </Text>
         <Text style={texts.medium}>

@@ -8,7 +8,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import type { IconName } from '../../../theme/iconName';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { type Figure, FigureCells } from './Figures';
@@ -162,7 +162,7 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
     <View style={styles.icon}>
       <Icon name={icon} size={14} color={Colors.textMuted} />
     </View>
-    <Text numberOfLines={2} style={[texts.small, layout.fill]}>
+    <Text numberOfLines={TWO_LINES} style={[texts.small, layout.fill]}>
       {children}
     </Text>
   </View>

@@ -10,7 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -83,7 +83,7 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
         </View>
         <HolderLine row={row} />
         {reason ? (
-          <Text numberOfLines={2} style={[texts.small, texts.italic]}>
+          <Text numberOfLines={TWO_LINES} style={[texts.small, texts.italic]}>
             {`${t('suivi.reasonPrefix')} : « ${reason} »`}
           </Text>
         ) : relayed ? (

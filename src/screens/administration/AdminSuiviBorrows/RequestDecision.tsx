@@ -9,7 +9,7 @@ import { useBusy } from '../../../hooks/useBusy';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { depotOf } from './RequestCard';
@@ -107,8 +107,8 @@ function About({ row }: { row: SuiviRow }) {
   const age = ageDays === null ? '—' : t('suivi.ageDays', { n: ageDays });
   return (
     <>
-      <Text numberOfLines={2} style={texts.strong}>{`${book.title || '—'} — ${age}`}</Text>
-      <Text numberOfLines={2} style={texts.small}>
+      <Text numberOfLines={TWO_LINES} style={texts.strong}>{`${book.title || '—'} — ${age}`}</Text>
+      <Text numberOfLines={TWO_LINES} style={texts.small}>
         {`${borrower.name || '—'} → ${depotOf(row) ?? (holder.name || '—')}`}
       </Text>
     </>

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import type { IconName } from '../../../theme/iconName';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -121,7 +121,7 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
       {copy.condition_notes ? (
         <View style={styles.notes}>
           <Text style={texts.fine}>Notes :</Text>
-          <Text numberOfLines={2} style={[texts.small, styles.text]}>
+          <Text numberOfLines={TWO_LINES} style={[texts.small, styles.text]}>
             {copy.condition_notes}
           </Text>
         </View>

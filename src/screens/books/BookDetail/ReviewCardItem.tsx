@@ -6,7 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import type { IconName } from '../../../theme/iconName';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -38,7 +38,7 @@ export function ReviewCardItem({ review }: { review: Review }) {
         </View>
       </View>
       {review.body ? (
-        <Text numberOfLines={2} style={texts.small}>
+        <Text numberOfLines={TWO_LINES} style={texts.small}>
           {review.body}
         </Text>
       ) : null}

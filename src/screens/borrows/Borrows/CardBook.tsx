@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { CoverImage } from '../../../components/book/CoverImage';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
 
@@ -24,7 +24,7 @@ export function CardBook({ book, title, author, children, end }: Props) {
         style={styles.cover}
       />
       <View style={layout.lines}>
-        <Text numberOfLines={2} style={texts.heading}>
+        <Text numberOfLines={TWO_LINES} style={texts.heading}>
           {title}
         </Text>
         {author ? <Text style={texts.small}>{author}</Text> : null}

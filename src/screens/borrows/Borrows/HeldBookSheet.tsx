@@ -11,7 +11,7 @@ import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
 import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -78,7 +78,7 @@ function BookInformation({ book }: { book: Book }) {
             {title}
           </Text>
           {author ? (
-            <Text numberOfLines={2} style={texts.muted}>
+            <Text numberOfLines={TWO_LINES} style={texts.muted}>
               {author}
             </Text>
           ) : null}

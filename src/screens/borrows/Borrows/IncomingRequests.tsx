@@ -8,7 +8,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -80,7 +80,10 @@ function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone
         </View>
       </View>
       {message ? (
-        <Text numberOfLines={2} style={[texts.muted, styles.message]}>{`« ${message} »`}</Text>
+        <Text
+          numberOfLines={TWO_LINES}
+          style={[texts.muted, styles.message]}
+        >{`« ${message} »`}</Text>
       ) : null}
       {isTransmitted && <FollowNotice text={t('borrows.incomingTransmittedHint')} />}
       <View style={layout.wrap}>

@@ -5,7 +5,7 @@ import { BookRow } from '../../../components/book/BookRow';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
@@ -45,7 +45,7 @@ export function NearbyCopyCard({ copy, onPress }: Props) {
         <Icon name="map-pin" size={12} color={Colors.gold} />
         <Text style={[texts.small, styles.kilometres]}>à {distanceKm} km</Text>
       </View>
-      <Text numberOfLines={2} style={texts.small}>
+      <Text numberOfLines={TWO_LINES} style={texts.small}>
         {keeperOf(copy)}
       </Text>
       <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>

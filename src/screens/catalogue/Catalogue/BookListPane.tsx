@@ -194,7 +194,7 @@ function GenreBanner({ genre, onClose }: { genre: string; onClose: () => void })
 const styles = themedStyles(() => ({
   head: { paddingHorizontal: Spacing.md },
   figures: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
-  figuresText: { marginRight: Spacing.xs },
+  figuresText: { marginVertical: Spacing.xs, marginRight: Spacing.xs },
   banner: {
     flexDirection: 'row',
     alignItems: 'center',

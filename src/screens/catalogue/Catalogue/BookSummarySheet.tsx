@@ -7,7 +7,7 @@ import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 
@@ -85,11 +85,11 @@ function Identity({ book }: { book: Book }) {
           {book.title}
         </Text>
         {book.subtitle ? (
-          <Text numberOfLines={2} style={texts.small}>
+          <Text numberOfLines={TWO_LINES} style={texts.small}>
             {book.subtitle}
           </Text>
         ) : null}
-        <Text numberOfLines={2} style={styles.author}>
+        <Text numberOfLines={TWO_LINES} style={styles.author}>
           {book.author}
         </Text>
         <View style={styles.badges}>

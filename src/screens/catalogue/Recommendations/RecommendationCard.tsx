@@ -7,10 +7,11 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 
 interface Props {
   recommendation: Recommendation;
@@ -44,7 +45,7 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
       </View>
       <View style={styles.middle}>
         <View {...a11yHidden} style={styles.shown}>
-          <Text numberOfLines={2} style={texts.strong}>
+          <Text numberOfLines={TWO_LINES} style={texts.strong}>
             {title}
           </Text>
           <View style={styles.facts}>
@@ -59,8 +60,8 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
         <StrategyBadge strategy={strategy} onPress={onBadgePress} />
         {reason ? (
           <View {...a11yHidden} style={styles.shown}>
-            <Text numberOfLines={2} style={styles.reason}>
-              {reason}
+            <Text numberOfLines={TWO_LINES} style={styles.reason}>
+              {frenchSpacing(reason)}
             </Text>
           </View>
         ) : null}

@@ -11,7 +11,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { minHitSlop } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -98,7 +98,7 @@ function Description({ miss }: { miss: SearchMiss }) {
         </Text>
       ) : null}
       {description ? (
-        <Text numberOfLines={2} style={texts.small}>
+        <Text numberOfLines={TWO_LINES} style={texts.small}>
           {description}
         </Text>
       ) : null}

@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { conditionText } from '../../../utils/conditionText';
@@ -30,7 +30,7 @@ export function CatalogRequestCard({ request, isBusy, onApprove, onReject }: Pro
         <StatusBadge icon="book" label="Demande de catalogage" variant="info" />
       ) : null}
       <View style={styles.head}>
-        <Text numberOfLines={2} style={[texts.strong, styles.title]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.strong, styles.title]}>
           {title}
         </Text>
         {isbn ? <Text style={[texts.fine, styles.isbn]}>{`ISBN: ${isbn}`}</Text> : null}

@@ -5,7 +5,7 @@ import { Input } from '../../../components/inputs/Input';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 
 interface Props {
   request: CatalogRequest | null;
@@ -36,7 +36,7 @@ export function RejectRequestSheet({ request, isBusy, onClose, onReject }: Props
         onPress: () => request && onReject(request, reason),
       }}
     >
-      <Text numberOfLines={2} style={texts.strong}>
+      <Text numberOfLines={TWO_LINES} style={texts.strong}>
         {shown?.title}
       </Text>
       <Input

@@ -8,7 +8,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { IconLine } from '../../../components/texts/IconLine';
 import { Picture } from '../../../platform/views/Picture';
 import type { IconName } from '../../../theme/iconName';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -66,10 +66,14 @@ export function EventCard({ event, onOpen }: Props) {
         </View>
       </View>
       <View style={styles.facts}>
-        <Text numberOfLines={2} style={texts.heading}>
+        <Text numberOfLines={TWO_LINES} style={texts.heading}>
           {title}
         </Text>
-        <IconLine icon="calendar" text={time ? `${date}  ·  ${time}` : date} color={Colors.gold} />
+        <IconLine
+          icon="calendar"
+          text={time ? `${date}  ·\u00a0\u00a0${time}` : date}
+          color={Colors.gold}
+        />
         <IconLine icon="map-pin" text={location} lines={1} />
         <View style={styles.foot}>
           <Text style={[texts.small, texts.bold]}>{attendanceOf(event)}</Text>

@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { a11yText } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -50,7 +50,7 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
       <IconLine icon="calendar" text={formatDateTime(session.scheduled_at)} />
       {label && <IconLine icon={icon} text={`${label}${where}`} />}
       {notes ? (
-        <Text numberOfLines={2} style={[texts.small, texts.italic]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.small, texts.italic]}>
           {`« ${notes} »`}
         </Text>
       ) : null}

@@ -6,7 +6,7 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { listed } from '../shared/livingBookTexts';
@@ -28,11 +28,11 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
       <View style={styles.head}>
         <Avatar size={56} uri={book.photo_url} name={title} />
         <View style={layout.lines}>
-          <Text numberOfLines={2} style={texts.strong}>
+          <Text numberOfLines={TWO_LINES} style={texts.strong}>
             {title}
           </Text>
           {description ? (
-            <Text numberOfLines={2} style={texts.small}>
+            <Text numberOfLines={TWO_LINES} style={texts.small}>
               {description}
             </Text>
           ) : null}

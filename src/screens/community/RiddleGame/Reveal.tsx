@@ -12,7 +12,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useToast } from '../../../feedback/useToast';
 import { shareText } from '../../../platform/device/shareText';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { RIDDLE_MAX_ATTEMPTS, shareTextOf } from './riddleTexts';
@@ -71,7 +71,7 @@ export function Reveal({ riddle, book, fadesIn }: Props) {
             {title}
           </Text>
           {author ? (
-            <Text numberOfLines={2} style={texts.muted}>
+            <Text numberOfLines={TWO_LINES} style={texts.muted}>
               {author}
             </Text>
           ) : null}

@@ -7,7 +7,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Suggestion } from './homeBooks';
@@ -39,7 +39,7 @@ export function BookOfTheDay({ book, isLoading }: Props) {
         <View {...a11yHidden} style={styles.shown}>
           <CoverImage cover={book} iconSize={32} style={styles.cover} />
           <View style={styles.words}>
-            <Text numberOfLines={2} style={texts.heading}>
+            <Text numberOfLines={TWO_LINES} style={texts.heading}>
               {title}
             </Text>
             {author ? (

@@ -9,7 +9,7 @@ import { useSpoken } from '../../../hooks/useSpoken';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yImg, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Tone } from '../../../theme/tones';
@@ -79,7 +79,7 @@ export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }
               </View>
             </View>
             {description ? (
-              <Text numberOfLines={2} style={texts.small}>
+              <Text numberOfLines={TWO_LINES} style={texts.small}>
                 {description}
               </Text>
             ) : null}

@@ -12,7 +12,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
@@ -125,7 +125,7 @@ function Activity({ item }: { item: FeedItem }) {
         }
       />
       <View {...a11yHidden} style={styles.words}>
-        <Text numberOfLines={2} style={texts.medium}>
+        <Text numberOfLines={TWO_LINES} style={texts.medium}>
           {frenchSpacing(item.title)}
         </Text>
         <View style={styles.line}>

@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -67,7 +67,7 @@ export function HomeReview({ review, isFollowed }: Props) {
         <Text numberOfLines={ONE_LINE} style={texts.medium}>
           {review.title || 'Sans titre'}
         </Text>
-        <Text numberOfLines={2} style={texts.small}>
+        <Text numberOfLines={TWO_LINES} style={texts.small}>
           {review.body}
         </Text>
         <View style={layout.row}>

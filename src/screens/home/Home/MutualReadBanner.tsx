@@ -6,7 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/useToast';
 import { openConversationSafely } from '../../../hooks/conversations';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -22,7 +22,7 @@ export function MutualReadBanner({ item }: { item?: MutualRead }) {
       </View>
       <View style={styles.words}>
         <Text style={[texts.label, texts.accent]}>Lecture partagée</Text>
-        <Text numberOfLines={2} style={texts.medium}>
+        <Text numberOfLines={TWO_LINES} style={texts.medium}>
           Vous et <Text style={texts.accent}>{name}</Text> lisez «{'\u00a0'}
           <Text style={texts.italic}>{item.book_title}</Text>
           {'\u00a0'}» en ce moment.

@@ -12,7 +12,7 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -88,7 +88,7 @@ function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => vo
           variant="gold"
           style={styles.distance}
         />
-        <Text numberOfLines={2} style={[texts.small, texts.bold, styles.centred]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.small, texts.bold, styles.centred]}>
           {title}
         </Text>
         {author ? (

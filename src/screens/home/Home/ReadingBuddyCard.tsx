@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { useToast } from '../../../feedback/useToast';
 import { openConversationSafely } from '../../../hooks/conversations';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -32,7 +32,7 @@ export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
         <View style={layout.fill}>
           <Text style={texts.strong}>{name}</Text>
           {suggestion ? (
-            <Text numberOfLines={2} style={texts.small}>
+            <Text numberOfLines={TWO_LINES} style={texts.small}>
               A lu «{'\u00a0'}
               <Text style={texts.italic}>{suggestion.title}</Text>
               {'\u00a0'}» — pourquoi pas vous ?

@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
@@ -83,10 +83,10 @@ export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
         </Text>
         {players > 0 && <StatusBadge icon="users" label={`${players} en jeu`} variant={tone} />}
       </View>
-      <Text numberOfLines={2} style={texts.strong}>
+      <Text numberOfLines={TWO_LINES} style={texts.strong}>
         {headline}
       </Text>
-      <Text numberOfLines={2} style={texts.muted}>
+      <Text numberOfLines={TWO_LINES} style={texts.muted}>
         {subtitle}
       </Text>
       <Text style={[texts.fine, { color: ink }]}>Jour {Math.max(day, 1)}/10</Text>

@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yHdr } from '../../../platform/a11y';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -83,7 +83,11 @@ function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
           </View>
         )}
       </View>
-      <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[texts.fine, styles.title]}>
+      <Text
+        numberOfLines={TWO_LINES}
+        maxFontSizeMultiplier={1.3}
+        style={[texts.fine, styles.title]}
+      >
         {title}
       </Text>
       {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}

@@ -11,7 +11,7 @@ import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
@@ -90,7 +90,7 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
       />
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage cover={book} iconSize={24} style={styles.cover} />
-        <Text numberOfLines={2} style={[texts.small, texts.bold, { color: Colors.text }]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.small, texts.bold, { color: Colors.text }]}>
           {title}
         </Text>
         {author ? (

@@ -7,7 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { AvatarStack } from '../../../components/members/AvatarStack';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -28,7 +28,7 @@ export function WishlistIntersectionCard({ items }: { items: WishlistIntersectio
                 style={styles.cover}
               />
               <View style={layout.lines}>
-                <Text numberOfLines={2} style={texts.strong}>
+                <Text numberOfLines={TWO_LINES} style={texts.strong}>
                   {title}
                 </Text>
                 <Text numberOfLines={ONE_LINE} style={texts.small}>

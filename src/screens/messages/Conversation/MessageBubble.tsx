@@ -8,7 +8,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { a11yBtn } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { Picture } from '../../../platform/views/Picture';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
@@ -69,7 +69,7 @@ export const MessageBubble = memo(function MessageBubble({
           <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent]}>
             {quotedAuthor(message, currentUuid)}
           </Text>
-          <Text numberOfLines={2} style={texts.fine}>
+          <Text numberOfLines={TWO_LINES} style={texts.fine}>
             {message.reply_to_content}
           </Text>
         </Pressable>

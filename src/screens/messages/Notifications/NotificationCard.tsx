@@ -10,7 +10,7 @@ import { SwipeRow } from '../../../components/lists/SwipeRow';
 import { AvatarStack } from '../../../components/members/AvatarStack';
 import { a11yHidden } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
@@ -125,7 +125,7 @@ export function NotificationCard({
                 <Text style={[texts.fine, styles.time]}>{time}</Text>
               </View>
               {title ? (
-                <Text numberOfLines={2} style={texts.strong}>
+                <Text numberOfLines={TWO_LINES} style={texts.strong}>
                   {frenchSpacing(title)}
                 </Text>
               ) : null}

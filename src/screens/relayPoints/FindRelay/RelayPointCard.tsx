@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
-import { texts } from '../../../theme/texts';
+import { texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { addressLine } from '../../../utils/positions';
@@ -49,7 +49,7 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
       />
       <IconLine icon="clock" text={hours} />
       {depot.description ? (
-        <Text numberOfLines={2} style={[texts.small, styles.description]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.small, styles.description]}>
           {depot.description}
         </Text>
       ) : null}

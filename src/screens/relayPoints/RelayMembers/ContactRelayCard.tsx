@@ -10,7 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
@@ -58,7 +58,7 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
         <InTransit count={member.books_in_transit ?? 0} />
       </View>
       {member.description ? (
-        <Text numberOfLines={2} style={texts.small}>
+        <Text numberOfLines={TWO_LINES} style={texts.small}>
           {member.description}
         </Text>
       ) : null}

@@ -10,7 +10,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { ONE_LINE, texts } from '../../../theme/texts';
+import { ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -59,7 +59,7 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
             <Icon name="message-circle" size={22} />
           </View>
           <View style={styles.titles}>
-            <Text numberOfLines={2} style={texts.strong}>
+            <Text numberOfLines={TWO_LINES} style={texts.strong}>
               {name}
             </Text>
             <Pills salon={salon} isCreator={isCreator} isMember={isMember} />

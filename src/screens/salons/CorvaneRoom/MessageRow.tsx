@@ -9,7 +9,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { a11yBtn, a11yHidden } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { Picture } from '../../../platform/views/Picture';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
@@ -121,7 +121,7 @@ export const MessageRow = memo(function MessageRow({
                 <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent]}>
                   {message.reply_author_name}
                 </Text>
-                <Text numberOfLines={2} style={texts.fine}>
+                <Text numberOfLines={TWO_LINES} style={texts.fine}>
                   {quote}
                 </Text>
               </View>

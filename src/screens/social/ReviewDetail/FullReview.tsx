@@ -9,7 +9,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { useToggle } from '../../../hooks/useToggle';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -116,7 +116,11 @@ function BookBand({ review }: { review: Review }) {
         style={[styles.cover, !outside && !stored && styles.bare]}
       />
       <View style={styles.veil}>
-        <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[texts.title, styles.onVeil]}>
+        <Text
+          numberOfLines={TWO_LINES}
+          maxFontSizeMultiplier={1.4}
+          style={[texts.title, styles.onVeil]}
+        >
           {title}
         </Text>
         {author ? (

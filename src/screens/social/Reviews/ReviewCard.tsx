@@ -8,7 +8,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { longPress } from '../../../platform/input/longPress';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -65,7 +65,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
               <Icon name="award" size={16} accessibilityLabel="Contributeur" style={styles.end} />
             )}
           </View>
-          <Text numberOfLines={2} style={texts.strong}>
+          <Text numberOfLines={TWO_LINES} style={texts.strong}>
             {title}
           </Text>
           {body ? (

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { BadgeCatalogEntry, BadgeSummary } from '../../../api/badges';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
-import { layout, texts } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { badgeProgress, type ReadingFacts } from './badgeProgress';
@@ -60,7 +60,7 @@ const Unlocked = ({ badge }: { badge: BadgeCatalogEntry }) => (
     </View>
     <View style={layout.lines}>
       <Text style={texts.strong}>{badge.name}</Text>
-      <Text numberOfLines={2} style={texts.small}>
+      <Text numberOfLines={TWO_LINES} style={texts.small}>
         {badge.description}
       </Text>
       <View style={styles.state}>
@@ -80,7 +80,7 @@ function Locked({ badge, facts }: { badge: BadgeCatalogEntry; facts: ReadingFact
       </View>
       <View style={layout.lines}>
         <Text style={[texts.strong, { color: Colors.textMuted }]}>{badge.name}</Text>
-        <Text numberOfLines={2} style={[texts.small, { color: Colors.textFaint }]}>
+        <Text numberOfLines={TWO_LINES} style={[texts.small, { color: Colors.textFaint }]}>
           {badge.description}
         </Text>
         {progress && <ProgressBar percent={progress.percent} />}

@@ -5,7 +5,7 @@ import { CoverImage } from '../../../../components/book/CoverImage';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
-import { layout, ONE_LINE, texts } from '../../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
@@ -91,7 +91,7 @@ const BookFacts = ({ book }: { book: CurrentBook }) => (
           Livre en cours
         </Text>
       </View>
-      <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={texts.heading}>
+      <Text numberOfLines={TWO_LINES} maxFontSizeMultiplier={1.4} style={texts.heading}>
         {book.title}
       </Text>
       {book.author && (

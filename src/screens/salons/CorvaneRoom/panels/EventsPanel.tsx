@@ -10,7 +10,7 @@ import { Card } from '../../../../components/lists/Card';
 import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../../components/pages/EmptyState';
 import { useRecord } from '../../../../hooks/useRecord';
-import { layout, texts } from '../../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDate, formatDay } from '../../../../utils/dates';
@@ -134,7 +134,7 @@ function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
         <Text style={[texts.label, texts.accent]}>{partOf(event, { month: 'short' })}</Text>
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={texts.strong}>
+        <Text numberOfLines={TWO_LINES} style={texts.strong}>
           {title}
         </Text>
         {day ? <Text style={texts.small}>{day}</Text> : null}

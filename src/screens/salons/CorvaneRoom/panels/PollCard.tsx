@@ -6,7 +6,7 @@ import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Card } from '../../../../components/lists/Card';
 import { MIN_TAP_SIZE } from '../../../../platform/a11y';
-import { layout, texts } from '../../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
 import { counted } from '../../../../utils/counted';
@@ -118,7 +118,7 @@ function Option({
       style={[styles.option, isOwn && styles.own]}
     >
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={texts.medium}>
+        <Text numberOfLines={TWO_LINES} style={texts.medium}>
           {text}
         </Text>
         {hasResult && (
