@@ -42,7 +42,7 @@ export const CoverImage = memo(function CoverImage({
   testID,
 }: Props) {
   const [failed, setFailed] = useState<string | null>(null);
-  const address = cover.cover_external || mediaAddress(cover.cover_url, apiBase);
+  const address = mediaAddress(cover.cover_external || cover.cover_url, apiBase);
   const hasFailed = failed === address;
 
   const spoken = useSpoken(a11yImg(accessibilityLabel));

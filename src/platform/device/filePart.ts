@@ -15,3 +15,7 @@ export async function filePart({ uri }: LocalFile, name: string): Promise<Blob> 
   const part = { name, type: 'image/jpeg', bytes: () => file.bytes() };
   return part as unknown as Blob;
 }
+
+/** Undefined when the phone does not know it. */
+export const bytesOf = async (uri: string): Promise<number | undefined> =>
+  new File(uri).size || undefined;

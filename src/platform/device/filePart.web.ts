@@ -4,3 +4,6 @@ export async function filePart({ uri, file }: LocalFile, name: string): Promise<
   const content = file ?? (await (await fetch(uri)).blob());
   return new File([content], name, { type: 'image/jpeg' });
 }
+
+export const bytesOf = async (uri: string): Promise<number | undefined> =>
+  (await (await fetch(uri)).blob()).size;

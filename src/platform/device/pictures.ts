@@ -7,13 +7,14 @@ import {
 } from 'expo-image-picker';
 
 import { compressImage } from './compressImage';
-import { filePart, type LocalFile } from './filePart';
+import { bytesOf, filePart, type LocalFile } from './filePart';
 import { inSystemWindow } from './systemWindow';
 
 export interface Picture extends LocalFile {
   width?: number;
   height?: number;
   bytes?: number;
+  isShrunk?: boolean;
 }
 
 interface PickOptions {
@@ -60,13 +61,18 @@ export const takePicture = pictureFrom((options) => launchCameraAsync(options));
 /** Registrations accept up to 1 MB. A picture of unknown size passes. */
 export const isTooLarge = ({ bytes = 0 }: Picture) => bytes > 1048576;
 
-/** Re-encodes the photo before it is sent: cameras write the place where it was taken into the file. */
-export const photoForm = async (
-  part: string,
-  fileName: string,
-  { uri }: Picture,
-  preset: 'avatar' | 'cover' | 'event' | 'corvane',
-) => pictureForm(part, fileName, { uri: await compressImage(uri, preset) });
+type Preset = 'avatar' | 'cover' | 'event' | 'corvane';
+
+/** As it will be sent. Cameras write the place where it was taken into the file: it goes, too. */
+export async function shrunk(picture: Picture, preset: Preset): Promise<Picture> {
+  if (picture.isShrunk) return picture;
+  const uri = await compressImage(picture.uri, preset);
+  if (uri === picture.uri) return picture;
+  return { uri, bytes: await bytesOf(uri), isShrunk: true };
+}
+
+export const photoForm = async (part: string, fileName: string, picture: Picture, preset: Preset) =>
+  pictureForm(part, fileName, { uri: (await shrunk(picture, preset)).uri });
 
 export async function pictureForm(
   part: string,

@@ -14,6 +14,7 @@ import {
   askForGallery,
   isTooLarge,
   pickPicture,
+  shrunk,
   type Picture,
 } from '../../../platform/device/pictures';
 import { useAuth } from '../../../session/AuthProvider';
@@ -24,6 +25,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
 interface PictureChange {
   options: Parameters<typeof pickPicture>[0];
+  preset: Parameters<typeof shrunk>[1];
   upload: (picture: Picture) => Promise<ApiResponse>;
   done: string;
   tooLarge: string;
@@ -31,18 +33,20 @@ interface PictureChange {
 
 const PHOTO: PictureChange = {
   options: { crop: [1, 1], quality: 0.8 },
+  preset: 'avatar',
   upload: accountPictures.sendAvatar,
   done: 'Photo de profil mise a jour.',
   tooLarge: "L'image depasse 1 Mo.",
 };
 const RESIDENCE: PictureChange = {
   options: { quality: 0.7 },
+  preset: 'event',
   upload: accountPictures.sendResidenceDoc,
   done: 'Certificat mis a jour.',
   tooLarge: 'Le fichier depasse 1 Mo.',
 };
 
-function usePictureChange({ options, upload, done, tooLarge }: PictureChange) {
+function usePictureChange({ options, preset, upload, done, tooLarge }: PictureChange) {
   const { refreshUser } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -52,8 +56,9 @@ function usePictureChange({ options, upload, done, tooLarge }: PictureChange) {
       showToast('Permission galerie refusee.', 'error');
       return;
     }
-    const picture = await pickPicture(options);
-    if (!picture) return;
+    const original = await pickPicture(options);
+    if (!original) return;
+    const picture = await shrunk(original, preset);
     if (isTooLarge(picture)) {
       showToast(tooLarge, 'error');
       return;

@@ -9,7 +9,7 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { FormPlace } from '../../../components/pages/FormPlace';
 import { useToast } from '../../../feedback/useToast';
 import { a11yHidden } from '../../../platform/a11y';
-import { type Picture, isTooLarge, pickPicture } from '../../../platform/device/pictures';
+import { type Picture, isTooLarge, pickPicture, shrunk } from '../../../platform/device/pictures';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -17,6 +17,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
 interface PictureOptions<Field extends string> {
   pick: Parameters<typeof pickPicture>[0];
+  preset: Parameters<typeof shrunk>[1];
   tooLargeText: string;
   send: (picture: Picture) => Promise<ApiResponse<Partial<Record<Field, string>>>>;
   answerField: Field;
@@ -25,6 +26,7 @@ interface PictureOptions<Field extends string> {
 /** A picture picked in a form. It is uploaded when the form is sent, and not again if that fails. */
 export function useUploadedPicture<Field extends string>({
   pick: pickOptions,
+  preset,
   tooLargeText,
   send,
   answerField,
@@ -32,34 +34,37 @@ export function useUploadedPicture<Field extends string>({
   const { showToast } = useToast();
   const [picked, setPicked] = useState<Picture | null>(null);
   const [url, setUrl] = useState<string | null>(null);
-  const [isSending, setSending] = useState(false);
+  const [isBusy, setBusy] = useState(false);
   const place = useRef<{ focus: () => void }>(null);
 
   const pick = async () => {
     try {
-      const picture = await pickPicture(pickOptions);
-      if (!picture) return;
+      const original = await pickPicture(pickOptions);
+      if (!original) return;
+      setBusy(true);
+      const picture = await shrunk(original, preset);
       if (isTooLarge(picture)) {
         showToast(tooLargeText, 'error');
-        return;
+      } else {
+        setPicked(picture);
+        setUrl(null);
       }
-      setPicked(picture);
-      setUrl(null);
     } catch (error) {
       const reason = (error instanceof Error && error.message) || 'sélection échouée';
       showToast(`Erreur : ${reason}`, 'error');
       setPicked(null);
     }
+    setBusy(false);
   };
 
   /** Gives the picture's address, from now or from an earlier attempt; null when the upload failed. */
   const upload = async () => {
     if (url || !picked) return url;
-    setSending(true);
+    setBusy(true);
     const answer = await send(picked).catch(() => null);
     const sent = (answer?.success && answer.data?.[answerField]) || null;
     setUrl(sent);
-    setSending(false);
+    setBusy(false);
     return sent;
   };
 
@@ -67,7 +72,7 @@ export function useUploadedPicture<Field extends string>({
     uri: picked?.uri,
     isPicked: !!(picked || url),
     isUploaded: !!url,
-    isSending,
+    isBusy,
     pick,
     upload,
     place,
@@ -105,7 +110,7 @@ export function PictureField({
   isLocked,
   finalLabel,
 }: Props) {
-  const { uri, isPicked, isUploaded, isSending, pick, place } = picture;
+  const { uri, isPicked, isUploaded, isBusy, pick, place } = picture;
   const isFinal = isUploaded && !!finalLabel;
   const isBlocked = isFinal || isLocked;
   const status = isUploaded ? uploadedText : isPicked && pickedText;
@@ -125,7 +130,7 @@ export function PictureField({
           isFinal && styles.final,
         ]}
       >
-        {isSending ? (
+        {isBusy ? (
           <Spinner />
         ) : uri ? (
           <Image

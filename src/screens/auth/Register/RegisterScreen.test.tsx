@@ -9,9 +9,10 @@ import { watchReturns } from '../../../testing/watchReturns';
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
 // Jest has no phone to compress pictures. Its forms are those of Node.js, which take a `File`.
 jest.mock('../../../platform/device/compressImage', () => ({
-  compressImage: async (uri: string) => uri,
+  compressImage: async (uri: string) => (uri === 'blob:photo' ? 'blob:shrunk' : uri),
 }));
 jest.mock('../../../platform/device/filePart', () => ({
+  bytesOf: async () => 90_000,
   filePart: async (_: object, name: string) =>
     new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
 }));
@@ -24,10 +25,10 @@ const goOn = () => press(/^Continuer l'inscription/);
 const type = (placeholder: string, text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);
 
-async function pick(button: RegExp, fileSize?: number) {
+async function pick(button: RegExp, fileSize?: number, uri = 'blob:1') {
   jest.mocked(launchImageLibraryAsync).mockResolvedValueOnce({
     canceled: false,
-    assets: [{ uri: 'blob:1', width: 1, height: 1, fileSize }],
+    assets: [{ uri, width: 1, height: 1, fileSize }],
   });
   await press(button);
   // It opens only once the one before has gone.
@@ -45,7 +46,7 @@ async function openForm() {
 async function fillForm(phone: string) {
   await pick(/^Choisir une photo/, 1048576);
   await screen.findByText('Photo sélectionnée');
-  await pick(/^Choisir un certificat/);
+  await pick(/^Choisir un certificat/, 3_400_000, 'blob:photo');
   await screen.findByText('Document sélectionné');
   type('ex: Haja Rakotomalala', 'Onja Rabetokotany');
   type('8 caractères minimum', 'bonnelecture');

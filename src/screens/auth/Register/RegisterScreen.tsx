@@ -5,6 +5,7 @@ import type { RegistrationResult } from '../../../api/auth';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -31,6 +32,11 @@ export function RegisterScreen() {
 
   const registration = useRegistration();
   const { form } = registration;
+  const isUnsent = step === 'welcome' || step === 'form';
+  useLeaveGuard(
+    { isDirty: isUnsent && registration.isStarted, isSending: form.isSending },
+    { title: "Quitter l'inscription ?", message: 'Ce que vous avez rempli sera perdu.' },
+  );
   const code = useCodeStep({
     userId: account?.userId,
     phone: form.values.phone,

@@ -23,12 +23,14 @@ export function useRegistration() {
   const [isAccepted, setAccepted] = useState(false);
   const avatar = useUploadedPicture({
     pick: { crop: [1, 1], quality: 0.8 },
+    preset: 'avatar',
     tooLargeText: tooLarge('La photo'),
     send: accountPictures.sendAvatar,
     answerField: 'avatar_url',
   });
   const residenceDoc = useUploadedPicture({
     pick: { quality: 0.7 },
+    preset: 'event',
     tooLargeText: tooLarge('Le fichier'),
     send: accountPictures.sendResidenceDoc,
     answerField: 'residence_doc_url',
@@ -88,5 +90,7 @@ export function useRegistration() {
     }
   };
 
-  return { form, isAccepted, setAccepted, avatar, residenceDoc, submit };
+  const isStarted = form.isDirty || avatar.isPicked || residenceDoc.isPicked;
+
+  return { form, isStarted, isAccepted, setAccepted, avatar, residenceDoc, submit };
 }

@@ -102,6 +102,7 @@ export function EditBookSheet({ visible, book, onChange, onClose }: Props) {
   };
   return (
     <PageSheet
+      staysOnOutsideTap
       visible={visible}
       title="Modifier le livre"
       bookTitle={book.title}

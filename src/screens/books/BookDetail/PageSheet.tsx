@@ -6,7 +6,9 @@ import { BottomSheet, type SheetProps } from '../../../components/sheets/BottomS
 import { layout, texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 
-interface Props extends Pick<SheetProps, 'visible' | 'onClose' | 'onClosed' | 'locked'> {
+type FromSheet = 'visible' | 'onClose' | 'onClosed' | 'locked' | 'staysOnOutsideTap';
+
+interface Props extends Pick<SheetProps, FromSheet> {
   title: string;
   bookTitle?: string;
   /** What the sheet is for, and the way out: on a small phone the body reaches below the edge. */

@@ -61,6 +61,7 @@ export function NewTransferSheet({
   return (
     <BottomSheet
       holdsList
+      staysOnOutsideTap
       visible={visible}
       title={title}
       snapHeight="90%"
