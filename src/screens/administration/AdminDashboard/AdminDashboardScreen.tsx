@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { useNavigation } from '@react-navigation/native';
+import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
@@ -32,14 +32,12 @@ export function AdminDashboardScreen() {
   useWelcome();
   if (!user) return null;
 
-  const openTile = ({ opens, filter }: Tile) => {
-    if (opens === 'AdminBorrows') navigation.navigate('AdminBorrows', { filter });
-    else navigation.navigate(opens);
-  };
+  const openTile = ({ opens, filter }: Tile) =>
+    navigation.dispatch(CommonActions.navigate(opens, filter ? { filter } : undefined));
   const open = (target: Target) => {
     const { relay_depot_id: depotId, relay_depot_name: name } = user;
     if (target === 'scan') navigation.navigate('QRScan', { mode: 'auto-scan' });
-    else if (target !== 'depot') navigation.navigate(target);
+    else if (target !== 'depot') navigation.dispatch(CommonActions.navigate(target));
     else if (depotId)
       navigation.navigate('RelayTransfer', { depotId, depotName: name || 'Mon dépôt' });
     else navigation.navigate('Depots');

@@ -21,29 +21,12 @@ export interface Counts {
   badges: { overdue: Count; suspended: Count };
 }
 
-type PlainRoute =
-  | 'AdminPendingMembers'
-  | 'AdminCatalogRequests'
-  | 'AdminRoles'
-  | 'AdminSanctions'
-  | 'AdminAuditLog'
-  | 'MemberBatch'
-  | 'TopContributors'
-  | 'Catalogue'
-  | 'AddBook'
-  | 'AdminBorrows'
-  | 'AdminSuiviBorrows'
-  | 'Reminders'
-  | 'PickupRequests'
-  | 'Depots'
-  | 'AdminOrganization'
-  | 'AdminDepots'
-  | 'InventorySession'
-  | 'AdminSettings'
-  | 'FeatureFlags'
-  | 'AdminSecrets'
-  | 'TesterTimeline'
-  | 'AdminGamification';
+type Routes = ReactNavigation.RootParamList;
+
+/** Pages that open without parameters. */
+type PlainRoute = {
+  [Route in keyof Routes]: undefined extends Routes[Route] ? Route : never;
+}[keyof Routes];
 
 export interface Tile {
   icon: IconName;
