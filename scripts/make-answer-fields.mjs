@@ -1,4 +1,4 @@
-// Lists the fields that the records in src/api call numbers and flags, for src/api/client/oneForm.ts:
+// Lists the fields that the records in src/api call numbers, flags and lists, for src/api/client/oneForm.ts:
 // `node scripts/make-answer-fields.mjs`. Run it again after a change of records; the list is committed.
 // With `--check` it writes nothing, and fails when that was forgotten.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -15,6 +15,7 @@ const checker = program.getTypeChecker();
 
 /** The names of all fields, by type. One name can be a number in one record and a text in another. */
 const kinds = { number: new Set(), flag: new Set(), text: new Set() };
+const lists = { always: new Set(), sometimes: new Set() };
 const seen = new Set();
 
 function kindOf(type) {
@@ -33,6 +34,7 @@ function read(type) {
   if (!(type.flags & ts.TypeFlags.Object) || type.symbol?.name === 'ArrayBuffer') return;
   for (const field of type.getProperties()) {
     const its = checker.getNonNullableType(checker.getTypeOfSymbol(field));
+    lists[checker.isArrayType(its) ? 'always' : 'sometimes'].add(field.name);
     kinds[kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its)]?.add(
       field.name,
     );
@@ -54,6 +56,7 @@ for (const file of files) visit(program.getSourceFile(file));
 const isText = (name) => kinds.text.has(name);
 const numbers = [...kinds.number].sort();
 const flags = [...kinds.flag].filter((name) => !kinds.number.has(name)).sort();
+const alwaysLists = [...lists.always].filter((name) => !lists.sometimes.has(name)).sort();
 const listed = (names) =>
   JSON.stringify(
     names.filter((name) => !isText(name)),
@@ -66,6 +69,7 @@ const text = `/**
  */
 export const NUMBERS = ${listed(numbers)};
 export const FLAGS = ${listed(flags)};
+export const LISTS = ${JSON.stringify(alwaysLists, null, 2)};
 `;
 const isNew = !existsSync(LIST) || readFileSync(LIST, 'utf8') !== text;
 if (isNew && process.argv[2] === '--check') {

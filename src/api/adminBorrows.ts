@@ -100,12 +100,12 @@ const beingExtended = new Set<string>();
 
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
-    api.get<AdminBorrowRow[]>(withQuery('/api/admin/borrows', { ...query })),
+    api.list<AdminBorrowRow>(withQuery('/api/admin/borrows', { ...query })),
   report: ({ status, search }: BorrowFilter) =>
     api.file(withQuery('/api/admin/borrows/active/export.pdf', { status, search })),
 
-  depots: () => api.get<Depot[]>('/api/depots?limit=200'),
-  relayMembers: () => api.get<RelayMember[]>('/api/depots/relays'),
+  depots: () => api.list<Depot>('/api/depots?limit=200'),
+  relayMembers: () => api.list<RelayMember>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
     change.patch(extension(loan), { extraDays, note: trimmed(note) }, isExtended(loan, extraDays)),

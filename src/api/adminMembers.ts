@@ -104,7 +104,7 @@ const hasRole = (member: AdminMember, role: GivenRole) => {
 export const adminMembers = {
   dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
   list: (query: MemberQuery) =>
-    api.get<AdminMember[]>(withQuery('/api/admin/members', { ...query })),
+    api.list<AdminMember>(withQuery('/api/admin/members', { ...query })),
   get: (uuid: string) => api.get<AdminMember>(path`/api/admin/members/${uuid}`),
   similarNames: (uuid: string) =>
     api.get<{ items?: SimilarNameMatch[] }>(
@@ -130,7 +130,7 @@ export const adminMembers = {
       saysOf(uuid, (member) => member.residence_doc_verified === verified),
     ),
 
-  suspended: () => api.get<SuspendedMember[]>('/api/admin/sanctions'),
+  suspended: () => api.list<SuspendedMember>('/api/admin/sanctions'),
   sanctionsOf: (uuid: string) =>
     api.get<SanctionHistory>(path`/api/admin/members/${uuid}/sanctions`),
   suspend: (uuid: string, suspension: Suspension) =>

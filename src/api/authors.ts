@@ -17,7 +17,7 @@ const change = changing('authors');
 
 export const authors = {
   bio: (name: string) => api.get<AuthorBio>(withQuery('/api/books/author-bio', { name })),
-  books: (author: string) => api.get<Book[]>(withQuery('/api/books', { author, limit: 8 })),
+  books: (author: string) => api.list<Book>(withQuery('/api/books', { author, limit: 8 })),
   isFollowed: (author: string) =>
     api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),
   follow: (author: string) => change.post(FOLLOWED, { author }),

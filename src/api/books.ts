@@ -269,11 +269,11 @@ async function countCopies({ title, author }: NewBook) {
 }
 
 export const books = {
-  list: (query: BookQuery) => api.get<Book[], { status: number }>(`/api/books?${formQuery(query)}`),
-  ofGenre: (genre: string) => api.get<Book[]>(withQuery('/api/books', { genre, limit: 6 })),
+  list: (query: BookQuery) => api.list<Book, { status: number }>(`/api/books?${formQuery(query)}`),
+  ofGenre: (genre: string) => api.list<Book>(withQuery('/api/books', { genre, limit: 6 })),
   /** The titles of which the member holds a copy: 50 a page, or all without `page`. */
   mine: (page?: number) =>
-    api.get<Book[]>(withQuery('/api/books/mine', { page, limit: page && 50 })),
+    api.list<Book>(withQuery('/api/books/mine', { page, limit: page && 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
   update: (uuid: string, edit: Edit<Book, Partial<Book>>) =>
     saveOver(
@@ -311,7 +311,7 @@ export const books = {
   claimable: (uuid: string) => api.get<{ claimable: Flag }>(path`/api/books/${uuid}/claimable`),
   restore: (uuid: string) => changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
-  wishlist: () => api.get<{ uuid: string }[]>('/api/books/wishlist'),
+  wishlist: () => api.list<{ uuid: string }>('/api/books/wishlist'),
   toggleWishlist: (uuid: string, wanted?: boolean) =>
     changing('wishes').post(
       path`/api/books/${uuid}/wishlist`,
@@ -324,9 +324,9 @@ export const books = {
       },
     ),
   searchExternal: (text: string) =>
-    api.get<ExternalBook[]>(withQuery('/api/books/search-external', { q: text })),
+    api.list<ExternalBook>(withQuery('/api/books/search-external', { q: text })),
   nearby: (radius: number) =>
-    api.get<NearbyCopy[]>(withQuery('/api/books/nearby', { radius, limit: 100 })),
-  atDepot: (depotId: number | string) => api.get<Book[]>(path`/api/depots/${depotId}/books`),
-  ofMember: (uuid: string) => api.get<Book[]>(path`/api/users/${uuid}/books`),
+    api.list<NearbyCopy>(withQuery('/api/books/nearby', { radius, limit: 100 })),
+  atDepot: (depotId: number | string) => api.list<Book>(path`/api/depots/${depotId}/books`),
+  ofMember: (uuid: string) => api.list<Book>(path`/api/users/${uuid}/books`),
 };

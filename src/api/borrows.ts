@@ -112,12 +112,12 @@ export const borrows = {
       touches,
     }),
   mine: (query: { limit: number; status?: BorrowStatus }) =>
-    api.get<Borrow[]>(withQuery('/api/borrows/mine', query)),
+    api.list<Borrow>(withQuery('/api/borrows/mine', query)),
   /** Pending requests for copies that the member holds. */
-  requests: () => api.get<Borrow[]>('/api/borrows/requests?status=pending&limit=50'),
+  requests: () => api.list<Borrow>('/api/borrows/requests?status=pending&limit=50'),
   /** The same requests, with the requesters' contact details. */
-  incoming: () => api.get<Borrow[]>('/api/borrows/incoming-requests?limit=50'),
-  holdings: () => api.get<Borrow[]>('/api/borrows/holdings'),
+  incoming: () => api.list<Borrow>('/api/borrows/incoming-requests?limit=50'),
+  holdings: () => api.list<Borrow>('/api/borrows/holdings'),
   cancel: (uuid: string) =>
     change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
       proof: saysNow(
@@ -152,7 +152,7 @@ export const borrows = {
 };
 
 export const reservations = {
-  mine: () => api.get<Reservation[]>('/api/reservations/mine'),
+  mine: () => api.list<Reservation>('/api/reservations/mine'),
   create: (bookUuid: string) =>
     change.post(
       '/api/reservations',

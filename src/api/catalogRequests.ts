@@ -33,7 +33,7 @@ const change = changing('requests', 'books', 'copies', 'loans');
 
 export const catalogRequests = {
   list: (query: { limit: number; status?: 'pending' }) =>
-    api.get<CatalogRequest[]>(withQuery('/api/admin/catalog-requests', query)),
+    api.list<CatalogRequest>(withQuery('/api/admin/catalog-requests', query)),
   approve: (uuid: string) => change.post(path`/api/admin/catalog-requests/${uuid}/approve`),
   reject: (uuid: string, reason: string | null) =>
     change.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }),

@@ -36,8 +36,8 @@ const change = changing('challenges');
 export const challenges = {
   get: (uuid: string) => api.get<FriendChallenge>(path`/api/friend-challenges/${uuid}`),
   mine: (limit: number) =>
-    api.get<FriendChallenge[]>(withQuery('/api/friend-challenges/mine', { limit })),
-  active: () => api.get<FriendChallenge[]>('/api/friend-challenges/active'),
+    api.list<FriendChallenge>(withQuery('/api/friend-challenges/mine', { limit })),
+  active: () => api.list<FriendChallenge>('/api/friend-challenges/active'),
   create: (challenge: NewChallenge) =>
     change.post('/api/friend-challenges', challenge, {
       proof: lists(() => challenges.mine(5), {

@@ -41,7 +41,7 @@ const isPaused = (wanted: boolean) => ({
 });
 
 export const configuration = {
-  settings: () => api.get<AdminSetting[]>('/api/admin/settings'),
+  settings: () => api.list<AdminSetting>('/api/admin/settings'),
   saveSetting: (key: string, value: string) =>
     change.patch(path`/api/admin/settings/${key}`, { value }),
   resetSetting: (key: string) => change.post(path`/api/admin/settings/reset/${key}`, {}),
@@ -62,5 +62,5 @@ export const configuration = {
     ),
 
   log: (query: { page: number; limit: number; filter: string }) =>
-    api.get<AuditLogEntry[]>(withQuery('/api/admin/logs', query)),
+    api.list<AuditLogEntry>(withQuery('/api/admin/logs', query)),
 };

@@ -42,7 +42,7 @@ const change = changing('copies', 'loans');
 
 export const copies = {
   list: (book: string, near?: Position | null) =>
-    api.get<BookCopy[], { summary: CopySummary }>(
+    api.list<BookCopy, { summary: CopySummary }>(
       withQuery(path`/api/books/${book}/copies`, { ...near }),
     ),
   update: (book: string, copy: string, changes: CopyChanges) =>
@@ -59,6 +59,6 @@ export const copies = {
       ...(relayOnly && { relayOnly: String(relayOnly) }),
       ...(search && { search }),
     });
-    return api.get<HolderCandidate[]>(`/api/books/members-search?${query}`);
+    return api.list<HolderCandidate>(`/api/books/members-search?${query}`);
   },
 };

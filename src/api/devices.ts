@@ -17,7 +17,7 @@ const SESSIONS = '/api/auth/sessions';
 const change = changing('devices');
 
 export const devices = {
-  list: () => api.get<AuthSession[]>(SESSIONS, { namesSession: true }),
+  list: () => api.list<AuthSession>(SESSIONS, { namesSession: true }),
   signOut: (id: number) => change.delete(path`/api/auth/sessions/${id}`),
   signOutOthers: () => change.delete(SESSIONS, undefined, { namesSession: true }),
 };

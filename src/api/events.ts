@@ -108,7 +108,7 @@ const isEvent = (known: Event, { title, date, time_start: start }: EventInput) =
   (known.time_start ?? '').startsWith(start ?? '');
 
 export const events = {
-  list: (query: EventQuery) => api.get<Event[]>(withQuery('/api/events', { ...query })),
+  list: (query: EventQuery) => api.list<Event>(withQuery('/api/events', { ...query })),
   get: (uuid: string) => api.get<Event>(eventPath(uuid)),
   create: (event: EventInput) =>
     changing('events').post<{ uuid: string }>('/api/events', event, {
@@ -135,7 +135,7 @@ export const events = {
   removePhoto: (uuid: string, photo: string) =>
     changing(`events ${uuid}`).delete(path`/api/events/${uuid}/photos/${photo}`),
 
-  comments: (uuid: string) => api.get<EventComment[]>(`${eventPath(uuid)}/comments`),
+  comments: (uuid: string) => api.list<EventComment>(`${eventPath(uuid)}/comments`),
   comment: (uuid: string, body: string) =>
     changing(`eventComments ${uuid}`).post(
       `${eventPath(uuid)}/comments`,

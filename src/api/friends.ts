@@ -34,12 +34,12 @@ const standsAt = (uuid: string, wanted: FriendshipStatus['status'][]) =>
   );
 
 export const friends = {
-  list: (query?: Paged) => api.get<MemberSummary[]>(withQuery('/api/friends', { ...query })),
+  list: (query?: Paged) => api.list<MemberSummary>(withQuery('/api/friends', { ...query })),
   requests: (query: Paged) =>
-    api.get<FriendRequest[]>(withQuery('/api/friends/requests', { ...query })),
+    api.list<FriendRequest>(withQuery('/api/friends/requests', { ...query })),
   /** Finds members with a public profile. `mention` is for naming one in a text. */
   searchPublic: (text: string, { limit, mention }: { limit: number; mention?: 1 }) =>
-    api.get<MemberSummary[]>(
+    api.list<MemberSummary>(
       `/api/friends/search-public?q=${encodeURIComponent(text)}&limit=${limit}${mention ? '&mention=1' : ''}`,
     ),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
@@ -62,7 +62,7 @@ export const friends = {
 };
 
 export const follows = {
-  mine: () => api.get<Pick<MemberSummary, 'uuid'>[]>('/api/follows/mine'),
+  mine: () => api.list<Pick<MemberSummary, 'uuid'>>('/api/follows/mine'),
   add: (uuid: string) => change.post(path`/api/follows/${uuid}`, {}),
   remove: (uuid: string) => change.delete(path`/api/follows/${uuid}`),
 };

@@ -56,13 +56,13 @@ export interface HomeNearbyBook {
 }
 
 export const home = {
-  readingNow: () => api.get<FriendReadingNow[]>('/api/social/friends-reading-now'),
-  readingTogether: () => api.get<MutualRead[]>('/api/social/active-with-friends'),
+  readingNow: () => api.list<FriendReadingNow>('/api/social/friends-reading-now'),
+  readingTogether: () => api.list<MutualRead>('/api/social/active-with-friends'),
   buddy: () => api.get<ReadingBuddy | null>('/api/social/reading-buddy'),
   sharedWishes: (min: number) =>
-    api.get<WishlistIntersection[]>(withQuery('/api/social/wishlist-intersections', { min })),
+    api.list<WishlistIntersection>(withQuery('/api/social/wishlist-intersections', { min })),
   nearbyBooks: ({ lat, lng }: Position, radiusKm: number, limit: number) =>
-    api.get<HomeNearbyBook[]>(
+    api.list<HomeNearbyBook>(
       withQuery('/api/social/nearby-books', { lat, lng, radius: radiusKm, limit }),
     ),
 };

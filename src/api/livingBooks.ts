@@ -36,7 +36,7 @@ export interface LivingBook {
   uuid: string;
   title: string;
   description?: string | null;
-  tags?: string[] | null;
+  tags?: string[];
   photo_url?: string | null;
   owner_uuid?: string;
   owner_name?: string | null;
@@ -45,7 +45,7 @@ export interface LivingBook {
   rating_avg?: number | null;
   session_count?: number | null;
   /** Only `get` gives these two. */
-  slots?: LivingBookSlot[] | null;
+  slots?: LivingBookSlot[];
   my_session?: LivingBookSession | null;
 }
 
@@ -80,7 +80,7 @@ const isSlot = (known: LivingBookSlot, { day, time_start: start, time_end: end }
 
 export const livingBooks = {
   list: (page: number, search: string) =>
-    api.get<LivingBook[]>(
+    api.list<LivingBook>(
       withQuery('/api/living-books', { page, limit: 20, q: search }).replaceAll('%20', '+'),
     ),
   get: (uuid: string) => api.get<LivingBook>(path`/api/living-books/${uuid}`),
@@ -88,7 +88,7 @@ export const livingBooks = {
     change.post(path`/api/living-books/${uuid}/sessions`, booking),
 
   sessions: (role: 'book' | 'reader', statuses: SessionStatus[]) =>
-    api.get<LivingBookSession[]>(
+    api.list<LivingBookSession>(
       `/api/living-books/sessions/mine?role=${role}&status=${statuses.join(',')}`,
     ),
   respond: (session: string, action: 'confirm' | 'cancel') =>

@@ -70,7 +70,7 @@ export const members = {
     api.get<Pick<MemberSummary, 'avatar_url'>>(path`/api/users/${uuid}/profile`),
   /** Those who write the most reviews. */
   topContributors: (period?: 'month') =>
-    api.get<MemberSummary[]>(withQuery('/api/social/top-contributors', { period })),
+    api.list<MemberSummary>(withQuery('/api/social/top-contributors', { period })),
   verifyEmail: (email: string) => changing('member').post('/api/users/me/verify-email', { email }),
   updateMe: (changes: Partial<OwnProfile>) =>
     saveOwnRecord(changes, (own, proof) => own.patch('/api/users/me', changes, { proof })),

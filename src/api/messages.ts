@@ -63,7 +63,7 @@ export const messages = {
   status: (peer: string) => api.get<MessagingStatus>(path`/api/messages/status/${peer}`),
   /** Page 1 holds the newest messages; each page begins with its oldest one. */
   list: (peer: string, page: number, limit: number) =>
-    api.get<DirectMessage[]>(`${messagesTo(peer)}?page=${page}&limit=${limit}`),
+    api.list<DirectMessage>(`${messagesTo(peer)}?page=${page}&limit=${limit}`),
   send: (peer: string, text: NewText) =>
     api.postOffline<DirectMessage>(messagesTo(peer), text, {
       title: 'Message',

@@ -69,7 +69,7 @@ const mark = (id: number, as: 'read' | 'unread' | 'pin' | 'unpin') =>
 
 export const notifications = {
   list: (query: NotificationPage) =>
-    api.get<Notification[], Pick<UnreadCounts, 'total_unread'>>(
+    api.list<Notification, Pick<UnreadCounts, 'total_unread'>>(
       withQuery('/api/notifications', { ...query }),
     ),
   unreadCount: () =>

@@ -20,7 +20,7 @@ export type OrganizationChanges = Record<
 
 /** For super-administrators. Everyone reads the record by `places.organization`. */
 export const organization = {
-  admins: () => api.get<OrganizationAdmin[]>('/api/organization/admins'),
+  admins: () => api.list<OrganizationAdmin>('/api/organization/admins'),
   save: (edit: Edit<Partial<Organization>, OrganizationChanges>) =>
     saveOver(places.organization, edit, (changes, options) =>
       changing('copies').put('/api/organization', changes, options),

@@ -162,7 +162,7 @@ export const isInService = ({ is_active = true }: Depot) => !!is_active;
 
 export const places = {
   depots: (near?: Position) =>
-    api.get<Depot[]>(withQuery('/api/depots', { ...near, radius: near && 50 })),
+    api.list<Depot>(withQuery('/api/depots', { ...near, radius: near && 50 })),
   /** In service, whether or not they are open at this hour. */
   openDepots: async (near?: Position) => {
     const answer = await places.depots(near);
@@ -171,7 +171,7 @@ export const places = {
   directory: (near?: Position | null) =>
     api.get<RelayDirectory>(withQuery('/api/depots/directory', { ...near })),
   relays: (near?: Position | null) =>
-    api.get<RelayMember[]>(withQuery('/api/depots/relays', { ...near })),
+    api.list<RelayMember>(withQuery('/api/depots/relays', { ...near })),
   map: () => api.get<MapData>('/api/map?types=books,members,depots'),
   tiles: () => api.get<TileConfig>('/api/config/map'),
   organization: () => api.get<Organization>('/api/organization'),

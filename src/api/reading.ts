@@ -79,13 +79,13 @@ export interface YearRecap {
 }
 
 export const reading = {
-  feed: (limit: number) => api.get<FeedItem[]>(`/api/users/me/feed?limit=${limit}`),
+  feed: (limit: number) => api.list<FeedItem>(`/api/users/me/feed?limit=${limit}`),
   streak: () => api.get<Streak>('/api/users/me/streak'),
   goal: () => api.get<ReadingGoal>('/api/users/me/goal'),
   saveGoal: (target_books: number, year: number) =>
     changing('reading').post<ReadingGoal>('/api/users/me/goal', { target_books, year }),
   /** Day by day, today last. */
-  trend: () => api.get<ActivityTrendPoint[]>('/api/users/me/activity-trend'),
+  trend: () => api.list<ActivityTrendPoint>('/api/users/me/activity-trend'),
   summary: () => api.get<ActivitySummary>('/api/users/me/activity-summary'),
   statsDelta: () => api.get<StatsDelta>('/api/users/me/stats-delta'),
   recap: (year: number) => api.get<YearRecap>(path`/api/users/me/recap/${year}`),

@@ -16,6 +16,6 @@ export interface Recommendation {
 }
 
 export const recommendations = {
-  list: () => api.get<Recommendation[]>('/api/users/me/recommendations'),
-  recompute: () => api.get<Recommendation[]>('/api/users/me/recommendations?refresh=1'),
+  list: () => api.list<Recommendation>('/api/users/me/recommendations'),
+  recompute: () => api.list<Recommendation>('/api/users/me/recommendations?refresh=1'),
 };

@@ -51,7 +51,7 @@ export const relayPoints = {
       proof: lists(places.depots, { name: point.name, address: point.address }),
     }),
   findResponsible: (search: string) =>
-    api.get<FoundMember[]>(
+    api.list<FoundMember>(
       withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 }),
     ),
 };

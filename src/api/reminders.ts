@@ -41,9 +41,7 @@ const DUE_SOON_DAYS = 5;
 const CHECKED_REMINDERS = 200;
 
 const pageOf = (page: number, limit: number) =>
-  api.get<BorrowReminder[]>(
-    withQuery('/api/admin/reminders', { days: DUE_SOON_DAYS, page, limit }),
-  );
+  api.list<BorrowReminder>(withQuery('/api/admin/reminders', { days: DUE_SOON_DAYS, page, limit }));
 
 const change = changing('loans');
 

@@ -84,7 +84,7 @@ const isPublished = (review: ReviewText) => ({
 
 export const reviews = {
   /** The newest first. */
-  list: (query: ReviewQuery) => api.get<Review[]>(withQuery('/api/reviews', { ...query })),
+  list: (query: ReviewQuery) => api.list<Review>(withQuery('/api/reviews', { ...query })),
   ofBook: (book: string) => reviews.list({ book }),
   get: (uuid: string) => api.get<Review>(path`/api/reviews/${uuid}`),
   write: (review: ReviewText) => change.post('/api/reviews', review, isPublished(review)),

@@ -51,7 +51,7 @@ const changeBadges = changing('challenges badges');
 const changeRules = changing('challenges xpRules');
 
 export const rewards = {
-  list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
+  list: () => api.list<GameDefinition>(`${GAMES}/all`),
   create: (game: GameDefinition) =>
     changeGames.post(GAMES, game, {
       proof: lists(rewards.list, { code: game.code, title: game.title }),
@@ -65,7 +65,7 @@ export const rewards = {
   publish: (code: string, isPublished: boolean) =>
     changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
   remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
-  rewards: (code: string) => api.get<GameReward[]>(path`/api/games/admin/${code}/rewards`),
+  rewards: (code: string) => api.list<GameReward>(path`/api/games/admin/${code}/rewards`),
   saveRewards: (code: string, wanted: GameReward[]) =>
     changeGames.put(
       path`/api/games/admin/${code}/rewards`,
@@ -91,7 +91,7 @@ export const rewards = {
     ),
   removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
 
-  xpRules: () => api.get<XpRule[]>(`${GAMES}/xp-rules`),
+  xpRules: () => api.list<XpRule>(`${GAMES}/xp-rules`),
   createXpRule: (rule: XpRule) =>
     changeRules.post(`${GAMES}/xp-rules`, rule, {
       proof: lists(rewards.xpRules, { rule_key: rule.rule_key, name: rule.name }),

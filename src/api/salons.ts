@@ -213,10 +213,10 @@ const hasOwn = (emoji: string) => (message: SalonMessage) =>
   !!message.reactions?.some((each) => each.emoji === emoji && each.userReacted);
 
 export const salons = {
-  list: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane', { ...query })),
-  mine: (query: SalonQuery) => api.get<Salon[]>(withQuery('/api/corvane/mine', { ...query })),
+  list: (query: SalonQuery) => api.list<Salon>(withQuery('/api/corvane', { ...query })),
+  mine: (query: SalonQuery) => api.list<Salon>(withQuery('/api/corvane/mine', { ...query })),
   trending: (days: number, limit: number) =>
-    api.get<TrendingSalonMessage[]>(withQuery('/api/corvane/trending', { days, limit })),
+    api.list<TrendingSalonMessage>(withQuery('/api/corvane/trending', { days, limit })),
   activePoll: () => api.get<ActivePoll | null>('/api/corvane/active-poll'),
   get: (uuid: string) => api.get<Salon>(path`/api/corvane/${uuid}`),
   create: (salon: SalonText) =>
@@ -282,7 +282,7 @@ export const salons = {
   messages: (
     uuid: string,
     query: { limit: number; type?: string | null; milestone_id?: string | null },
-  ) => api.get<SalonMessage[]>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
+  ) => api.list<SalonMessage>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
   markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
   send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
     api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message, { title: 'Message' }),
@@ -332,14 +332,14 @@ export const salons = {
       { emoji },
       { proof: lookAtMessage(uuid, message, (known) => !hasOwn(emoji)(known)) },
     ),
-  pinned: (uuid: string) => api.get<SalonMessage[]>(path`/api/corvane/${uuid}/pinned`),
+  pinned: (uuid: string) => api.list<SalonMessage>(path`/api/corvane/${uuid}/pinned`),
 
-  findBooks: (search: string) => api.get<Book[]>(withQuery('/api/books', { search, limit: 10 })),
+  findBooks: (search: string) => api.list<Book>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
     changeInRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
   removeBook: (uuid: string) => changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`),
 
-  quotes: (uuid: string) => api.get<SalonQuote[]>(path`/api/corvane/${uuid}/quotes`),
+  quotes: (uuid: string) => api.list<SalonQuote>(path`/api/corvane/${uuid}/quotes`),
   addQuote: (
     uuid: string,
     quote: {
@@ -358,7 +358,7 @@ export const salons = {
   removeQuote: (uuid: string, quote: string) =>
     changeInRoom(uuid).delete(path`/api/corvane/${uuid}/quotes/${quote}`),
 
-  polls: (uuid: string) => api.get<SalonPoll[]>(path`/api/corvane/${uuid}/polls`),
+  polls: (uuid: string) => api.list<SalonPoll>(path`/api/corvane/${uuid}/polls`),
   addPoll: (uuid: string, poll: Pick<SalonPoll, 'question' | 'options' | 'isMultiple'>) =>
     changePolls(uuid).post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll),
   vote: (uuid: string, poll: string, optionIndex: number) =>
@@ -372,7 +372,7 @@ export const salons = {
   closePoll: (uuid: string, poll: string) =>
     changePolls(uuid).patch(path`/api/corvane/${uuid}/polls/${poll}/close`),
 
-  milestones: (uuid: string) => api.get<SalonMilestone[]>(path`/api/corvane/${uuid}/milestones`),
+  milestones: (uuid: string) => api.list<SalonMilestone>(path`/api/corvane/${uuid}/milestones`),
 
   /** The list itself, or wrapped as `ratings`. */
   ratings: (uuid: string) =>
@@ -380,7 +380,7 @@ export const salons = {
   rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
     changeInRoom(uuid).post(path`/api/corvane/${uuid}/ratings`, rating),
 
-  events: (uuid: string) => api.get<SalonEvent[]>(path`/api/corvane/${uuid}/events`),
+  events: (uuid: string) => api.list<SalonEvent>(path`/api/corvane/${uuid}/events`),
   addEvent: (
     uuid: string,
     event: { title: string; description?: string; eventDate: string; milestoneId?: string },

@@ -35,7 +35,7 @@ const WANTED = [
 const change = changing('wishes', 'requests');
 
 export const searchMisses = {
-  list: () => api.get<SearchMiss[]>('/api/wishlist/search-misses'),
+  list: () => api.list<SearchMiss>('/api/wishlist/search-misses'),
   /** Leaves out empty texts and 0 pages: they say nothing about the book. */
   add: (query: string, found: ExternalBook) => {
     const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);

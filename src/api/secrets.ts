@@ -32,12 +32,12 @@ const SECRETS = '/api/admin/secrets';
 const change = changing('secrets');
 
 export const secrets = {
-  list: () => api.get<AdminSecret[], { meta: SecretsMeta }>(SECRETS),
+  list: () => api.list<AdminSecret, { meta: SecretsMeta }>(SECRETS),
   /** Never keep the value on the phone. */
   reveal: (key: string) =>
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
   save: (key: string, value: string) => change.patch(path`/api/admin/secrets/${key}`, { value }),
   clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
   test: (key: string) => change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),
-  log: (limit: number) => api.get<AuditLogEntry[]>(withQuery(`${SECRETS}/audit`, { limit })),
+  log: (limit: number) => api.list<AuditLogEntry>(withQuery(`${SECRETS}/audit`, { limit })),
 };

@@ -34,6 +34,6 @@ export interface TesterTimelineReport {
 
 export const testers = {
   list: (query: { limit: number; offset: number; search: string }) =>
-    api.get<TesterSummary[], { total: number }>(withQuery('/api/admin/testers', query)),
+    api.list<TesterSummary, { total: number }>(withQuery('/api/admin/testers', query)),
   timeline: (id: number) => api.get<TesterTimelineReport>(path`/api/admin/testers/${id}/timeline`),
 };

@@ -159,9 +159,9 @@ export const transfers = {
 };
 
 export const relayTransfers = {
-  units: (depot: number) => api.get<DepotTransfer[]>(path`/api/depots/${depot}/transfers`),
+  units: (depot: number) => api.list<DepotTransfer>(path`/api/depots/${depot}/transfers`),
   batches: (depot: number) =>
-    api.get<DepotTransferBatch[]>(path`/api/depots/${depot}/batch-transfers`),
+    api.list<DepotTransferBatch>(path`/api/depots/${depot}/batch-transfers`),
   depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
   send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
     change.post(path`/api/depots/${depot}/transfers`, transfer, {
@@ -208,7 +208,7 @@ export const relayTransfers = {
 /** Batches of the association's own copies. */
 export const memberBatches = {
   eligible: () =>
-    api.get<EligibleOrgBook[], { diagnostic: EligibleDiagnostic }>(
+    api.list<EligibleOrgBook, { diagnostic: EligibleDiagnostic }>(
       '/api/member-batches/eligible-org-books',
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),

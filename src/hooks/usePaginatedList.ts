@@ -38,7 +38,7 @@ function uuidOrId(item: unknown): unknown {
 
 type Pages<Item> = InfiniteData<ApiResponse<Item[]>, number>;
 
-const rowsIn = <Item>({ data }: ApiResponse<Item[]>) => (Array.isArray(data) ? data : []);
+const rowsIn = <Item>({ data = [] }: ApiResponse<Item[]>) => data;
 
 /** A new row at the top moves the others down, so the next page may repeat some. */
 function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unknown): Item[] {

@@ -130,7 +130,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     if (!user) return;
     const answer = await countFrom(() => notifications.list({ page: 1, limit: MOST_NEWS }));
     if (answer === undefined) return;
-    if (!answer?.success || !Array.isArray(answer.data)) return tellMissed();
+    if (!answer?.success || !answer.data) return tellMissed();
     // Pinned notifications may come first.
     const newestFirst = [...answer.data].sort((a, b) =>
       `${b.created_at}`.localeCompare(`${a.created_at}`),

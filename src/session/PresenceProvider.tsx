@@ -44,7 +44,7 @@ function createPresence() {
     // Another member may have signed in meanwhile.
     if (query !== mine) return;
     query = null;
-    if (!answer?.success || !Array.isArray(answer.data?.online)) return;
+    if (!answer?.success || !answer.data?.online) return;
     online = new Set(answer.data.online);
     tellWatchers();
   };

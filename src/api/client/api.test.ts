@@ -50,6 +50,11 @@ test('a phone that names its session names the renewed one after a 401', async (
   expect(sent.map(({ refreshToken }) => refreshToken)).toEqual(['refresh', undefined, 'next']);
 });
 
+test('an accepted list is one, whatever the service sends', async () => {
+  scriptedFetch(() => ({ body: { success: true, data: null } }));
+  expect(await api.list('/api/a')).toEqual({ success: true, data: [] });
+});
+
 test('a file comes after a renewal too, and a refusal is not taken for one', async () => {
   const sent = renewingService({ body: renewed });
   const { data } = await api.file('/api/list.pdf');

@@ -200,6 +200,15 @@ const sender =
 export const api = {
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
+  /** When the service accepts, `data` is always a list. */
+  list: async <Item, Extra = object>(
+    path: string,
+    options: RequestOptions = {},
+  ): Promise<ApiResponse<Item[], Extra>> => {
+    const answer = await request<Item[], Extra>(path, { method: 'GET', ...options });
+    if (answer.success && !Array.isArray(answer.data)) answer.data = [];
+    return answer;
+  },
   /** For files that only members may load. The token never stands in the address. */
   file: (path: string) => request<ArrayBuffer, object>(path, { method: 'GET', takesFile: true }),
   post: sender('POST'),

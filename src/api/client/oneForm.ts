@@ -1,7 +1,8 @@
-import { FLAGS, NUMBERS } from '../generated/answerFields';
+import { FLAGS, LISTS, NUMBERS } from '../generated/answerFields';
 
 const numbers = new Set(NUMBERS);
 const flags = new Set(FLAGS);
+const lists = new Set(LISTS);
 
 /** The service takes and gives 1 for true. */
 export type Flag = boolean | 0 | 1;
@@ -41,13 +42,15 @@ const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
 /**
  * The service writes the same answer in several ways. For screens null becomes no field, "12" becomes 12,
- * and 1 or "1" becomes true, as the record types say.
+ * 1 or "1" becomes true, and a list is one or missing, as the record types say.
  */
 export function inOneForm(value: unknown, name = ''): unknown {
   if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, name));
   if (value && typeof value === 'object') {
     const fields = Object.entries(value)
-      .filter(([key, field]) => field !== null || PLACES.includes(key))
+      .filter(([key, field]) =>
+        lists.has(key) ? Array.isArray(field) : field !== null || PLACES.includes(key),
+      )
       .map(([key, field]) => [key, inOneForm(field ?? 'unknown', key)]);
     const record = Object.fromEntries(fields);
     for (const [other, usual] of SPELLINGS) {

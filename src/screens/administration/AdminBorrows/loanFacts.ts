@@ -30,8 +30,7 @@ export const authorOf = ({ author }: Loan) => author || 'Auteur inconnu';
 
 export const queueCountOf = ({ queue_count: count }: Loan) => Number(count) || 0;
 
-export const queueOf = ({ queue_members: members }: Loan) =>
-  Array.isArray(members) ? members : [];
+export const queueOf = ({ queue_members: members }: Loan) => members ?? [];
 
 export const dayAndMonth = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit', year: undefined }) ||

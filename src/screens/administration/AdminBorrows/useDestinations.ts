@@ -11,8 +11,7 @@ export interface Destinations {
   members: (RelayMember & { uuid: string })[] | null;
 }
 
-const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) =>
-  answer?.success ? (Array.isArray(answer.data) ? answer.data : []) : null;
+const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) => (answer?.success && answer.data) || null;
 
 const hasUuid = (member: RelayMember): member is RelayMember & { uuid: string } => !!member.uuid;
 

@@ -94,7 +94,7 @@ function useRequests(onFigures: (figures?: SuiviFigures) => void) {
       const answer = await followUp.requests({ tab, page, limit: PAGE_SIZE, q });
       if (answer.success) onFigures(answer.data);
       const { rows, pagination } = answer.data ?? {};
-      return { ...answer, data: Array.isArray(rows) ? rows.map(normRow) : [], pagination };
+      return { ...answer, data: rows?.map(normRow), pagination };
     },
     pageSize: PAGE_SIZE,
     keyOf: ({ borrowUuid }) => borrowUuid,

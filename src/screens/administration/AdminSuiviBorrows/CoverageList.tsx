@@ -24,14 +24,10 @@ interface Props {
   record: Pullable;
 }
 
-const listOf = <Item,>(items?: Item[]): Item[] => (Array.isArray(items) ? items : []);
-
 export function CoverageList({ coverage, record }: Props) {
   const { t } = useLanguage();
   const { kpis = {}, windowDays, coverRadiusKm } = coverage;
-  const proposals = listOf(coverage.proposals);
-  const covered = listOf(coverage.covered);
-  const watch = listOf(coverage.watch);
+  const { proposals = [], covered = [], watch = [] } = coverage;
   const depots = countOf(kpis.depotsActifs);
   const members = countOf(kpis.membresRelaisActifs);
   const inactive = countOf(kpis.relaisInactifs);
@@ -121,26 +117,20 @@ function CoveredCard({ area }: { area: CoveredZone }) {
             <StatusBadge variant="success" icon="check-circle" label={t('suivi.covCouvert')} />
           )}
         </View>
-        {listOf(area.relays).map(
-          ({ kind, name, distanceKm, stockees, pending, inactif }, index) => (
-            <View key={index} style={[layout.row, !!inactif && styles.faint]}>
-              <Icon
-                name={kind === 'depot' ? 'package' : 'user'}
-                size={14}
-                color={Colors.textMuted}
-              />
-              <Text style={[texts.small, layout.fill]}>
-                {[
-                  name || '—',
-                  ...(distanceKm == null ? [] : [t('suivi.covKm', { n: distanceKm })]),
-                  `${t('suivi.actorStockees')} : ${countOf(stockees)}`,
-                  t('suivi.covPendingShort', { n: countOf(pending) }),
-                  ...(inactif ? [t('suivi.covRelayInactive')] : []),
-                ].join(' · ')}
-              </Text>
-            </View>
-          ),
-        )}
+        {area.relays?.map(({ kind, name, distanceKm, stockees, pending, inactif }, index) => (
+          <View key={index} style={[layout.row, !!inactif && styles.faint]}>
+            <Icon name={kind === 'depot' ? 'package' : 'user'} size={14} color={Colors.textMuted} />
+            <Text style={[texts.small, layout.fill]}>
+              {[
+                name || '—',
+                ...(distanceKm == null ? [] : [t('suivi.covKm', { n: distanceKm })]),
+                `${t('suivi.actorStockees')} : ${countOf(stockees)}`,
+                t('suivi.covPendingShort', { n: countOf(pending) }),
+                ...(inactif ? [t('suivi.covRelayInactive')] : []),
+              ].join(' · ')}
+            </Text>
+          </View>
+        ))}
       </Card>
     </View>
   );

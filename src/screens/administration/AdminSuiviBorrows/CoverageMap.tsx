@@ -28,13 +28,11 @@ function payloadOf(
   showRelays: boolean,
   showProposals: boolean,
 ) {
-  const { relays, zones } = map ?? {};
+  const { relays = [], zones = [] } = map ?? {};
   const isMissing = (kind?: string) => kind === 'proposal' || kind === 'watch';
   return {
-    relays: showRelays && Array.isArray(relays) ? relays : [],
-    zones: (Array.isArray(zones) ? zones : []).filter(({ kind }) =>
-      isMissing(kind) ? showProposals : showRelays,
-    ),
+    relays: showRelays ? relays : [],
+    zones: zones.filter(({ kind }) => (isMissing(kind) ? showProposals : showRelays)),
     radiusKm: countOf(coverRadiusKm) || 3,
   } satisfies CoveragePayload;
 }

@@ -92,7 +92,7 @@ export function CoverageView({ choice, onChoose, onFigures }: Props) {
         />
       ) : !isMap ? (
         <CoverageList coverage={coverage} record={record} />
-      ) : Array.isArray(relays) || Array.isArray(zones) ? (
+      ) : relays || zones ? (
         <CoverageMap
           coverage={coverage}
           showRelays={layers.includes('relays')}

@@ -33,7 +33,7 @@ export function FollowUpStatistics({
   onToggleBreakdown,
 }: Props) {
   const { t } = useLanguage();
-  const holders = Array.isArray(kpis?.repartition) ? kpis.repartition.slice(0, HOLDERS_SHOWN) : [];
+  const holders = kpis?.repartition?.slice(0, HOLDERS_SHOWN) ?? [];
   return (
     <View style={layout.stack}>
       <ToggleLine

@@ -55,7 +55,7 @@ export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) 
     { shows: ['loans', 'copies'], refusal: t('suivi.loadError') },
   );
   const { failure, data } = record;
-  const actors = Array.isArray(data?.actors) ? data.actors : [];
+  const actors = data?.actors ?? [];
   const filters: [Filter, string][] = [
     ['all', t('suivi.filterAll')],
     ['depots', t('suivi.filterDepots')],

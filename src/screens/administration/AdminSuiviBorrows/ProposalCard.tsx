@@ -120,7 +120,7 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
 function Candidates({ proposal: { candidates, zone, ville } }: { proposal: CoverageProposal }) {
   const { t } = useLanguage();
   const contact = useContactActor();
-  if (!Array.isArray(candidates) || candidates.length === 0) return null;
+  if (!candidates?.length) return null;
   return (
     <TextLine icon="user">
       {`${t('suivi.covCandidates')} — `}
@@ -150,7 +150,7 @@ function Candidates({ proposal: { candidates, zone, ville } }: { proposal: Cover
 
 function TopBooks({ books }: { books: CoverageProposal['topBooks'] }) {
   const { t } = useLanguage();
-  if (!Array.isArray(books) || books.length === 0) return null;
+  if (!books?.length) return null;
   const titles = books.map(
     ({ title, n }) => `${title ?? '—'}${countOf(n) > 1 ? ` ×${countOf(n)}` : ''}`,
   );

@@ -29,7 +29,7 @@ export function TesterTimelineScreen() {
     fetcher: async (page) => {
       const offset = (page - 1) * PAGE;
       const answer = await testers.list({ limit: PAGE, offset, search: wanted });
-      const rows = Array.isArray(answer.data) ? answer.data : [];
+      const rows = answer.data ?? [];
       const total = typeof answer.total === 'number' ? answer.total : rows.length;
       return { ...answer, data: rows, pagination: { hasMore: offset + rows.length < total } };
     },

@@ -19,8 +19,7 @@ export function SimilarBooksSection({ book: { uuid, genre } }: { book: Book }) {
 
 function SameGenre({ uuid, genre }: { uuid: string; genre: string }) {
   const navigation = useNavigation();
-  const { data } = useRecord(['books of genre', genre], () => books.ofGenre(genre));
-  const found = Array.isArray(data) ? data : [];
+  const { data: found = [] } = useRecord(['books of genre', genre], () => books.ofGenre(genre));
   const others = found.filter((other) => other.uuid !== uuid).slice(0, MOST_SHOWN);
 
   if (others.length === 0) return null;

@@ -26,7 +26,7 @@ async function lookUp({ title }: ExternalBook): Promise<Match | null> {
     () => books.list({ search: title, limit: 1 }),
     'Erreur lors du chargement du catalogue.',
   );
-  const book = Array.isArray(data) ? data[0] : undefined;
+  const book = data?.[0];
   const start = title.toLowerCase().slice(0, LETTERS_COMPARED);
   if (!book?.title?.toLowerCase().includes(start)) return null;
   return { uuid: book.uuid, coverUrl: book.cover_url, coverExternal: book.cover_external };
@@ -60,7 +60,7 @@ export function useBibliography(name = '') {
     key: ['works', name],
     fetcher: async () => {
       const { success, data } = await books.searchExternal(name);
-      return { success: true, data: success && Array.isArray(data) ? ofAuthor(name, data) : [] };
+      return { success: true, data: success && data ? ofAuthor(name, data) : [] };
     },
     pageSize: Infinity,
     autoFetch: name !== '',

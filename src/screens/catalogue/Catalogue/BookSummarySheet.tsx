@@ -52,7 +52,7 @@ function Summary({ book }: { book: Book }) {
         Résumé
       </Text>
       <Text style={texts.body}>{description}</Text>
-      {Array.isArray(tags) && tags.length > 0 && (
+      {tags && tags.length > 0 && (
         <>
           <Text {...a11yHdr(2)} style={[texts.heading, styles.heading]}>
             Tags

@@ -21,7 +21,7 @@ export function useOutsideSearch(text: string, isWanted: boolean) {
     queryKey: ['external', text],
     queryFn: async () => {
       const { success, data } = await books.searchExternal(text);
-      return success && Array.isArray(data) ? data : [];
+      return (success && data) || [];
     },
     enabled: isWanted && text.length >= MIN_TEXT_LENGTH,
     retry: false,

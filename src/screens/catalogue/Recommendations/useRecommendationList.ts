@@ -45,7 +45,7 @@ export function useRecommendationList() {
         }
         setRefusal(null);
         if (list.error) list.reset();
-        else list.change(() => (Array.isArray(data) ? data : []));
+        else list.change(() => data ?? []);
         showToast('Recommandations actualisées');
       },
       onError: ({ message }) =>

@@ -51,7 +51,7 @@ export function applyIsbnData(form: BookForm, data: IsbnRecord): BookForm {
     language: data.language ?? form.language,
     published_year: String(data.published_year ?? ''),
     pages: String(data.pages ?? ''),
-    tags: Array.isArray(data.tags) && data.tags.length > 0 ? data.tags.join(', ') : form.tags,
+    tags: data.tags?.join(', ') || form.tags,
     cover: data.coverUrl ? { uri: data.coverUrl, isFromIsbn: true } : form.cover,
   };
 }

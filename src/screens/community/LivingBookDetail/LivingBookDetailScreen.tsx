@@ -16,7 +16,6 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { listed } from '../shared/livingBookTexts';
 import { SlotRow } from '../shared/SlotRow';
 import { MySession } from './MySession';
 import { Presentation } from './Presentation';
@@ -51,7 +50,7 @@ export function LivingBookDetailScreen() {
     );
   }
   const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
-  const slots = listed(book.slots);
+  const { slots = [] } = book;
   return (
     <ScrollPage
       title="Tezi Sarime"

@@ -11,7 +11,7 @@ import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { listed, ratingText, sessionsText } from '../shared/livingBookTexts';
+import { ratingText, sessionsText } from '../shared/livingBookTexts';
 
 export function Presentation({ book }: { book: LivingBook }) {
   const navigation = useNavigation();
@@ -65,7 +65,7 @@ export function Presentation({ book }: { book: LivingBook }) {
         )}
       </View>
       <View style={styles.line}>
-        {listed(book.tags).map((theme) => (
+        {book.tags?.map((theme) => (
           <StatusBadge key={theme} icon="tag" variant="gold" label={theme} />
         ))}
       </View>

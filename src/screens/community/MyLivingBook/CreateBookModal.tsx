@@ -4,7 +4,6 @@ import type { LivingBook, LivingBookText } from '../../../api/livingBooks';
 import { Input } from '../../../components/inputs/Input';
 import { themedStyles } from '../../../theme/themedStyles';
 import { LivingBookSheet, writtenIn, type LivingBookFormProps } from '../shared/LivingBookSheet';
-import { listed } from '../shared/livingBookTexts';
 
 interface Props extends LivingBookFormProps {
   initial: LivingBook | null;
@@ -14,7 +13,7 @@ interface Props extends LivingBookFormProps {
 const fieldsOf = (book: LivingBook | null) => ({
   title: book?.title ?? '',
   description: book?.description ?? '',
-  tags: listed(book?.tags).join(', '),
+  tags: book?.tags?.join(', ') ?? '',
   photo: book?.photo_url ?? '',
 });
 

@@ -9,7 +9,6 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { listed } from '../shared/livingBookTexts';
 import { SlotRow } from '../shared/SlotRow';
 
 interface Props {
@@ -22,7 +21,7 @@ interface Props {
 
 export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot }: Props) {
   const { title, description } = book;
-  const slots = listed(book.slots);
+  const { slots = [] } = book;
   return (
     <Card style={styles.card}>
       <View style={styles.head}>

@@ -12,7 +12,6 @@ import {
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useAuth } from '../../../session/AuthProvider';
-import { listed } from '../shared/livingBookTexts';
 
 export interface LivingBookSpace {
   /** Null when the member has none, undefined when it could not be loaded. */
@@ -29,7 +28,7 @@ async function readSpace(member?: string): Promise<ApiResponse<LivingBookSpace>>
   const sessionsAs = async (role: 'book' | 'reader') => {
     const answer = await livingBooks.sessions(role, SHOWN);
     if (!answer.success) throw refusalIn(answer, 'Erreur de chargement');
-    return listed(answer.data);
+    return answer.data ?? [];
   };
   const asBook = await sessionsAs('book');
   const asReader = await sessionsAs('reader');

@@ -37,7 +37,7 @@ export function GuessField({ isSending, onGuess }: Props) {
   const [lastAnswer, setLastAnswer] = useState(answer);
   if (lastAnswer !== answer) {
     setLastAnswer(answer);
-    if (answer || !isSearching) setFound(Array.isArray(answer?.data) ? answer.data : []);
+    if (answer || !isSearching) setFound(answer?.data ?? []);
   }
   const offered = isOffering && !failure && title.length >= 2 ? found : [];
 

@@ -76,7 +76,7 @@ export function RiddleGameScreen() {
       </Page>
     );
   }
-  const { streak = 0, attempts = [], cycle_history: days } = riddle;
+  const { streak = 0, attempts = [], cycle_history: days = [] } = riddle;
   return (
     <Page edges={['top', 'bottom']}>
       <Header riddle={riddle} />
@@ -96,7 +96,7 @@ export function RiddleGameScreen() {
             <StatusBadge icon="zap" label={`Jour ${streak}/10`} variant="gold" />
           )}
         </View>
-        {streak > 0 && <CycleBar streak={streak} days={Array.isArray(days) ? days : []} />}
+        {streak > 0 && <CycleBar streak={streak} days={days} />}
         {attempts.length > 0 && (
           <View style={layout.wrap}>
             {attempts.map((title) => (

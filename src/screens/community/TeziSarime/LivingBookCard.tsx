@@ -11,7 +11,7 @@ import { IconLine } from '../../../components/texts/IconLine';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { listed, ratingText, sessionsText } from '../shared/livingBookTexts';
+import { ratingText, sessionsText } from '../shared/livingBookTexts';
 
 const MAX_THEMES = 3;
 
@@ -31,7 +31,7 @@ function spoken(book: LivingBook, themes: string[]): string {
 export function LivingBookCard({ book }: { book: LivingBook }) {
   const navigation = useNavigation();
   const { uuid, title, description, owner_name: owner } = book;
-  const themes = listed(book.tags).slice(0, MAX_THEMES);
+  const themes = book.tags?.slice(0, MAX_THEMES) ?? [];
   const rating = ratingText(book);
   return (
     <Card

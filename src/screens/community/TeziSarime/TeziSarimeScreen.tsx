@@ -102,8 +102,7 @@ function useOwnsLivingBook() {
     () => livingBooks.sessions('book', ['pending', 'confirmed']),
     { ...FRESH, enabled: !!user?.uuid },
   );
-  const isOwner =
-    Array.isArray(sessions) && sessions.some((session) => session.book_owner_uuid === user?.uuid);
+  const isOwner = !!sessions?.some((session) => session.book_owner_uuid === user?.uuid);
   return { isChecked: !isLoading, isOwner };
 }
 

@@ -9,8 +9,6 @@ export const ratingText = ({ rating_avg: rating }: LivingBook) =>
 export const sessionsText = ({ session_count: count }: LivingBook) =>
   counted(count ?? 0, 'session');
 
-export const listed = <Item>(items?: Item[] | null): Item[] => (Array.isArray(items) ? items : []);
-
 export const MEETING_TYPES: { key: MeetingType; label: string; icon: IconName }[] = [
   { key: 'in_person', label: 'En personne', icon: 'map-pin' },
   { key: 'video', label: 'Visio', icon: 'monitor' },

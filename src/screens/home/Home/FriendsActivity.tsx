@@ -55,7 +55,7 @@ export function FriendsActivity({ title }: { title: string }) {
   const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront(), retry: false });
   // Without an answer, "rien partagé" would be a guess.
   if (!isPending && !data) return null;
-  const feed = Array.isArray(data?.data) ? data.data : [];
+  const feed = data?.data ?? [];
   return (
     <View style={layout.stack}>
       <SectionHead title={title} />

@@ -17,7 +17,7 @@ export function booksOfTheDay(books: Book[], date = new Date()): Book[] {
 
 /** Chosen genres first, then those that the member reads most. */
 export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> | null): string[] {
-  const read = Array.isArray(member?.top_genres) ? member.top_genres : [];
+  const read = member?.top_genres ?? [];
   const all = [...parseGenres(member?.preferred_genres), ...read.map(({ genre }) => genre)];
   return [...new Set(all.filter(Boolean))].slice(0, MOST_GENRES);
 }

@@ -32,7 +32,7 @@ async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
 }
 
 const listOf = <Row>(answer: ApiResponse<Row[]> | null): Row[] =>
-  answer?.success && Array.isArray(answer.data) ? answer.data : [];
+  (answer?.success && answer.data) || [];
 
 /** Libraries spell names in different ways. When none matches, all books stay. */
 function booksBy(name: string, found: ExternalBook[]): ExternalBook[] {

@@ -19,7 +19,7 @@ const VERBS = new Map([
 /** The members that one notification stands for, when there are several. */
 export function severalIn(notification: Notification) {
   const { actors, count } = dataOf(notification);
-  if (!Array.isArray(actors) || actors.length === 0) return null;
+  if (!actors?.length) return null;
   const total = typeof count === 'number' ? count : actors.length;
   return total > 1 ? { actors, total } : null;
 }
