@@ -162,6 +162,8 @@ export function PaginatedFlatList<Item>({
       windowSize={10}
       {...listPace}
       removeClippedSubviews
+      // A row opens at the first tap, even while the keyboard is up.
+      keyboardShouldPersistTaps="handled"
       {...list}
       // Browsers would dismiss the keyboard even at the scroll that brings a search field into
       // view.

@@ -122,8 +122,6 @@ export function ListPage<Item>({
           )
         }
         contentContainerStyle={[styles.rows, { paddingBottom: room }, contentContainerStyle]}
-        // A row opens at the first tap, even while the keyboard is up.
-        keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         {...(isTab && tabBarScroll)}
         {...(isWhole &&

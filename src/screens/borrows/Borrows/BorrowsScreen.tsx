@@ -195,7 +195,6 @@ export function BorrowsScreen() {
             </View>
           )
         }
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={[styles.page, { paddingBottom: ROOM_FOR_QUICK_ACTIONS + bottom }]}
         {...tabBarScroll}
       />

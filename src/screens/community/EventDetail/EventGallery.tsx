@@ -62,6 +62,7 @@ export function EventGallery({ event, canRemove }: Props) {
           horizontal
           pagingEnabled
           showsHorizontalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) =>
             setInView(Math.max(0, Math.round(nativeEvent.contentOffset.x / width)))

@@ -152,7 +152,6 @@ export function MemberBatchScreen() {
           }
           ListFooterComponent={null}
           refreshControl={undefined}
-          keyboardShouldPersistTaps="handled"
           keyboardDismissMode="on-drag"
           initialNumToRender={10}
           windowSize={7}

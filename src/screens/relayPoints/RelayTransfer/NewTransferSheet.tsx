@@ -122,7 +122,6 @@ export function NewTransferSheet({
             />
           </View>
         }
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.body}
       />
     </BottomSheet>

@@ -92,7 +92,6 @@ export function CommentThreads({
       refreshing={record.isRefreshing}
       onRefresh={() => void record.refresh()}
       {...scrolling}
-      keyboardShouldPersistTaps="handled"
       style={layout.fill}
     />
   );
