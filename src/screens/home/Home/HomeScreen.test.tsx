@@ -20,7 +20,7 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
     request.endsWith('/me/goal') ? isOpen.then(answer) : undefined,
   );
   await open();
-  await screen.findByText(/^\d \/ 3$/);
+  await screen.findByText(/étagère|nouvelles aventures/i);
   expect(screen.queryByText(/Miora/)).toBeNull();
   await act(async () => answerAll());
   await screen.findByText(/Miora/);
