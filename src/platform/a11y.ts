@@ -41,7 +41,7 @@ export function a11yBtn(label: string, { disabled = false, hint }: ButtonOptions
 interface FieldOptions {
   required?: boolean;
   error?: string | null;
-  /** The `nativeID` of the text that names the field. */
+  /** The `nativeID` of the `FieldLabel` or `SpokenLabel` that names the field. */
   labelledBy?: string;
 }
 

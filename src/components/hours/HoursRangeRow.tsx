@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { Text, TextInput, View } from 'react-native';
 
 import { a11yField } from '../../platform/a11y';
@@ -6,6 +7,7 @@ import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { normalizeTime, typedTime, type HoursRange } from '../../utils/openingHours';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
+import { SpokenLabel } from '../inputs/SpokenLabel';
 
 interface Props {
   label: string;
@@ -57,23 +59,27 @@ interface TimeFieldProps {
 }
 
 function TimeField({ label, placeholder, value, invalid, onChange }: TimeFieldProps) {
+  const labelId = useId();
   const leave = () => {
     const time = normalizeTime(value);
     if (time !== value) onChange(time);
   };
   return (
-    <TextInput
-      style={[styles.field, invalid && styles.fieldInvalid]}
-      value={value}
-      placeholder={placeholder}
-      placeholderTextColor={Colors.textMuted}
-      keyboardType="number-pad"
-      maxLength={5}
-      maxFontSizeMultiplier={1.2}
-      onChangeText={(text) => onChange(typedTime(text))}
-      onBlur={leave}
-      {...a11yField(label)}
-    />
+    <>
+      <SpokenLabel nativeID={labelId}>{label}</SpokenLabel>
+      <TextInput
+        style={[styles.field, invalid && styles.fieldInvalid]}
+        value={value}
+        placeholder={placeholder}
+        placeholderTextColor={Colors.textMuted}
+        keyboardType="number-pad"
+        maxLength={5}
+        maxFontSizeMultiplier={1.2}
+        onChangeText={(text) => onChange(typedTime(text))}
+        onBlur={leave}
+        {...a11yField(label, { labelledBy: labelId })}
+      />
+    </>
   );
 }
 

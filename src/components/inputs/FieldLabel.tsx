@@ -7,7 +7,7 @@ import { Colors } from '../../theme/tokens';
 import { WholeWords } from '../texts/WholeWords';
 
 interface Props {
-  /** Of the field's `accessibilityLabelledBy`. */
+  /** Of the field's `labelledBy`. */
   nativeID?: string;
   children: string;
   required?: boolean;

@@ -18,6 +18,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { fieldFrame } from './fieldFrame';
 import { FieldLabel } from './FieldLabel';
+import { SpokenLabel } from './SpokenLabel';
 
 interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
@@ -43,7 +44,7 @@ export const Input = memo(function Input({
   end,
   ...field
 }: Props) {
-  const { placeholder } = field;
+  const { placeholder, accessibilityLabel: spoken } = field;
   const labelId = useId();
   useAnnouncement(error);
   return (
@@ -55,6 +56,7 @@ export const Input = memo(function Input({
           </FieldLabel>
         </View>
       ) : null}
+      {!label && spoken ? <SpokenLabel nativeID={labelId}>{spoken}</SpokenLabel> : null}
       <View>
         <TextInput
           // That of a password is dots alone.
@@ -62,7 +64,7 @@ export const Input = memo(function Input({
           {...a11yField(label ?? placeholder ?? '', {
             required,
             error,
-            labelledBy: label && labelId,
+            labelledBy: label || spoken ? labelId : undefined,
           })}
           placeholderTextColor={Colors.textFaint}
           selectionColor={Colors.gold}

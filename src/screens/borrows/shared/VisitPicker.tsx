@@ -1,7 +1,9 @@
+import { useId } from 'react';
 import { Text, TextInput, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { SpokenLabel } from '../../../components/inputs/SpokenLabel';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yField } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
@@ -69,10 +71,13 @@ export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
 
 function TimeField({ time, onType }: { time: string; onType: (text: string) => void }) {
   const { t } = useLanguage();
+  const labelId = useId();
+  const label = t('borrows.relay_avail_hour');
   return (
     <View>
+      <SpokenLabel nativeID={labelId}>{label}</SpokenLabel>
       <TextInput
-        {...a11yField(t('borrows.relay_avail_hour'))}
+        {...a11yField(label, { labelledBy: labelId })}
         accessibilityHint={t('borrows.relay_avail_hour_hint')}
         value={time}
         onChangeText={onType}

@@ -1,0 +1,28 @@
+import { Platform, View } from 'react-native';
+
+import { a11yText } from '../../platform/a11y';
+
+interface Props {
+  /** Of the field's `labelledBy`. */
+  nativeID: string;
+  children: string;
+}
+
+/**
+ * Names a field without a label in sight to Android's screen reader, which would read its placeholder
+ * instead (React Native issue 55004).
+ */
+export const SpokenLabel = ({ nativeID, children }: Props) =>
+  Platform.OS === 'android' ? (
+    <View
+      nativeID={nativeID}
+      {...a11yText(children)}
+      accessible={false}
+      importantForAccessibility="no"
+      // A view without a look of its own would not exist on the phone.
+      collapsable={false}
+      style={outOfTheWay}
+    />
+  ) : null;
+
+const outOfTheWay = { position: 'absolute' } as const;
