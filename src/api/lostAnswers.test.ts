@@ -1,0 +1,268 @@
+import { interrupt } from '../testing/interrupt';
+import { storeSession } from '../testing/storeSession';
+import { adminBorrows } from './adminBorrows';
+import { adminMembers } from './adminMembers';
+import { auth } from './auth';
+import { books } from './books';
+import { borrows, reservations } from './borrows';
+import { challenges } from './challenges';
+import type { ApiResponse } from './client/api';
+import { configuration } from './configuration';
+import { events, type EventInput } from './events';
+import { followUp } from './followUp';
+import { friends } from './friends';
+import { livingBooks } from './livingBooks';
+import { members } from './members';
+import { preferences } from './preferences';
+import { relayPoints } from './relayPoints';
+import { reminders } from './reminders';
+import { reviews } from './reviews';
+import { rewards } from './rewards';
+import { riddles } from './riddles';
+import { salons } from './salons';
+import { memberBatches, relayTransfers } from './transfers';
+
+type Change = () => Promise<ApiResponse>;
+
+const SALON = '5a000000-0000-4000-8000-000000000001';
+const [MEMBER, OWNER, KEEPER, SUPER] = ['01', '02', '03', '06'];
+
+const first = async <Row>(rows: Promise<ApiResponse<Row[]>>) => (await rows).data![0]!;
+const pending = () => first(adminMembers.list({ status: 'pending_admin' }));
+const member = () => first(adminMembers.list({ status: 'active', search: 'Aina' }));
+const lateLoan = () => first(adminBorrows.list({ status: 'overdue', page: 1, limit: 5 }));
+const event: EventInput = {
+  title: 'Lecture au parc',
+  description: '',
+  date: new Date(Date.now() + 9 * 24 * 3600 * 1000).toISOString().slice(0, 10),
+  date_end: null,
+  time_start: '15:00',
+  time_end: null,
+  location: 'Parc',
+  location_url: null,
+  max_attendees: null,
+  recurrence: 'none',
+  recurrence_end: null,
+  contact_organizer: null,
+  allow_comments: true,
+  is_free: true,
+  price: null,
+  registration_deadline: null,
+  cancellation_deadline_days: 0,
+};
+
+/** Who sends it, and how: whatever it needs is looked up first. */
+const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
+  'approving a member': [
+    SUPER,
+    async () => {
+      const { uuid } = await pending();
+      return () => adminMembers.approve(uuid);
+    },
+  ],
+  'rejecting a member': [
+    SUPER,
+    async () => {
+      const { uuid } = await pending();
+      return () => adminMembers.reject(uuid, 'Certificat illisible');
+    },
+  ],
+  'suspending a member': [
+    SUPER,
+    async () => {
+      const { uuid } = await member();
+      return () => adminMembers.suspend(uuid, { reason: 'Spam', durationDays: 7 });
+    },
+  ],
+  'lifting a suspension': [
+    SUPER,
+    async () => {
+      const { uuid } = await first(adminMembers.suspended());
+      return () => adminMembers.reactivate(uuid);
+    },
+  ],
+  'giving a role': [
+    SUPER,
+    async () => {
+      const { uuid } = await member();
+      return () => adminMembers.giveRole(uuid, 'contributor', true);
+    },
+  ],
+  'extending a loan': [
+    SUPER,
+    async () => {
+      const loan = await lateLoan();
+      return () => adminBorrows.extend(loan, 7);
+    },
+  ],
+  'closing a loan by force': [
+    SUPER,
+    async () => {
+      const loan = await lateLoan();
+      return () => adminBorrows.forceClose(loan, {});
+    },
+  ],
+  'reminding a late reader': [
+    SUPER,
+    async () => {
+      const { borrow_uuid: uuid } = await first(reminders.list(1));
+      return () => reminders.notify(uuid, 'in-app');
+    },
+  ],
+  'reminding a holder of a request': [
+    SUPER,
+    async () => {
+      const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
+      const row = data!.rows!.find(({ status }) => status === 'pending')!;
+      return () => followUp.remind(row.borrowUuid ?? row.borrow_uuid!, row.book?.title ?? '');
+    },
+  ],
+  'a further copy of a known title': [
+    SUPER,
+    async () => {
+      const { title, author } = await first(books.list({ q: 'Candide' }));
+      return () =>
+        books.create({
+          title,
+          author: author!,
+          condition_state: 'Neuf',
+          initial_copy_location_type: 'unknown',
+          initial_copy_count: 1,
+        });
+    },
+  ],
+  'a new event': [SUPER, async () => () => events.create(event)],
+  'an event comment': [
+    MEMBER,
+    async () => {
+      const { uuid } = await first(events.list({ status: 'upcoming', limit: 5 }));
+      return () => events.comment(uuid, 'Avec plaisir');
+    },
+  ],
+  'a review': [
+    SUPER,
+    async () => () =>
+      reviews.write({
+        title: 'À lire',
+        body: 'Un livre qui reste en tête longtemps, et que l’on prête volontiers à ses amis.',
+        extTitle: 'Zadig',
+        extAuthor: 'Voltaire',
+      }),
+  ],
+  'a comment': [
+    MEMBER,
+    async () => {
+      const { uuid } = await first(reviews.list({ limit: 5, page: 1 }));
+      return () => reviews.comment(uuid, { body: 'Merci !' });
+    },
+  ],
+  'a salon': [
+    SUPER,
+    async () => () =>
+      salons.create({
+        name: 'Bandes du soir',
+        theme: 'BD & Manga',
+        description: '',
+        is_private: false,
+      }),
+  ],
+  'a quote': [MEMBER, async () => () => salons.addQuote(SALON, { quoteText: 'Il faut cultiver' })],
+  'cancelling a request': [
+    MEMBER,
+    async () => {
+      const { data } = await borrows.mine({ limit: 100, status: 'pending' });
+      return () => borrows.cancel(data![0]!.uuid);
+    },
+  ],
+  'a place in the queue': [
+    MEMBER,
+    async () => {
+      const { data } = await books.list({ limit: 50 });
+      const lent = data!.find((book) => book.is_borrowed && !book.is_available)!;
+      return () => reservations.create(lent.uuid);
+    },
+  ],
+  'a friend request': [
+    MEMBER,
+    async () => {
+      const { data } = await friends.searchPublic('a', { limit: 20 });
+      const stranger = data!.find(({ friendship_status: status }) => !status || status === 'none')!;
+      return () => friends.request(stranger.uuid);
+    },
+  ],
+  'a friend challenge': [
+    MEMBER,
+    async () => {
+      const friend = await first(friends.list());
+      return () => challenges.create({ name: 'Avril', targetCount: 2, friendUuids: [friend.uuid] });
+    },
+  ],
+  'a batch of the association': [
+    SUPER,
+    async () => {
+      const { copyUuid, bookUuid } = (await memberBatches.eligible()).data!.find(
+        (row) => row.copyUuid,
+      )!;
+      const { data } = await memberBatches.relays();
+      const toId = data!.depots![0]!.id;
+      const item = copyUuid ? { copyUuid } : { bookUuid };
+      return () => memberBatches.create({ items: [item], toType: 'depot', toId });
+    },
+  ],
+  'a batch between relay points': [
+    KEEPER,
+    async () => {
+      const { data } = await relayTransfers.depot(1);
+      const copyUuids = [data!.books!.find((book) => book.copy_uuid)!.copy_uuid!];
+      return () => relayTransfers.sendBatch(1, { copyUuids, toDepotId: 2, transferType: 'urbain' });
+    },
+  ],
+  'a new relay point': [
+    SUPER,
+    async () => () =>
+      relayPoints.create({
+        name: 'Épicerie du coin',
+        address: 'Rue 12',
+        city: 'Ivandry',
+        phone: '',
+        opening_hours: '',
+      }),
+  ],
+  'a pause of all loans': [SUPER, async () => () => configuration.pause('Inventaire')],
+  'a badge': [SUPER, async () => () => rewards.createBadge({ badge_key: 'owl', name: 'Oiseau' })],
+  'the own record': [
+    MEMBER,
+    async () => () => members.updateMe({ bio: 'Toujours un livre en poche' }),
+  ],
+  'a preference': [MEMBER, async () => () => preferences.savePrivacy({ privacy_show_email: true })],
+  'closing a living book': [
+    OWNER,
+    async () => {
+      const { data: me } = await auth.me();
+      const { data: all } = await livingBooks.list(1, '');
+      const { uuid } = all!.find((book) => book.owner_uuid === me!.uuid)!;
+      return () => livingBooks.toggle(uuid, false);
+    },
+  ],
+  'a guess': [MEMBER, async () => () => riddles.guess('Candide')],
+};
+afterEach(() => jest.restoreAllMocks());
+
+test.each(Object.entries(CHANGES))(
+  'after a lost answer, %s counts as done only when it was',
+  async (_what, [who, prepare]) => {
+    const { data: session } = await auth.login(`034 00 000 ${who}`, 'demo-1234');
+    await storeSession(session);
+    const change = await prepare();
+    let arrives = false;
+    const sent = interrupt((request, answer) =>
+      request.startsWith('GET')
+        ? undefined
+        : Promise.resolve(arrives && answer()).then(() => Promise.reject(new TypeError('cut'))),
+    );
+    await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+    arrives = true;
+    await expect(change()).resolves.toMatchObject({ success: true });
+    expect(sent.filter((request) => !request.startsWith('GET'))).toHaveLength(2);
+  },
+);
