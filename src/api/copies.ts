@@ -2,6 +2,7 @@ import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './book
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
+import { readInList, saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
 import type { Position } from './places';
 
@@ -45,8 +46,15 @@ export const copies = {
     api.list<BookCopy, { summary: CopySummary }>(
       withQuery(path`/api/books/${book}/copies`, { ...near }),
     ),
-  update: (book: string, copy: string, changes: CopyChanges) =>
-    change.patch(path`/api/books/${book}/copies/${copy}`, changes),
+  update: (book: string, copy: string, edit: Edit<BookCopy, CopyChanges>) =>
+    saveOver(
+      readInList(
+        () => copies.list(book),
+        ({ uuid }) => uuid === copy,
+      ),
+      edit,
+      (changes) => change.patch(path`/api/books/${book}/copies/${copy}`, changes),
+    ),
   transfer: (book: string, copy: string, transfer: CopyTransfer) =>
     change.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer),
   withdraw: (book: string, copy: string, status: WithdrawalStatus, reason?: string) =>

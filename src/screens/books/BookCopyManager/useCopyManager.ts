@@ -75,7 +75,12 @@ export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
     send: {
       edit: () =>
         sendChange(
-          () => copies.update(bookUuid, copy.uuid, changesOf(copy, draft)),
+          () =>
+            copies.update(bookUuid, copy.uuid, {
+              before: copy,
+              typed: changesOf(copy, draft),
+              fieldsOf: (known) => changesOf(known, draftOf(known)),
+            }),
           () => 'Exemplaire mis à jour',
         ),
       transfer: () =>
