@@ -24,14 +24,18 @@ const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(second
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the types of the newest notifications tell what loads again, once for several', async () => {
-  let types = ['corvane', 'corvane', 'borrow_request'];
+test('notifications tell by their types what loads again, once for several', async () => {
+  let types = ['corvane', 'borrow_request'];
+  let minutesApart = 5;
   const sent = scriptedFetch(({ path }) => ({
     body: {
       success: true,
       total_unread: 7,
       data: path.startsWith('/api/notifications?')
-        ? types.map((type, age) => ({ type, created_at: `2026-03-0${9 - age}` })).reverse()
+        ? types
+            .map((type, age) => ({ type, created_at: `2026-03-09T10:${30 - age * minutesApart}Z` }))
+            // Pinned ones may come first.
+            .reverse()
         : { uuid: 'me' },
     },
   }));
@@ -44,21 +48,22 @@ test('the types of the newest notifications tell what loads again, once for seve
     queryFn: () => [],
     meta: { shows: ['loans'] },
   });
-  const isOldAfter = async (count: number) => {
+  const isOldAfterNews = async () => {
     sent.length = 0;
-    for (let each = 0; each < count; each += 1) {
+    for (let each = 0; each < 3; each += 1) {
       await act(async () => fakeService.send('notification:new'));
     }
     await pass(1);
     expect(sent.filter(({ path }) => path.startsWith('/api/notifications'))).toHaveLength(1);
     return queryClient.getQueryState(['requests'])?.isInvalidated;
   };
-  expect(await isOldAfter(2)).toBe(false);
+  expect(await isOldAfterNews()).toBe(false);
   expect(result.current.unreadCount).toBe(7);
-  expect(await isOldAfter(3)).toBe(true);
+  minutesApart = 0;
+  expect(await isOldAfterNews()).toBe(true);
   await queryClient.refetchQueries({ queryKey: ['requests'] });
   types = ['unheard_of'];
-  expect(await isOldAfter(1)).toBe(true);
+  expect(await isOldAfterNews()).toBe(true);
 });
 
 test('the count follows the channel, and asks the service no more than it must', async () => {

@@ -13,7 +13,7 @@ import {
 import { tellMissed, tellNews } from '../api/client/changes';
 import type { ApiResponse } from '../api/client/api';
 import { currentSession } from '../api/client/session';
-import { notifications, type UnreadCounts } from '../api/notifications';
+import { notifications, type Notification, type UnreadCounts } from '../api/notifications';
 import { useForeground } from '../hooks/useForeground';
 import { numberIcon } from '../platform/device/pushes';
 import { useAuth } from './AuthProvider';
@@ -26,6 +26,20 @@ const START_TIME = 5000;
 /** Notifications often come several at a time: look at them once, after the last. */
 const AFTER_NEWS = 1000;
 const MOST_NEWS = 25;
+
+/** On a slow network, events that were apart can arrive together. */
+const LONGEST_DELAY = 10_000;
+
+/**
+ * The types of the notifications that came within `time` milliseconds of the newest, by the service's clock.
+ * Their number is not known: a salon's messages share one.
+ */
+function typesSince(rows: Notification[], time: number): string[] {
+  const timeOf = ({ created_at }: Notification) => Date.parse(created_at ?? '');
+  const first = Math.max(...rows.map(timeOf)) - time - LONGEST_DELAY;
+  // A row without a readable time may be new.
+  return rows.filter((row) => !(timeOf(row) < first)).map(({ type }) => type);
+}
 
 const ABOUT_ACCOUNT = /^(account|admin)/;
 
@@ -53,8 +67,8 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const [isCounted, setCounted] = useState(false);
   /** Without a network, `unreadCount` stays at 0. */
   const [isKnown, setKnown] = useState(false);
-  /** How many notifications have come since we last looked at them. */
-  const [news, setNews] = useState(0);
+  /** When the first came of the notifications that we have not looked at; a new object with each. */
+  const [news, setNews] = useState<{ firstAt: number } | null>(null);
   const lastChange = useRef(0);
   const lastReturn = useRef(0);
   const start = useRef({ user, at: 0 });
@@ -119,29 +133,26 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     () =>
       onNotification(() => {
         setCount((count) => count + 1);
-        setNews((count) => count + 1);
+        const now = Date.now();
+        setNews((known) => ({ firstAt: known?.firstAt ?? now }));
       }),
     [onNotification],
   );
 
   /** The channel says only that there are notifications. Their types tell what to load again. */
   const follow = useEffectEvent(async () => {
-    setNews(0);
-    if (!user) return;
+    setNews(null);
+    if (!user || !news) return;
     const answer = await countFrom(() => notifications.list({ page: 1, limit: MOST_NEWS }));
     if (answer === undefined) return;
     if (!answer?.success || !answer.data) return tellMissed();
-    // Pinned notifications may come first.
-    const newestFirst = [...answer.data].sort((a, b) =>
-      `${b.created_at}`.localeCompare(`${a.created_at}`),
-    );
-    const types = newestFirst.slice(0, news).map(({ type }) => type);
+    const types = typesSince(answer.data, Date.now() - news.firstAt);
     // A new role changes what the whole app shows: load the account first.
     if (types.some((type) => ABOUT_ACCOUNT.test(type))) await refreshUser().catch(() => false);
     tellNews(...types);
   });
   useEffect(() => {
-    if (news === 0) return;
+    if (!news) return;
     const timer = setTimeout(() => void follow(), AFTER_NEWS);
     return () => clearTimeout(timer);
   }, [news]);
