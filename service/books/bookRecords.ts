@@ -1,8 +1,9 @@
-import type { Book, NearbyCopy } from '../../src/api/books';
+import type { Book, LocationType, NearbyCopy } from '../../src/api/books';
 import type { Position } from '../../src/api/places';
 import { haversineDistance } from '../../src/utils/positions';
 import type { Account } from '../members/members';
-import { type CatalogueEntry, type KeptCopy, inCirculation } from './catalogue';
+import type { Store } from '../store';
+import { type CatalogueEntry, type KeptCopy, catalogue, inCirculation } from './catalogue';
 
 export const kilometresTo = ({ keeper }: KeptCopy, from: Position) =>
   haversineDistance(from.lat, from.lng, keeper.latitude, keeper.longitude);
@@ -27,6 +28,16 @@ export const averageRating = ({ ratings }: CatalogueEntry) =>
   ratings.length === 0
     ? 0
     : Math.round((10 * ratings.reduce((sum, rating) => sum + rating, 0)) / ratings.length) / 10;
+
+/** "unknown" is the head office, and null a title that has no copy yet. */
+function placeOf(entry: CatalogueEntry, best = bestCopy(entry)): LocationType | null {
+  const isAtOffice = inCirculation(entry.copies).some(({ keeper }) => keeper.type === 'unknown');
+  return isAtOffice ? 'unknown' : (best?.keeper.type ?? null);
+}
+
+/** Counts what the app lists as the head office's books. */
+export const titlesAtOffice = (store: Store): number =>
+  catalogue(store).filter((entry) => [null, 'unknown'].includes(placeOf(entry))).length;
 
 const holderOf = ({ keeper }: KeptCopy) => (keeper.type === 'member' ? keeper : null);
 
@@ -60,10 +71,7 @@ export function bookRecord(entry: CatalogueEntry, member: Account, from?: Positi
     copy_holder_name: own?.keeper.uuid ? own.keeper.name : null,
     city: best?.keeper.city ?? null,
     location_type: best?.keeper.type ?? null,
-    // "unknown" is the head office. Its list in the app shows the titles with this value.
-    current_location_type: around.some(({ keeper }) => keeper.type === 'unknown')
-      ? 'unknown'
-      : (best?.keeper.type ?? null),
+    current_location_type: placeOf(entry, best),
     depot_name: best?.keeper.type === 'depot' ? best.keeper.name : null,
     withdrawal_status: around.length === 0 ? (best?.withdrawal_status ?? null) : null,
     withdrawal_reason: around.length === 0 ? (best?.withdrawal_reason ?? null) : null,

@@ -74,6 +74,9 @@ test('where a copy is and whether it is free is the same on every screen', async
       ]),
       stats: await read<BookStats>('/api/books/stats'),
       atOffice: (await read<Organization>('/api/organization')).books_count ?? 0,
+      listedAtOffice: (await read<Book[]>('/api/books?limit=200')).filter(
+        ({ current_location_type: place }) => place === null || place === 'unknown',
+      ).length,
     };
   }
 
@@ -81,6 +84,7 @@ test('where a copy is and whether it is free is the same on every screen', async
   const [count = 0] = before.counts;
   expect(before).toMatchObject({ free: 2, isAvailable: true, isBorrowed: false, atRelay: true });
   expect([...before.counts]).toEqual([count]);
+  expect(before.listedAtOffice).toBe(before.atOffice);
 
   lend(atRelay);
   expect(await look()).toEqual({

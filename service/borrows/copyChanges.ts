@@ -80,13 +80,28 @@ export function closeLoan(store: Store, copy: Copy): boolean {
   return true;
 }
 
+/** For a copy that leaves the catalogue. With the last one, the title's queue ends too. */
 export function cancelRequests(store: Store, copy: Copy): void {
-  requestsFor(store, copy).forEach((request) => {
-    request.status = 'cancelled';
-    tell(store, [accountById(store, request.borrowerId)], copy, {
+  const { copies, reservations } = store;
+  const isLast = copies.every((each) => each.bookUuid !== copy.bookUuid || each.withdrawal_status);
+  const queue = reservations.filter(
+    ({ bookUuid, status }) =>
+      isLast && bookUuid === copy.bookUuid && ['waiting', 'confirmed'].includes(status),
+  );
+  const requests = requestsFor(store, copy);
+  [...requests, ...queue].forEach((row) => (row.status = 'cancelled'));
+  const memberIds = [
+    ...requests.map(({ borrowerId }) => borrowerId),
+    ...queue.map(({ memberId }) => memberId),
+  ];
+  tell(
+    store,
+    memberIds.map((id) => accountById(store, id)),
+    copy,
+    {
       type: 'borrow_unavailable',
       title: 'Demande annulée',
       body: `L'exemplaire de ${quotedTitle(store, copy)} que vous attendiez a été retiré.`,
-    });
-  });
+    },
+  );
 }

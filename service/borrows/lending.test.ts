@@ -226,8 +226,31 @@ test('a relay member closes a loan alone, unless members wait, and receives no o
   expect(page.data).toMatchObject({ is_available: false, queue_count: 2 });
 });
 
+test('a line passes over a suspended reader who had confirmed, and ends with the last copy', async () => {
+  const { store, as, read, uuidOf, copyOf, act, lend } = association();
+  const bookUuid = uuidOf('Candide');
+  lend('Candide', 3);
+  await as(OTHER, 'POST', '/api/reservations', { bookUuid });
+  await as(ADMIN, 'POST', '/api/reservations', { bookUuid });
+  await act(RELAY, 'Candide', 'self-return');
+  const placeOf = async (phone: string) =>
+    (await read<Reservation[]>(phone, '/api/reservations/mine')).find(
+      ({ title }) => title === 'Candide',
+    );
+  await as(OTHER, 'PATCH', `/api/reservations/${(await placeOf(OTHER))?.uuid}/confirm`);
+  expect((await placeOf(ADMIN))?.status).toBe('waiting');
+  store.accounts.find(({ phone }) => phone === OTHER)!.status = 'suspended';
+  expect((await placeOf(ADMIN))?.status).toBe('confirmed');
+
+  const withdrawal = `/api/books/${bookUuid}/copies/${copyOf('Candide')?.uuid}/withdraw`;
+  await as(RELAY, 'POST', withdrawal, { status: 'lost' });
+  expect((await placeOf(ADMIN))?.status).toBe('cancelled');
+  const [latest] = await read<Notification[]>(ADMIN, '/api/notifications');
+  expect(latest).toMatchObject({ type: 'borrow_unavailable', title: 'Demande annulée' });
+});
+
 test('a free copy waits for the first in line, then for the next', async () => {
-  const { store, as, read, uuidOf, copyOf, loanOf, act, lend, scan } = association();
+  const { store, as, read, uuidOf, loanOf, act, lend, scan } = association();
   const bookUuid = uuidOf('Candide');
   lend('Candide', 3);
   for (const phone of [OTHER, ADMIN, MEMBER]) {
@@ -240,12 +263,6 @@ test('a free copy waits for the first in line, then for the next', async () => {
   await act(RELAY, 'Candide', 'self-return');
   expect(await placeOf(OTHER)).toMatchObject({ status: 'confirmed', queue_position: 1 });
   expect(await placeOf(ADMIN)).toMatchObject({ status: 'waiting', queue_position: 2 });
-
-  const withdrawal = `/api/books/${bookUuid}/copies/${copyOf('Candide')?.uuid}/withdraw`;
-  await as(RELAY, 'POST', withdrawal, { status: 'damaged' });
-  expect(await placeOf(OTHER)).toMatchObject({ status: 'waiting', queue_position: 1 });
-  await as(RELAY, 'DELETE', withdrawal);
-  expect((await placeOf(OTHER))?.status).toBe('confirmed');
 
   const skip = async (phone: string) =>
     as(phone, 'POST', `/api/reservations/${(await placeOf(OTHER))?.uuid}/skip`);

@@ -29,6 +29,20 @@ function holdTurns(store: Store): void {
   }
 }
 
+const isActive = (store: Store, memberId: number) =>
+  accountById(store, memberId)?.status === 'active';
+
+/** A suspended member keeps the place in line, but no book that others wait for. */
+function passOver(store: Store): void {
+  for (const row of withStatus(store, 'confirmed')) {
+    if (isActive(store, row.memberId)) continue;
+    Object.assign(row, { status: 'waiting', copyId: null, expires_at: null });
+  }
+  for (const loan of store.loans) {
+    if (loan.isKept && isAsked(loan) && !isActive(store, loan.borrowerId)) loan.isKept = false;
+  }
+}
+
 function endTurns(store: Store, isThere: (copy: Copy) => boolean): void {
   for (const row of withStatus(store, 'confirmed')) {
     const copy = store.copies.find(({ id }) => id === row.copyId);
@@ -66,16 +80,18 @@ export function settleQueues(store: Store): void {
     !underWay.has(copy.id) &&
     keeperOf(copy.place).isOpen;
   holdTurns(store);
+  passOver(store);
   endTurns(store, isThere);
 
   const kept = keptFor(store);
   const awaited = new Set(withStatus(store, 'waiting').map(({ bookUuid }) => bookUuid));
   for (const copy of store.copies) {
     if (!awaited.has(copy.bookUuid) || kept.has(copy.id) || !isThere(copy)) continue;
-    const requests = store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
+    const requests = store.loans.filter(
+      (loan) => loan.copyId === copy.id && isAsked(loan) && isActive(store, loan.borrowerId),
+    );
     const waiting = withStatus(store, 'waiting').filter(
-      (row) =>
-        row.bookUuid === copy.bookUuid && accountById(store, row.memberId)?.status === 'active',
+      (row) => row.bookUuid === copy.bookUuid && isActive(store, row.memberId),
     );
     const [first] = [...requests, ...waiting].sort((a, b) =>
       a.created_at.localeCompare(b.created_at),

@@ -2,7 +2,8 @@ import { Hono } from 'hono';
 
 import type { OrganizationAdmin } from '../../src/api/organization';
 import type { Organization } from '../../src/api/places';
-import { copiesAt, inCirculation, keptCopies, tookPlace } from '../books/catalogue';
+import { titlesAtOffice } from '../books/bookRecords';
+import { inCirculation, keptCopies, tookPlace } from '../books/catalogue';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { isInService } from '../relayPoints/inService';
 import { type MemberEnv, membersOnly, superAdminsOnly } from '../signedIn';
@@ -20,7 +21,7 @@ organization.get('/', membersOnly, (c) => {
   const members = store.accounts.filter(({ status }) => status === 'active');
   return ok<Organization>(c, {
     ...store.organization,
-    books_count: copiesAt(copies, { type: 'unknown' }).length,
+    books_count: titlesAtOffice(store),
     total_books: inCirculation(copies).length,
     total_members: members.length,
     total_reviews: store.reviews.length,

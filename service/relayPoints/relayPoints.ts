@@ -9,9 +9,9 @@ import type {
   RelayMember,
 } from '../../src/api/places';
 import { pinnedPosition } from '../../src/utils/positions';
-import { copyRecord } from '../books/bookRecords';
+import { copyRecord, titlesAtOffice } from '../books/bookRecords';
 import { officeKeeper } from '../borrows/lendersAt';
-import { type KeptCopy, HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
+import { HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
 import { meetForBook } from '../friends/mayWriteTo';
 import { ok, positionOf, stop } from '../http';
 import { isAdmin } from '../members/accounts';
@@ -85,14 +85,14 @@ const relayMembers = (store: Store) =>
 const pointOf = (store: Store, member: Account) =>
   store.relayPoints.find(({ id }) => id === member.relay_depot_id);
 
-function officeEntry(store: Store, copies: KeptCopy[], from: Position | null) {
+function officeEntry(store: Store, from: Position | null) {
   const { organization } = store;
   return {
     ...organization,
     kind: 'org' as const,
     name: HEAD_OFFICE,
     manager_name: officeKeeper(store)?.name ?? null,
-    books_count: copiesAt(copies, { type: 'unknown' }).length,
+    books_count: titlesAtOffice(store),
     distance_km: distanceKm(from, pinnedPosition(organization)),
   };
 }
@@ -125,7 +125,7 @@ routes.get('/directory', (c) => {
       distance_km: distanceKm(from, homeOf(store, account)),
     };
   });
-  const office = officeEntry(store, copies, from);
+  const office = officeEntry(store, from);
   const items: RelayDirectoryEntry[] = [office, ...points, ...members];
   return ok<RelayDirectory>(c, {
     items: items.sort(from ? nearestFirst : byName),

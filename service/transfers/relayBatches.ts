@@ -117,12 +117,15 @@ relayBatches.post('/qr/batches/:uuid/:phase{send|receive}', membersOnly, (c) => 
       : batch.status === 'accepted';
   if (!isDue) return refuse(c, 409, "Ce lot n'attend pas ce code.");
   const known = batch.codes[phase];
+  const end = Date.now() + CODE_HOURS * HOUR;
   const code =
     known && !isPast(known.expires_at)
       ? known
       : {
           token: randomBytes(18).toString('base64url'),
-          expires_at: new Date(Date.now() + CODE_HOURS * HOUR).toISOString(),
+          expires_at: new Date(
+            phase === 'send' ? Math.min(end, Date.parse(batch.expires_at)) : end,
+          ).toISOString(),
         };
   batch.codes[phase] = code;
   return ok<QrPayload>(c, {

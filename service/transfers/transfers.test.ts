@@ -129,6 +129,8 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const code = async (phone: string, phase: string) =>
     (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;
   expect(await code(ADMIN, 'receive')).toBeUndefined();
+  const shown = await as<QrPayload>(RELAY, 'POST', `/api/qr/batches/${uuid}/send`);
+  expect(shown.data.expiresAt).toBe((await batches(RELAY, 1)).at(-1)?.expires_at);
   // The copies are on their way, and still count as being at their old place.
   const sent = await scan(ADMIN, await code(RELAY, 'send'));
   expect(sent).toMatchObject({ success: true, data: { transferred: 0 } });
