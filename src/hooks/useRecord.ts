@@ -28,7 +28,7 @@ export interface RecordOptions<Data> {
   mayBeDeleted?: boolean;
   /** Shown when the service refuses without a message. */
   refusal?: string;
-  /** Failures to show in a toast as well. */
+  /** Failures to show in a toast as well, when the page opens or the member pulls it. */
   toastFor?: (error: Error) => boolean;
 }
 
@@ -114,20 +114,26 @@ export function useRecord<Data, Extra = object>(
   const answer = absence || (onlyNew && !isNew) ? undefined : query.data;
   const { copy } = useKeptCopy(keep, !answer && !absence);
 
+  const { showToast } = useToast();
+  const tell = (reason: Error) => {
+    if (!toastFor?.(reason)) return;
+    showToast(reason instanceof RefusedError ? reason.message : 'Erreur de chargement', 'error');
+  };
+  const isShown = isNew && !!query.data;
   const refresh = async () => {
     const mine = {};
     setPull(mine);
-    const { isSuccess, data: came } = await refetch();
+    const { isSuccess, data: came, error: reason } = await refetch();
+    if (reason && isShown) tell(reason);
     setPull((latest) => (latest === mine ? null : latest));
     return isSuccess && !came.absence;
   };
   const error = query.isFetching ? null : (query.error ?? absence ?? null);
   const failure = error && apiErrorMessage(error);
 
-  const { showToast } = useToast();
+  // When a change loads the page again, the change has told the failure.
   const tellFailure = useEffectEvent((reason: Error) => {
-    if (!toastFor?.(reason)) return;
-    showToast(reason instanceof RefusedError ? reason.message : 'Erreur de chargement', 'error');
+    if (!isShown || absence) tell(reason);
   });
   useEffect(() => {
     if (error) tellFailure(error);

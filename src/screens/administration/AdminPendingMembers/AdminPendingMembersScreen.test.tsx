@@ -58,6 +58,7 @@ test('without a network, a press gives one message', async () => {
   isCut = true;
   const before = asked.length;
   fireEvent.press(button);
+  await screen.findByText(/réseau|connexion/i);
   // The decision, then the list with its two repeats.
   await waitFor(() => expect(asked.slice(before).length).toBeGreaterThanOrEqual(4));
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));

@@ -1,14 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
 import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
+import { useToldRefresh } from '../../../hooks/useToldRefresh';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -24,14 +24,13 @@ const MAX_REGISTRATIONS = 50;
 
 export function AdminPendingMembersScreen() {
   const { t } = useLanguage();
-  const { showToast } = useToast();
   const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [opened, setOpened] = useState<AdminMember | null>(null);
   const [rejected, setRejected] = useState<AdminMember[] | null>(null);
   const selection = useSelection<AdminMember>(({ uuid }) => uuid);
 
-  const list = usePaginatedList({
+  const pending = usePaginatedList({
     key: ['admin', 'members', 'pending'],
     fetcher: () => adminMembers.list({ status: 'pending_admin', limit: MAX_REGISTRATIONS }),
     pageSize: Infinity,
@@ -39,19 +38,7 @@ export function AdminPendingMembersScreen() {
     refusal: t('admin.common.error'),
     failure: () => t('admin.common.networkError'),
   });
-  // The page tells when it has no rows; when a decision loads them again, the decision has told.
-  const [failedPull, setFailedPull] = useState<object | null>(null);
-  const tellFailedPull = useEffectEvent(
-    () => list.data.length > 0 && list.error && showToast(list.error, 'error'),
-  );
-  useEffect(() => {
-    if (failedPull) tellFailedPull();
-  }, [failedPull]);
-  const refresh = async () => {
-    const hasCome = await list.onRefresh();
-    if (!hasCome) setFailedPull({});
-    return hasCome;
-  };
+  const list = useToldRefresh(pending);
   const { data: members } = list;
   // Members on whom a colleague has decided meanwhile have left the list: they are no longer picked.
   const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
@@ -117,7 +104,7 @@ export function AdminPendingMembersScreen() {
           !bulk.progress && <SelectionSwitch selection={selection} />
         }
         onBack={() => backToDashboard(navigation)}
-        list={{ ...list, onRefresh: refresh }}
+        list={list}
         renderItem={({ item }) => (
           <PendingCard
             member={item}

@@ -1,19 +1,15 @@
-import { useEffect, useEffectEvent } from 'react';
-
 import type { User } from '../../../api/auth';
-import { RefusedError } from '../../../api/client/errors';
 import { reviews, type Review } from '../../../api/reviews';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
+import { useToldRefresh } from '../../../hooks/useToldRefresh';
 
 const FAILURE = 'Erreur de chargement';
 
 export function useReviews(reader: User | null, author?: string) {
-  const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const list = usePaginatedList({
+  const all = usePaginatedList({
     key: ['reviews', 'list', author],
     fetcher: (page) => reviews.list({ limit: 20, page, author }),
     shows: ['reviews'],
@@ -21,12 +17,7 @@ export function useReviews(reader: User | null, author?: string) {
     failure: () => FAILURE,
   });
 
-  // Without rows, the page itself tells the failure and offers "Réessayer".
-  const lost = list.data.length > 0 && !(list.cause instanceof RefusedError) ? list.cause : null;
-  const tellFailure = useEffectEvent(() => showToast(FAILURE, 'error'));
-  useEffect(() => {
-    if (lost) tellFailure();
-  }, [lost]);
+  const list = useToldRefresh(all);
 
   const remove = async ({ uuid }: Review) => {
     const answer = await send(() => reviews.remove(uuid), {
