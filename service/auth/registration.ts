@@ -68,7 +68,8 @@ registration.post('/register', async (c) => {
     const what = phoneDigits(taken.phone) === digits ? 'Ce numéro de téléphone' : 'Cet email';
     return refuse(c, 409, `${what} est déjà utilisé.`);
   }
-  // A registration whose number was never confirmed makes room for a new one.
+  // A registration whose number was never confirmed makes room for a new one: who never got the code could
+  // not join otherwise.
   store.accounts = store.accounts.filter((each) => !isSame(each));
   const account = addAccount(
     store,

@@ -54,8 +54,23 @@ salonMessages.get('/:salon/search', (c) => {
   return records(c, salon, wanted ? found : []);
 });
 
+/** The member's notification of unread messages in a salon. */
+const unreadNews = (store: Store, memberId: number, salon: StoredSalon) =>
+  store.notifications.find(
+    ({ accountId, type, is_read: isRead, data }) =>
+      accountId === memberId &&
+      type === 'corvane' &&
+      !isRead &&
+      (data as { corvaneUuid?: string }).corvaneUuid === salon.uuid,
+  );
+
 salonMessages.post('/:salon/read', (c) => {
-  readableSalon(c).readAt.set(c.var.member.id, new Date().toISOString());
+  const { store, member } = c.var;
+  const salon = readableSalon(c);
+  salon.readAt.set(member.id, new Date().toISOString());
+  // The bell and the tab would go on counting what the member has read.
+  const news = unreadNews(store, member.id, salon);
+  if (news) news.is_read = true;
   return ok(c);
 });
 
@@ -75,12 +90,7 @@ function tellMembers(
   for (const id of salon.roles.keys()) {
     const member = accountById(store, id);
     if (!member || member === author) continue;
-    const isOfSalon = (data: unknown) =>
-      (data as { corvaneUuid?: string } | undefined)?.corvaneUuid === salon.uuid;
-    const former = store.notifications.find(
-      (row) =>
-        row.accountId === id && row.type === 'corvane' && !row.is_read && isOfSalon(row.data),
-    );
+    const former = unreadNews(store, id, salon);
     const known = typeof former?.data === 'object' ? (former.data.actors ?? []) : [];
     const actors = [actor, ...known.filter(({ uuid }) => uuid !== author.uuid)];
     store.notifications = store.notifications.filter((row) => row !== former);

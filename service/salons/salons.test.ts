@@ -62,6 +62,11 @@ test('a message reaches the room live, and the members by one notification a sal
   expect(messages.at(-1)).toMatchObject({
     reactions: [{ emoji: '👍', count: 1, userReacted: false }],
   });
+
+  const unread = async () => (await send('GET', '/api/notifications/unread-count')) as object;
+  const { total_unread: before } = (await unread()) as { total_unread: number };
+  await send('POST', `${ROOM}/read`);
+  expect(await unread()).toMatchObject({ total_unread: before - 1 });
 });
 
 test("a member's home asks what they have not answered", async () => {

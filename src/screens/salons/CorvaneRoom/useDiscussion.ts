@@ -6,6 +6,7 @@ import { serviceTime } from '../../../api/client/clock';
 import { messagesInSalon, salons } from '../../../api/salons';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useAuth } from '../../../session/AuthProvider';
+import { useNotifications } from '../../../session/NotificationsProvider';
 import { useSocket } from '../../../session/SocketProvider';
 import { useChannelGaps } from '../../../session/useChannelGaps';
 import { hasKey, newLocalId, withLiveMessage } from '../../../utils/chatMessages';
@@ -33,6 +34,7 @@ function withOthersReaction(
 
 /** Marks messages as read that arrive over the channel: those that follow each other closely together. */
 function useReadMarks(salon: string) {
+  const { refreshUnread } = useNotifications();
   const markedAt = useRef(0);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const mark = () => {
@@ -42,10 +44,12 @@ function useReadMarks(salon: string) {
     return markRead(salon);
   };
   const onLeave = useEffectEvent(async () => {
-    if (!timer.current) return;
-    await mark();
-    // The list of salons may have been loaded meanwhile, with these messages as unread.
-    tellChanged('salonMessages');
+    if (timer.current) {
+      await mark();
+      // The list of salons may have been loaded meanwhile, with these messages as unread.
+      tellChanged('salonMessages');
+    }
+    await refreshUnread();
   });
   useEffect(() => () => void onLeave(), []);
   return () => {
