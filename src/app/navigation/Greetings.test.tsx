@@ -26,6 +26,20 @@ test('on a new phone the member is greeted, then asked for the address', async (
   await waitForTitle('Vérifiez votre adresse email');
 });
 
+test('who registered without an address is not asked to check one', async () => {
+  await AsyncStorage.setItem('tezi_first_login_done', '1');
+  interrupt((request, answer) =>
+    /auth\/(login|me)/.test(request)
+      ? answer().then(
+          async (own) =>
+            new Response((await own.text()).replace(/"email":"[^"]*"/, '"email":null')),
+        )
+      : undefined,
+  );
+  await openScreen('Home', Greetings, { phone: NEWCOMER });
+  await waitForTitle('Épinglez votre position');
+});
+
 test('the address is asked for until the service accepts one; then comes the position', async () => {
   await AsyncStorage.setItem('tezi_first_login_done', '1');
   let isCut = true;

@@ -14,7 +14,7 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { BookCopyManager } from '../BookCopyManager/BookCopyManager';
-import { copyPlace, isFree } from '../shared/copyPlace';
+import { copyPlace, isFree, isWithReader } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
 import { conditionText } from '../../../utils/conditionText';
 
@@ -84,7 +84,7 @@ interface CopyProps {
 
 function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
   const state = stateOf(copy);
-  const isLent = !copy.is_available && !!copy.active_borrower_name;
+  const isLent = isWithReader(copy);
   const dueDate = copy.active_borrow_id ? shortDate(copy.due_date) : '';
   const loans = Number(copy.borrow_history_count) || 0;
   const lastReturn = shortDate(copy.last_returned_at);
