@@ -1,28 +1,23 @@
 import assert from 'node:assert/strict';
-import type { AddressInfo } from 'node:net';
 import { type TestContext, after } from 'node:test';
 import { type Locator, type Page, chromium } from 'playwright-core';
 
 import { findBrowser } from '../scripts/browser.mjs';
 import { DEMO_PASSWORD } from '../service/auth/passwords';
-import { createWebServer } from '../service/server';
-import type { SignIn } from '../src/api/auth';
+import { address, demo } from './service';
+
+export { address, demo };
 
 /** Milliseconds. Long, since machines may be busy; only a failing test waits for all of it. */
 const PATIENCE = 60_000;
 
-// Each test file runs in a process with a service of its own. `npm test` starts one browser for all.
+// `npm test` starts one browser for all test files.
 const shared = process.env.BROWSER_SERVER;
 const browser = shared
   ? chromium.connect(shared)
   : chromium.launch({ executablePath: findBrowser(), timeout: PATIENCE });
-const server = createWebServer().listen(0);
-export const address = `http://localhost:${(server.address() as AddressInfo).port}`;
 
-after(async () => {
-  await (await browser).close();
-  server.close().closeAllConnections();
-});
+after(async () => (await browser).close());
 
 interface Phone {
   /** The path of the picture before its camera: a JPEG file named ".mjpeg". */
@@ -135,24 +130,3 @@ export async function countTimesDrawn(page: Page): Promise<() => Promise<number>
   });
   return () => page.evaluate(() => document.body.dataset.drawn!.length);
 }
-
-async function post(path: string, body: object) {
-  const answer = await fetch(address + path, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify(body),
-  });
-  return answer.json();
-}
-
-/** What happens outside the app: SMS, real-time events, requests of other members. */
-export const demo = {
-  sms: async (phone: string): Promise<string> => {
-    const answer = await fetch(`${address}/demo/sms?phone=${encodeURIComponent(phone)}`);
-    return (await answer.json()).code;
-  },
-  emit: (to: string, event: string, payload: object) => post('/demo/emit', { to, event, payload }),
-  /** Signs another member in without a phone, for requests in their name. */
-  signIn: async (phone: string, password = DEMO_PASSWORD): Promise<SignIn> =>
-    (await post('/api/auth/login', { phone, password })).data,
-};

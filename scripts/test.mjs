@@ -45,7 +45,9 @@ async function step(name, command, counts) {
   }
 }
 
-const bundle = (platform) => `npx expo export --platform ${platform} --output-dir dist/${platform}`;
+// In plain JavaScript, which the whole-app tests run on a phone that they fake. A release has bytecode.
+const bundle = (platform) =>
+  `npx expo export --platform ${platform} --no-bytecode --no-minify --output-dir dist/${platform}`;
 
 const checks = [
   ['browser build', 'node scripts/build-web.mjs'],
@@ -76,7 +78,7 @@ rmSync('dist/failures', { recursive: true, force: true });
 const { chromium } = await import('playwright-core');
 const browser = await chromium.launchServer({ executablePath: findBrowser(), timeout: 60_000 });
 env.BROWSER_SERVER = browser.wsEndpoint();
-const files = readdirSync('e2e').filter((file) => file.endsWith('.test.ts'));
+const files = readdirSync('e2e', { recursive: true }).filter((file) => file.endsWith('.test.ts'));
 // Each test file needs about two cores, for its service and its browser pages.
 const filesAtOnce = Math.max(1, Math.floor(cores / 2));
 await step(

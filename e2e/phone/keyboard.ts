@@ -1,0 +1,18 @@
+import type { View } from './native/views';
+import type { RunningPhone } from './startPhone';
+
+/** In points, of nearly half a small screen. */
+const KEYBOARD = 290;
+
+/** Writes in a field with the keyboard open, and says so if the keyboard covers it. */
+export async function coverOf(phone: RunningPhone, field: View): Promise<string[]> {
+  phone.scrollInSight(field);
+  phone.focus(field);
+  phone.setKeyboard(KEYBOARD);
+  await phone.settle();
+  const points = Math.round(phone.bottomOf(field) - phone.screen.height + KEYBOARD);
+  phone.setKeyboard(0);
+  const { accessibilityLabel, placeholder } = field.props;
+  const name = accessibilityLabel ?? placeholder;
+  return points > 1 ? [`the keyboard covers ${points} points of "${name}"`] : [];
+}
