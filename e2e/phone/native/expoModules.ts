@@ -1,7 +1,7 @@
 // How Expo's modules behave on this phone. What is missing here answers null.
+import type { Answer } from './host';
 import { platform } from './platform';
 import type { SystemWindow } from './windows';
-import type { Answer } from './host';
 
 export type Behaviours = {
   [call: string]: (this: never, ...args: never[]) => unknown;
@@ -51,7 +51,7 @@ interface Request {
 }
 
 const request = {
-  begin(this: Request, response: Request['response']) {
+  begin(this: Request, response: Response) {
     this.response = response;
   },
   start(this: Request, url: string, init: RequestInit, body?: Uint8Array) {

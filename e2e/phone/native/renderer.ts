@@ -1,7 +1,7 @@
 // What React's renderer calls ("Fabric"): it makes views, hands over finished trees, and measures.
 import { blur, focus, followFields } from './fields';
-import { scrollTo } from './scrolling';
 import { platform } from './platform';
+import { scrollTo } from './scrolling';
 import {
   currentUrgency,
   frameOf,
@@ -89,10 +89,7 @@ function show(views: View[]): void {
   for (const view of views) enter(view);
   const gone = [...old.values()].filter(({ tag }) => !shown.byTag.has(tag));
   platform.windows.update(before);
-  for (const view of gone) {
-    if (view.kind === 'RNSScreen') report(view, 'topDisappear');
-    view.family.view = undefined;
-  }
+  for (const { family } of gone) family.view = undefined;
   place();
   for (const view of shown.byTag.values()) if (!old.has(view.tag)) appear(view);
 }
@@ -107,34 +104,8 @@ const commands: { [name: string]: (view: View, args: unknown[]) => void } = {
   scrollToEnd: (view) => scrollTo(view, 0, Infinity),
 };
 
-const copy = (view: View, changes: Partial<View>): View => ({
-  ...view,
-  ...changes,
-});
+const copy = (view: View, changes: Partial<View>): View => ({ ...view, ...changes });
 const onScreen = ({ family }: View, act: (view: View) => void) => family.view && act(family.view);
-type Tell = (...numbers: number[]) => void;
-
-const measuring = {
-  measure: (view: View, tell: Tell) => {
-    const { x, y, width, height } = frameOf(view);
-    const inWindow = placeOf(view);
-    setTimeout(() => tell(x, y, width, height, inWindow.x, inWindow.y));
-  },
-  measureInWindow: (view: View, tell: Tell) => {
-    const { x, y, width, height } = placeOf(view);
-    setTimeout(() => tell(x, y, width, height));
-  },
-  measureLayout: (view: View, from: View, _fail: () => void, tell: Tell) => {
-    const { x, y, width, height } = placeOf(view);
-    const start = placeOf(from);
-    setTimeout(() => tell(x - start.x, y - start.y, width, height));
-  },
-  setNativeProps: (view: View, changes: Props) =>
-    onScreen(view, (now) => {
-      now.props = merged(now.props, changes);
-      if (typeof changes.text === 'string') now.family.text = changes.text;
-    }),
-};
 
 export const renderer = {
   createNode: (tag: number, kind: string, _root: number, props: Props, fiber: Fiber): View => ({
@@ -168,18 +139,32 @@ export const renderer = {
   unstable_DiscreteEventPriority: Urgency.discrete,
   unstable_ContinuousEventPriority: Urgency.continuous,
   unstable_IdleEventPriority: Urgency.idle,
-  ...measuring,
 };
+
+type Tell = (...numbers: number[]) => void;
 
 /** Behind the refs of views, which look like elements of a browser. */
 export const elements = {
-  ...measuring,
   linkRootNode: () => ({ isRoot: true }),
   getParentNode: ({ family }: View) => family.parent?.view?.fiber ?? null,
-  getChildNodes: ({ family }: View) => family.view?.children.map(({ fiber }) => fiber) ?? [],
   isConnected: ({ family }: View) => !!family.view,
-  getBoundingClientRect: (view: View) => {
-    const { x, y, width, height } = placeOf(view);
-    return [x, y, width, height];
+  measure: (view: View, tell: Tell) => {
+    const { x, y, width, height } = frameOf(view);
+    const inWindow = placeOf(view);
+    setTimeout(() => tell(x, y, width, height, inWindow.x, inWindow.y));
   },
+  measureInWindow: (view: View, tell: Tell) => {
+    const { x, y, width, height } = placeOf(view);
+    setTimeout(() => tell(x, y, width, height));
+  },
+  measureLayout: (view: View, from: View, _fail: () => void, tell: Tell) => {
+    const { x, y, width, height } = placeOf(view);
+    const start = placeOf(from);
+    setTimeout(() => tell(x - start.x, y - start.y, width, height));
+  },
+  setNativeProps: (view: View, changes: Props) =>
+    onScreen(view, (now) => {
+      now.props = merged(now.props, changes);
+      if (typeof changes.text === 'string') now.family.text = changes.text;
+    }),
 };
