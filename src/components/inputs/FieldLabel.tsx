@@ -1,6 +1,6 @@
-import { Text, View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 
-import { a11yHidden, requiredLabel } from '../../platform/a11y';
+import { a11yHidden, a11yText, requiredLabel } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
@@ -18,7 +18,8 @@ export function FieldLabel({ nativeID, children, required = false }: Props) {
     <View style={styles.row}>
       <WholeWords
         nativeID={nativeID}
-        accessibilityLabel={required ? requiredLabel(children) : undefined}
+        // Android's screen reader takes the field's name from here.
+        {...(Platform.OS === 'android' && required && a11yText(requiredLabel(children)))}
         style={[texts.label, layout.shrink]}
       >
         {children}
