@@ -49,11 +49,12 @@ export const texts = themedStyles(() => ({
 export const hasLargeText = PixelRatio.getFontScale() > 1.1;
 
 /** For `numberOfLines`: with large text names and titles take a line more, rather than be cut. */
-export const ONE_LINE = hasLargeText ? 2 : 1;
-export const TWO_LINES = hasLargeText ? 3 : 2;
+export const linesOf = (lines: number) => (hasLargeText ? lines + 1 : lines);
+export const ONE_LINE = linesOf(1);
+export const TWO_LINES = linesOf(2);
 
 /** As wide as the longest usual names, such as "Razafimandimby". */
-const LONG_NAME = 125 * PixelRatio.getFontScale();
+const LONG_NAME = 130 * PixelRatio.getFontScale();
 
 export const layout = StyleSheet.create({
   fill: { flex: 1 },
@@ -63,7 +64,7 @@ export const layout = StyleSheet.create({
   columns: { flexDirection: 'row', gap: Spacing.sm },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
   /** Takes the rest of a row that wraps. With large text, what stands beside it moves below rather than break a name. */
-  roomy: { flexGrow: 1, flexShrink: 1, flexBasis: LONG_NAME },
+  roomy: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: LONG_NAME },
   stack: { gap: Spacing.sm },
   lines: { flex: 1, gap: 2 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },

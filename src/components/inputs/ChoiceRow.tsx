@@ -3,7 +3,7 @@ import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { MIN_TAP_SIZE, type ChoiceRole } from '../../platform/a11y';
 import type { IconName } from '../../theme/iconName';
-import { layout, texts } from '../../theme/texts';
+import { layout, linesOf, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
@@ -100,7 +100,7 @@ export function ChoiceRow({
         <View style={styles.texts}>
           <View style={styles.heading}>
             <Text
-              numberOfLines={titleLines}
+              numberOfLines={titleLines && linesOf(titleLines)}
               style={[texts.medium, styles.title, isChosen && { color: accent }]}
             >
               {title}
@@ -108,7 +108,7 @@ export function ChoiceRow({
             {badge}
           </View>
           {detail ? (
-            <Text numberOfLines={detailLines} style={texts.small}>
+            <Text numberOfLines={detailLines && linesOf(detailLines)} style={texts.small}>
               {detail}
             </Text>
           ) : null}

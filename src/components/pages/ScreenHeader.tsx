@@ -58,11 +58,10 @@ export function ScreenHeader({
           </OneLineText>
         ) : null}
       </View>
-      <View style={[styles.side, styles.right, { flexBasis: rightWidth }]}>
+      <View style={[styles.side, styles.right]}>
         <View
-          onLayout={({ nativeEvent }) =>
-            setRightWidth(Math.max(MIN_TAP_SIZE, nativeEvent.layout.width))
-          }
+          onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)}
+          style={styles.tools}
         >
           {right ?? (showBell && <NotificationBell />)}
         </View>
@@ -83,6 +82,7 @@ const styles = themedStyles(() => ({
   left: { flexShrink: 1000 },
   // A row, so that the buttons are measured at their natural width.
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  tools: { minWidth: MIN_TAP_SIZE, alignItems: 'flex-end' },
   titles: { flexShrink: 1 },
   title: {
     color: Colors.text,

@@ -1,7 +1,7 @@
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { IconName } from '../../theme/iconName';
-import { layout, texts } from '../../theme/texts';
+import { layout, linesOf, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { frenchSpacing } from '../../utils/frenchSpacing';
@@ -22,7 +22,7 @@ export function IconLine({ icon, text, lines, color = Colors.textMuted, style }:
       <View style={styles.icon}>
         <Icon name={icon} size={14} color={color} />
       </View>
-      <Text numberOfLines={lines} style={[texts.small, layout.fill, { color }]}>
+      <Text numberOfLines={lines && linesOf(lines)} style={[texts.small, layout.fill, { color }]}>
         {frenchSpacing(text)}
       </Text>
     </View>

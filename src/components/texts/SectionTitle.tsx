@@ -21,7 +21,7 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
       <Text
         {...useSpoken(a11yHdr(level))}
         maxFontSizeMultiplier={1.4}
-        style={[look === 'serif' ? texts.heading : styles.capitals, styles.title]}
+        style={[look === 'serif' ? texts.heading : styles.capitals, layout.roomy]}
       >
         {children}
       </Text>
@@ -38,8 +38,6 @@ export function SectionTitle({ children, look = 'serif', level = 2, action, styl
 
 const styles = themedStyles(() => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
-  // With large text the action moves below, rather than break the title's words.
-  title: { flexGrow: 1, flexShrink: 1, flexBasis: 140 },
   capitals: { ...texts.label, ...texts.bold, fontSize: 12 },
   // Tall enough for a finger, while the heading keeps its height.
   action: { marginVertical: -10 },

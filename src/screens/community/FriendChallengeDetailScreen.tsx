@@ -136,7 +136,7 @@ function Participant({ participant, isOwn }: ParticipantProps) {
       <Avatar uri={avatar} name={name} size={40} userUuid={uuid} />
       <View style={layout.lines}>
         <View style={styles.standing}>
-          <View style={styles.names}>
+          <View style={layout.roomy}>
             <Text style={texts.strong}>{name}</Text>
             <Text style={texts.small}>
               {progress} / {counted(target, 'livre')}
@@ -187,7 +187,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   standing: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  names: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
   bar: { height: 6, marginTop: 4, borderRadius: 3, backgroundColor: Colors.borderFaint },
   filled: { height: 6, borderRadius: 3, backgroundColor: Colors.gold },
   tags: { alignItems: 'flex-end', gap: Spacing.xs },

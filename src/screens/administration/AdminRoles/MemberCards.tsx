@@ -79,7 +79,7 @@ export function MemberCard({ member, onPress }: { member: AdminMember; onPress: 
         </Text>
         {realName ? <Text style={texts.small}>{`Pseudo de ${realName}`}</Text> : null}
         <View style={styles.line}>
-          <IconLine icon="phone" text={phone} style={styles.phone} />
+          <IconLine icon="phone" text={phone} style={layout.roomy} />
           <StatusBadge label={mark.label} icon={mark.icon} variant={mark.tone} />
         </View>
       </View>
@@ -98,5 +98,4 @@ const styles = themedStyles(() => ({
   row: { alignItems: 'center' },
   own: { borderColor: 'rgba(0,31,91,0.30)', backgroundColor: 'rgba(0,31,91,0.04)' },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
-  phone: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
 }));

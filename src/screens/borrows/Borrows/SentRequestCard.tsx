@@ -77,7 +77,7 @@ function Holder({ request }: { request: Borrow }) {
   return (
     <View style={styles.holder}>
       <Avatar uri={request.holder_avatar_url} name={name} size={32} userUuid={userUuid} />
-      <View style={styles.details}>
+      <View style={layout.roomy}>
         <Text style={texts.medium}>{name}</Text>
         <PhoneLink phone={holder_phone} name={name} />
       </View>
@@ -110,5 +110,4 @@ const styles = themedStyles(() => ({
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
   },
-  details: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
 }));

@@ -106,7 +106,6 @@ const Hint = ({ side }: { side: 'left' | 'right' }) => (
 const styles = themedStyles(() => ({
   page: { paddingBottom: 100 },
   content: {
-    alignItems: 'flex-start',
     paddingVertical: Spacing.sm,
     paddingLeft: Spacing.md,
     paddingRight: Spacing.sm,

@@ -69,11 +69,7 @@ export function EventCard({ event, onOpen }: Props) {
         <Text numberOfLines={TWO_LINES} style={texts.heading}>
           {title}
         </Text>
-        <IconLine
-          icon="calendar"
-          text={time ? `${date}  ·\u00a0\u00a0${time}` : date}
-          color={Colors.gold}
-        />
+        <IconLine icon="calendar" text={time ? `${date}  ·  ${time}` : date} color={Colors.gold} />
         <IconLine icon="map-pin" text={location} lines={1} />
         <View style={styles.foot}>
           <Text style={[texts.small, texts.bold]}>{attendanceOf(event)}</Text>

@@ -154,7 +154,7 @@ function Biography({ short, long, onRetry }: BiographyProps) {
   if (!text) {
     return (
       <View style={styles.missing}>
-        <Text style={[texts.small, styles.words]}>Bio indisponible pour le moment.</Text>
+        <Text style={[texts.small, layout.roomy]}>Bio indisponible pour le moment.</Text>
         <Button size="card" look="outline" icon="refresh-cw" label="Réessayer" onPress={onRetry} />
       </View>
     );
@@ -210,7 +210,6 @@ const styles = themedStyles(() => ({
   names: { flex: 1, gap: Spacing.xs },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   missing: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  words: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
   more: { alignItems: 'flex-start', alignSelf: 'flex-start', marginBottom: -12 },
   faded: { opacity: 0.6 },
   turns: { flex: 1, color: Colors.textFaint },

@@ -65,7 +65,7 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
       </View>
       <View style={styles.dot} />
     </View>
-    <Text numberOfLines={ONE_LINE} style={texts.fine}>
+    <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.centred]}>
       {friend.user_name}
     </Text>
   </Touch>

@@ -43,7 +43,7 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
         <View
           {...a11yHdr(2)}
           accessibilityLabel={`Membre-relais ${name}${city ? `, ${city}` : ''}`}
-          style={styles.heading}
+          style={[layout.roomy, styles.heading]}
         >
           <WholeWords onPress={openProfile} style={texts.strong}>
             {name ?? ''}
@@ -126,7 +126,7 @@ export function ContactRelaySkeleton() {
         <View style={styles.circle}>
           <SkeletonBlock width={28} height={28} borderRadius={14} />
         </View>
-        <View style={[styles.heading, styles.bars]}>
+        <View style={[layout.roomy, styles.heading, styles.bars]}>
           <SkeletonBlock width="55%" height={15} />
           <SkeletonBlock width="40%" height={12} />
           <SkeletonBlock width="70%" height={11} />
@@ -160,7 +160,7 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.bgCard,
     pointerEvents: 'none',
   },
-  heading: { flexGrow: 1, flexBasis: 130, gap: 2 },
+  heading: { gap: 2 },
   transit: {
     alignItems: 'center',
     minWidth: 56,

@@ -5,7 +5,7 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -22,7 +22,7 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
     <Card style={styles.card}>
       <View style={styles.texts}>
         <View style={styles.head}>
-          <Text numberOfLines={TWO_LINES} style={[texts.strong, styles.title]}>
+          <Text numberOfLines={TWO_LINES} style={[texts.strong, layout.roomy]}>
             {title}
           </Text>
           <StatusBadge
@@ -74,7 +74,6 @@ const styles = themedStyles(() => ({
   card: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
-  title: { flexGrow: 1, flexBasis: 140 },
   call: {
     borderWidth: 1,
     borderColor: Colors.goldBorder,

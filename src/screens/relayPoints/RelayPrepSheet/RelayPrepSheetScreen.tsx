@@ -11,7 +11,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
-import { ONE_LINE, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -83,7 +83,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
           icon="truck"
           color={Colors.gold}
           text={`Vers ${batch.to_depot_name}`}
-          style={styles.to}
+          style={layout.roomy}
         />
         <StatusBadge
           variant={isAccepted ? 'success' : 'gold'}
@@ -106,5 +106,4 @@ const styles = themedStyles(() => ({
   second: { marginTop: 20 },
   card: { gap: 4 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  to: { flexGrow: 1, flexBasis: 140 },
 }));

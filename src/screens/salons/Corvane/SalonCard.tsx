@@ -15,6 +15,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { timeAgo } from '../../../utils/timeAgo';
 
 interface Props {
@@ -123,7 +124,7 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
     <View style={styles.line}>
       <Icon name="corner-up-left" size={12} color={Colors.textMuted} />
       <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic, styles.grows]}>
-        {text}
+        {frenchSpacing(text)}
       </Text>
       <Text style={texts.fine}>{timeAgo(at, 'salon')}</Text>
     </View>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { frenchSpacing } from '../../../../utils/frenchSpacing';
@@ -30,7 +30,7 @@ export function PeopleList({ about, rows, empty }: Props) {
         keyExtractor={({ uuid }) => uuid}
         renderItem={({ item: { name, detail, button } }) => (
           <View style={styles.row}>
-            <View style={styles.texts}>
+            <View style={[layout.roomy, styles.texts]}>
               <Text style={texts.medium}>{name}</Text>
               {detail ? <Text style={texts.fine}>{detail}</Text> : null}
             </View>
@@ -63,6 +63,6 @@ const styles = themedStyles(() => ({
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
   },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 140, gap: 2 },
+  texts: { gap: 2 },
   empty: { alignItems: 'center', gap: Spacing.md, paddingVertical: Spacing.md },
 }));
