@@ -1,3 +1,4 @@
+import { serviceTime } from '../api/client/clock';
 import type { Event } from '../api/events';
 import { calendarDay, type Moment } from './dates';
 import { DAY } from './durations';
@@ -16,12 +17,12 @@ export const isFull = (event: Places): boolean =>
   !isRegistered(event);
 
 /** Events end with their last day in Madagascar's time. */
-export function isOver({ date, date_end: end }: Days, now: Moment = Date.now()): boolean {
+export function isOver({ date, date_end: end }: Days, now: Moment = serviceTime()): boolean {
   const lastDay = calendarDay(end || date);
   return lastDay !== '' && lastDay < calendarDay(now);
 }
 
-export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment = Date.now()): number =>
+export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment = serviceTime()): number =>
   (Date.parse(calendarDay(date)) - Date.parse(calendarDay(now))) / DAY;
 
 /** "Demain", "Dans 3j", or "" if the event has begun or is more than a week away. */

@@ -1,3 +1,4 @@
+import { serviceTime } from '../api/client/clock';
 import { MINUTE } from './durations';
 import { DAY_LABELS, readDays, saysClosed, unwrapHoursText } from './openingHours';
 
@@ -85,7 +86,7 @@ export function formatNextWindow(at?: Date | null): string | null {
   if (!at) return null;
   const minutes = at.getMinutes();
   const time = `${twoDigits(at.getHours())}h${minutes === 0 ? '' : twoDigits(minutes)}`;
-  const now = Date.now();
+  const now = serviceTime();
   const isOn = (moment: number) => new Date(moment).toDateString() === at.toDateString();
   if (isOn(now)) return `aujourd'hui ${time}`;
   if (isOn(now + DAY_MINUTES * MINUTE)) return `demain ${time}`;

@@ -1,3 +1,4 @@
+import { serviceTime } from '../api/client/clock';
 import { deviceTime, formatDate, type Moment } from './dates';
 
 const HOUR = 60;
@@ -109,7 +110,7 @@ const SPELLINGS = {
 
 /** "il y a 5 min", or "" for an invalid date. */
 export function timeAgo(moment: Moment, spelling: keyof typeof SPELLINGS = 'usual'): string {
-  const minutes = Math.floor((Date.now() - new Date(moment || NaN).getTime()) / 60_000);
+  const minutes = Math.floor((serviceTime() - new Date(moment || NaN).getTime()) / 60_000);
   if (Number.isNaN(minutes)) return '';
   const { now, steps, later }: Spelling = SPELLINGS[spelling];
   if (minutes < 1) return now;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
+import { serviceTime } from '../../api/client/clock';
 import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { formatDate } from '../../utils/dates';
@@ -8,7 +9,7 @@ import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';
 
 export function SuspendedScreen() {
   const { user } = useAuth();
-  const [openedAt] = useState(() => Date.now());
+  const [openedAt] = useState(() => serviceTime());
   const { suspension_reason: reason, suspended_until: until } = user ?? {};
   const isPassed = !!until && new Date(until).getTime() < openedAt;
   const endDate = isPassed ? '' : formatDate(until, { weekday: undefined, day: '2-digit' });

@@ -1,3 +1,4 @@
+import { serviceTime } from '../../../api/client/clock';
 import { send } from '../../../api/client/transport';
 import { HOUR } from '../../../utils/durations';
 import { registrationWait } from './registrationWait';
@@ -8,7 +9,9 @@ test('a phone whose clock is three hours behind does not make its member wait lo
   jest.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('{}', { headers: { date } }));
   await send('/health', {}, 1000);
   const registered = now - 22 * HOUR;
-  expect(registrationWait(new Date(registered).toISOString(), now).hoursToReminder).toBe(0);
+  expect(registrationWait(new Date(registered).toISOString(), serviceTime()).hoursToReminder).toBe(
+    0,
+  );
   // A number is a time of the phone's own clock.
-  expect(registrationWait(registered, now).hoursToReminder).toBe(2);
+  expect(registrationWait(registered, serviceTime()).hoursToReminder).toBe(2);
 });

@@ -5,9 +5,10 @@ const REMINDER_AFTER_HOURS = 24;
 const LONGEST_WAIT_HOURS = 48;
 
 export function registrationWait(registeredAt: string | number | undefined, now: number) {
-  // A number was noted by the phone, a text by the service: each is compared with its own clock.
-  const present = typeof registeredAt === 'string' ? serviceTime(now) : now;
-  const hours = (present - new Date(registeredAt ?? NaN).getTime()) / HOUR;
+  // A number was noted by the phone's clock, a text by the service's.
+  const isByPhone = typeof registeredAt === 'number';
+  const madeAt = isByPhone ? serviceTime(registeredAt) : Date.parse(registeredAt ?? '');
+  const hours = (now - madeAt) / HOUR;
   const isKnown = !Number.isNaN(hours);
   return {
     /** Null when the date is unknown; never more than the 48 hours that were announced. */

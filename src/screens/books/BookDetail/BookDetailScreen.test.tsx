@@ -219,7 +219,7 @@ test('without a copy on the phone the page says so, until the service answers', 
   interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
   await open({ bookUuid: FREE });
   await screen.findByLabelText(
-    'Livre introuvable. Pas de connexion réseau. Vérifiez votre connexion.',
+    "Cette fiche n'a pas pu être chargée. Pas de connexion réseau. Vérifiez votre connexion.",
   );
   isCut = false;
   await press('Réessayer');

@@ -16,6 +16,7 @@ import { useBookDetail } from './useBookDetail';
 type Params = Partial<MainStackParams['BookDetail']>;
 
 const MISSING = 'Livre introuvable';
+const NOT_LOADED = "Cette fiche n'a pas pu être chargée";
 /** Leaves out a reason that only repeats the title above it. */
 const reasonIn = (error: string | null) =>
   !error || error.startsWith(MISSING) ? undefined : error;
@@ -23,7 +24,7 @@ const reasonIn = (error: string | null) =>
 export function BookDetailScreen() {
   const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
   const leave = useLeavePage();
-  const { book, isLoading, isAbsent, failure, retry, ...detail } = useBookDetail(
+  const { book, isLoading, isAbsent, isCutOff, failure, retry, ...detail } = useBookDetail(
     params.book?.uuid ?? params.bookUuid ?? '',
     params.book,
   );
@@ -46,7 +47,7 @@ export function BookDetailScreen() {
         <View style={styles.missing}>
           <EmptyState
             icon="alert-circle"
-            title={MISSING}
+            title={isCutOff ? NOT_LOADED : MISSING}
             subtitle={reasonIn(failure)}
             action={isAbsent ? leave : retry}
             actionLabel={isAbsent ? 'Retour' : 'Réessayer'}

@@ -56,7 +56,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const knownCopies = useLastKnown(copies.answer);
 
   // Offline the page shows the phone's stored copy, and says whether that has expired.
-  const isCutOff = title.failure !== null && failureOf(title.error) !== 'refused';
+  const isCutOff =
+    title.failure !== null && !title.isAbsent && failureOf(title.error) !== 'refused';
   const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
   const tellKeptCopy = useEffectEvent(() => {
     if (keptCopy === 'fresh') {
@@ -82,6 +83,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     keptCopy,
     isLoading: title.isLoading,
     isAbsent: isAbsence(title.error),
+    isCutOff,
     failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
     retry: title.retry,
   };

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Reservation } from '../../../api/borrows';
+import { serviceTime } from '../../../api/client/clock';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -101,7 +102,8 @@ function waitingText(place: number, t: Translate): string {
   return `${ahead} ${noun} ${t('borrows.queue_pos_note')}.`;
 }
 
-const hoursUntil = (date: string) => Math.max(0, Math.ceil((Date.parse(date) - Date.now()) / HOUR));
+const hoursUntil = (date: string) =>
+  Math.max(0, Math.ceil((Date.parse(date) - serviceTime()) / HOUR));
 
 function TurnBanner({ expiresAt }: { expiresAt?: string | null }) {
   const { t } = useLanguage();

@@ -1,4 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
+import { serviceTime } from '../../../api/client/clock';
 import { Colors } from '../../../theme/tokens';
 import { DAY } from '../../../utils/durations';
 
@@ -6,7 +7,7 @@ const USUAL_LOAN = 14;
 
 export const URGENT_DAYS = 3;
 
-const daysUntil = (date: string) => Math.ceil((Date.parse(date) - Date.now()) / DAY);
+const daysUntil = (date: string) => Math.ceil((Date.parse(date) - serviceTime()) / DAY);
 
 /** NaN for a missing field, which `Number` would turn into 0. */
 const numberIn = (value: number | string | null | undefined) =>

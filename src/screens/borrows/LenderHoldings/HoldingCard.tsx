@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
+import { serviceTime } from '../../../api/client/clock';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -27,7 +28,7 @@ export function groupHoldings(rows: Borrow[]) {
   const holdings = rows
     .filter(({ status, returned_at }) => status === 'accepted' && !returned_at)
     .map((loan): Holding => {
-      const days = Math.ceil((Date.parse(loan.due_date ?? '') - Date.now()) / DAY);
+      const days = Math.ceil((Date.parse(loan.due_date ?? '') - serviceTime()) / DAY);
       return { loan, daysLeft: Number.isNaN(days) ? null : days };
     });
   return {

@@ -1,4 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
+import { serviceTime } from '../../../api/client/clock';
 import { addressLine } from '../../../utils/positions';
 import { formatDate, type Moment } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
@@ -44,6 +45,6 @@ export function requestFacts(request: Borrow) {
     message: message.trim(),
     depot: request.depot_name || '',
     isTransmitted: isTransmitted(request),
-    ageInDays: Math.max(0, Math.floor((Date.now() - made) / DAY)) || 0,
+    ageInDays: Math.max(0, Math.floor((serviceTime() - made) / DAY)) || 0,
   };
 }

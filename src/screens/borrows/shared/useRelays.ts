@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
+import { serviceTime } from '../../../api/client/clock';
 import { places, type RelayDirectoryEntry } from '../../../api/places';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -66,14 +67,14 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
   // Part of the key: each opening sends a request of its own.
   const [request, setRequest] = useState(0);
   const [received, setReceived] = useState<RelayDirectoryEntry[] | null>(null);
-  const [visit, setVisit] = useState(() => proposedVisit(new Date()));
+  const [visit, setVisit] = useState(() => proposedVisit(new Date(serviceTime())));
   const [filter, setFilter] = useState(NO_FILTER);
   const [wasOpen, setWasOpen] = useState(false);
   if (isOpen !== wasOpen) {
     setWasOpen(isOpen);
     if (isOpen) {
       setRequest(request + 1);
-      setVisit(visitAtOpening(visit, new Date()));
+      setVisit(visitAtOpening(visit, new Date(serviceTime())));
       setFilter(NO_FILTER);
     }
   }
@@ -105,7 +106,7 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
       (relay) => matches(relay, search) && (!isOpenOnly || relay.status === 'open'),
     ),
     openCount: relays?.filter(({ status }) => status === 'open').length ?? 0,
-    chooseDay: (offset: number) => setVisit(onDay(visit, offset, new Date())),
+    chooseDay: (offset: number) => setVisit(onDay(visit, offset, new Date(serviceTime()))),
     typeTime: (text: string) => setVisit(atTyped(visit, text)),
     setSearch: (text: string) => setFilter({ isOpenOnly, search: text }),
     toggleOpenOnly: () => setFilter({ isOpenOnly: !isOpenOnly, search }),

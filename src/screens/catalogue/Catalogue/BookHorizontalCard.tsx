@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../../api/books';
+import { serviceTime } from '../../../api/client/clock';
 import { bookFacts } from '../../../components/book/bookFacts';
 import { CardFrame } from '../../../components/book/CardFrame';
 import { HeartButton } from '../../../components/book/HeartButton';
@@ -77,7 +78,7 @@ function isAvailable({ copies_available_count: count, is_borrowed: isBorrowed }:
 }
 
 function isNew(createdAt?: string): boolean {
-  const age = Date.now() - Date.parse(createdAt ?? '');
+  const age = serviceTime() - Date.parse(createdAt ?? '');
   return age > 0 && age < NEW_FOR;
 }
 

@@ -1,3 +1,4 @@
+import { serviceTime } from '../../../api/client/clock';
 import type { Event, EventInput, Recurrence } from '../../../api/events';
 import type { FormErrors } from '../../../hooks/useForm';
 import { chosenValue } from '../../../platform/views/dateFields';
@@ -102,7 +103,7 @@ export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
 /** A toast shows the first of them. */
 export function problemsOf(fields: EventFields, isNew: boolean): FormErrors<EventFields> {
   const ends = wrongEnds(fields);
-  const isPast = isNew && fields.date < chosenValue(new Date(), 'date');
+  const isPast = isNew && fields.date < chosenValue(new Date(serviceTime()), 'date');
   return {
     ...(!fields.title.trim() && { title: 'Le titre est obligatoire' }),
     ...(!fields.date

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { useFriendFeed } from '../../../api/bookQueries';
+import { serviceTime } from '../../../api/client/clock';
 import type { FeedItem } from '../../../api/reading';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
@@ -32,7 +33,7 @@ const LOOKS = new Map<string, [tone: Tone, icon: string]>([
   ['book_borrowed', ['warning', 'book-open']],
 ]);
 
-function groupByDay(feed: FeedItem[], now = new Date()) {
+function groupByDay(feed: FeedItem[], now = new Date(serviceTime())) {
   const today = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
   const starts: [title: string, start: number][] = [
     ["Aujourd'hui", today],

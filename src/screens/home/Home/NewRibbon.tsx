@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { serviceTime } from '../../../api/client/clock';
 import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Typography } from '../../../theme/tokens';
@@ -7,7 +8,7 @@ import { Typography } from '../../../theme/tokens';
 const NEW_FOR_MS = 30 * 3600 * 1000;
 
 export function isNew(createdAt?: string | null): boolean {
-  const age = Date.now() - Date.parse(createdAt ?? '');
+  const age = serviceTime() - Date.parse(createdAt ?? '');
   return age > 0 && age < NEW_FOR_MS;
 }
 

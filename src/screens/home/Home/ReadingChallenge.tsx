@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { serviceTime } from '../../../api/client/clock';
 import { readingChallenges, type UserChallenge } from '../../../api/readingChallenges';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -30,7 +31,7 @@ export function ReadingChallenge() {
   const { showToast } = useToast();
   const navigation = useNavigation();
   const reduceMotion = useReduceMotion();
-  const [shownAt] = useState(() => Date.now());
+  const [shownAt] = useState(() => serviceTime());
   const { send, isBusy } = useSend();
   const [joining, setJoining] = useState<UserChallenge['id']>();
   const { data: challenges, isLoading } = useRecord(['readingChallenges'], loadChallenges, {

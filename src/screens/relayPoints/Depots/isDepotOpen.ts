@@ -1,3 +1,4 @@
+import { serviceTime } from '../../../api/client/clock';
 import type { Depot } from '../../../api/places';
 
 const FIRST_RANGE = /(\d+)h\D*(\d+)h/;
@@ -6,7 +7,10 @@ const FIRST_RANGE = /(\d+)h\D*(\d+)h/;
  * When the service does not say whether a relay point is open, the first hours in its text count for
  * every day, without their minutes.
  */
-export function isDepotOpen({ is_open: isOpen, hours }: Depot, now = new Date()): boolean {
+export function isDepotOpen(
+  { is_open: isOpen, hours }: Depot,
+  now = new Date(serviceTime()),
+): boolean {
   if (isOpen !== undefined && isOpen !== null) return !!isOpen;
   const [, from, until] = FIRST_RANGE.exec(hours ?? '') ?? [];
   const hour = now.getHours();

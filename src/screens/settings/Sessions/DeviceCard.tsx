@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { serviceTime } from '../../../api/client/clock';
 import type { AuthSession } from '../../../api/devices';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -64,7 +65,7 @@ export function DeviceCard({ session, isSigningOut, isBlocked, onSignOut }: Prop
 
 /** Empty when the phone's clock is behind the service's. */
 const lastActivity = (moment: string) =>
-  Date.parse(moment) > Date.now() ? '' : timeAgo(moment, 'device');
+  Date.parse(moment) > serviceTime() ? '' : timeAgo(moment, 'device');
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },

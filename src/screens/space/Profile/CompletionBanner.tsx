@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { serviceTime } from '../../../api/client/clock';
 import { parseJson } from '../../../api/client/parseJson';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -42,13 +43,13 @@ function useSnooze() {
     void readSnooze().then(({ dismissedUntil }) => {
       const until = Number(dismissedUntil) || 0;
       setHiddenUntil(until);
-      if (until <= Date.now()) AsyncStorage.removeItem(KEY).catch(() => undefined);
+      if (until <= serviceTime()) AsyncStorage.removeItem(KEY).catch(() => undefined);
     });
   }, []);
 
   const postpone = () =>
     run(async () => {
-      const now = Date.now();
+      const now = serviceTime();
       const count = (Number((await readSnooze()).count) || 0) + 1;
       const dismissedUntil = count >= PRESSES_TO_HIDE ? now + SNOOZE : null;
       const snooze = { count, dismissedUntil, lastDismissedAt: now };

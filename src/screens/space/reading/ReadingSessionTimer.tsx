@@ -34,7 +34,7 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
   const [pages, setPages] = useState(0);
   const { state } = stopwatch;
   const isRunning = state === 'running';
-  const now = useNow(isRunning ? SECOND : null);
+  const now = useNow(isRunning ? SECOND : null, Date.now);
   const elapsed = elapsedOf(stopwatch, now);
   const { totalMs, sessions } = weekOf(week, now);
   const speed = speedText(pages, elapsed, 'pages');
