@@ -24,7 +24,7 @@ const reasonIn = (error: string | null) =>
 export function BookDetailScreen() {
   const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
   const leave = useLeavePage();
-  const { book, isLoading, isAbsent, isCutOff, failure, retry, ...detail } = useBookDetail(
+  const { book, isLoading, isAbsent, failure, retry, ...detail } = useBookDetail(
     params.book?.uuid ?? params.bookUuid ?? '',
     params.book,
   );
@@ -47,7 +47,7 @@ export function BookDetailScreen() {
         <View style={styles.missing}>
           <EmptyState
             icon="alert-circle"
-            title={isCutOff ? NOT_LOADED : MISSING}
+            title={detail.isCutOff ? NOT_LOADED : MISSING}
             subtitle={reasonIn(failure)}
             action={isAbsent ? leave : retry}
             actionLabel={isAbsent ? 'Retour' : 'Réessayer'}
