@@ -7,6 +7,7 @@ import { loadCache, saveCache } from '../api/client/cache';
 import { rememberMember } from '../api/client/lastMember';
 import { getToken, storeTokens } from '../api/client/session';
 import { members } from '../api/members';
+import { storeSession } from '../testing/storeSession';
 import { AuthProvider, useAuth } from './AuthProvider';
 
 const PENDING = 'tezi_pending_registration';
@@ -59,7 +60,22 @@ test('tokens that a deleted app has left on an iPhone open nothing', async () =>
   expect(await getToken()).toBeNull();
 });
 
+test('a session that ended while the app was closed leaves nothing, and nobody waits for the push service', async () => {
+  await storeSession();
+  await saveCache('messages', ['private']);
+  await AsyncStorage.setItem('tezi-reading-mood', 'calm');
+  jest.mocked(unregisterForNotificationsAsync).mockReturnValueOnce(new Promise(() => {}));
+  answer('/api/auth/', () => Response.json({ success: false }, { status: 401 }));
+  const { current } = await open();
+  expect(current.user).toBeNull();
+  expect(await getToken()).toBeNull();
+  expect(await AsyncStorage.getAllKeys()).toEqual(['tezi_member_uuid']);
+  expect(dismissAllNotificationsAsync).toHaveBeenCalled();
+});
+
 test.each([
+  ['too many requests', () => Response.json({ success: false }, { status: 429 }), 'token', true],
+  ["a filter's page", () => new Response('<html>', { status: 403 }), 'token', true],
   ['no connection', () => Promise.reject(new TypeError('offline')), 'token', true],
   ['a refusal', () => Response.json({ success: false }), null, false],
   ["a gateway's page", () => new Response('<html>', { status: 502 }), 'token', true],

@@ -4,7 +4,12 @@ import type { AddressInfo } from 'node:net';
 import type { ReactNode } from 'react';
 import { Server } from 'socket.io';
 
+import type { User } from '../api/auth';
 import { api } from '../api/client/api';
+import { storeTokens } from '../api/client/session';
+import { scriptedFetch } from '../testing/scriptedFetch';
+import { storeSession } from '../testing/storeSession';
+import { watchReturns } from '../testing/watchReturns';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { SocketProvider, useSocket } from './SocketProvider';
 
@@ -73,4 +78,28 @@ test('subscriptions outlive the connection they were made under', async () => {
   service.emit('salon:message', payload);
   await waitFor(() => expect(next).toHaveBeenCalledTimes(1));
   expect(heard).toHaveBeenCalledTimes(1);
+});
+
+test('the channel opens again with a renewed token, and anew when the member is back in the app', async () => {
+  const comeBack = watchReturns();
+  await storeSession({ user: { uuid: 'me' } as User, accessToken: 'old' });
+  scriptedFetch(() => ({ body: { success: true, data: { uuid: 'me' } } }));
+  service.use((phone, next) =>
+    next(phone.handshake.auth.token === 'old' ? new Error('Unauthorized') : undefined),
+  );
+  const { result } = renderHook(useSocket, { wrapper: App });
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(result.current.isConnected).toBe(false);
+  await storeTokens('new', 'next');
+  await waitFor(() => expect(result.current.isConnected).toBe(true));
+
+  const { id } = result.current.socket!;
+  const now = jest.spyOn(Date, 'now');
+  act(() => comeBack());
+  expect(result.current.socket?.id).toBe(id);
+  now.mockReturnValueOnce(Date.now() - 60_000);
+  act(() => comeBack());
+  await waitFor(() => expect(result.current.socket?.connected).toBe(true));
+  expect(result.current.socket?.id).not.toBe(id);
+  now.mockRestore();
 });
