@@ -26,6 +26,7 @@ interface ChannelValue extends Emitters, Subscriptions {
 }
 
 const AFTER_REFUSAL = 2000;
+const LONGEST_PAUSE = 60_000;
 
 /** Waits for a renewal that has begun. */
 async function currentToken(): Promise<string | null> {
@@ -63,6 +64,7 @@ function createChannel() {
   const open = (onChange: (isConnected: boolean) => void) => {
     let cancelled = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
+    let refusals = 0;
     const connect = async () => {
       if (!API_BASE || !(await getToken()) || cancelled) return;
       const { io } = await import('socket.io-client');
@@ -79,14 +81,20 @@ function createChannel() {
       socket = opened;
       opened.on('connect', () => {
         onChange(true);
+        refusals = 0;
         if (wasOpen) tellMissed();
         wasOpen = true;
       });
+      const tryAgain = async () => {
+        if ((await currentToken()) && !cancelled) opened.connect();
+      };
       const onEnd = () => {
         onChange(false);
         clearTimeout(retry);
         // Socket.IO itself does not try again after a refusal.
-        if (!opened.active && !cancelled) retry = setTimeout(() => opened.connect(), AFTER_REFUSAL);
+        if (opened.active || cancelled) return;
+        retry = setTimeout(tryAgain, Math.min(AFTER_REFUSAL * 2 ** refusals, LONGEST_PAUSE));
+        refusals += 1;
       };
       opened.on('disconnect', onEnd);
       opened.on('connect_error', onEnd);
