@@ -33,7 +33,10 @@ function read(type) {
   if (checker.isArrayType(type)) return read(checker.getTypeArguments(type)[0]);
   if (!(type.flags & ts.TypeFlags.Object) || type.symbol?.name === 'ArrayBuffer') return;
   for (const field of type.getProperties()) {
-    const its = checker.getNonNullableType(checker.getTypeOfSymbol(field));
+    const declared = checker.getTypeOfSymbol(field);
+    // Where a record leaves the type open, the form that the service has sent matters.
+    if (declared.flags & ts.TypeFlags.Unknown) kinds.text.add(field.name);
+    const its = checker.getNonNullableType(declared);
     lists[checker.isArrayType(its) ? 'always' : 'sometimes'].add(field.name);
     kinds[kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its)]?.add(
       field.name,
