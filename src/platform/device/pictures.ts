@@ -1,10 +1,13 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import {
+  getPendingResultAsync,
   launchCameraAsync,
   launchImageLibraryAsync,
   type ImagePickerOptions,
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
+import { Platform } from 'react-native';
 
 import { compressImage } from './compressImage';
 import { bytesOf, filePart, type LocalFile } from './filePart';
@@ -21,6 +24,8 @@ interface PickOptions {
   /** Width to height. Without it the picture is not cropped. */
   crop?: [width: number, height: number];
   quality: number;
+  /** Names the field of a form, which then gets a photo that was taken just before Android ended the app. */
+  field?: string;
 }
 
 /** Optional: picking a picture works without this permission. */
@@ -35,10 +40,27 @@ async function assetsOf(launch: Launch, options: ImagePickerOptions) {
   return answer?.assets ?? [];
 }
 
+const AWAITING = 'tezi_awaiting_picture';
+
+/**
+ * A modest Android phone may end the app while its camera or gallery is open. The photo is there
+ * once the app runs again, and the member's next attempt finds it.
+ */
+async function rescued(field: string) {
+  if (Platform.OS !== 'android') return undefined;
+  const awaiting = await AsyncStorage.getItem(AWAITING);
+  await AsyncStorage.setItem(AWAITING, field);
+  const left = await getPendingResultAsync();
+  return awaiting === field && left && 'assets' in left ? left.assets?.[0] : undefined;
+}
+
 const pictureFrom =
   (launch: Launch) =>
-  async ({ crop, quality }: PickOptions): Promise<Picture | null> => {
-    const [asset] = await assetsOf(launch, { allowsEditing: !!crop, aspect: crop, quality });
+  async ({ crop, quality, field }: PickOptions): Promise<Picture | null> => {
+    const options = { allowsEditing: !!crop, aspect: crop, quality };
+    const asset =
+      (field && (await rescued(field).catch(() => undefined))) ||
+      (await assetsOf(launch, options))[0];
     if (!asset) return null;
     const { uri, width, height, fileSize: bytes, file } = asset;
     return { uri, width, height, bytes, file };

@@ -22,14 +22,14 @@ export function useRegistration() {
   const form = useForm({ start: emptyForm, check: validate });
   const [isAccepted, setAccepted] = useState(false);
   const avatar = useUploadedPicture({
-    pick: { crop: [1, 1], quality: 0.8 },
+    pick: { crop: [1, 1], quality: 0.8, field: 'avatar' },
     preset: 'avatar',
     tooLargeText: tooLarge('La photo'),
     send: accountPictures.sendAvatar,
     answerField: 'avatar_url',
   });
   const residenceDoc = useUploadedPicture({
-    pick: { quality: 0.7 },
+    pick: { quality: 0.7, field: 'residence' },
     preset: 'event',
     tooLargeText: tooLarge('Le fichier'),
     send: accountPictures.sendResidenceDoc,

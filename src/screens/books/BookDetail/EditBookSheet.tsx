@@ -6,7 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
-import { useCoverPicker } from '../../../hooks/useCoverPicker';
+import { useCoverPicker } from '../../../components/pictures/useCoverPicker';
 import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
 import { photoForm } from '../../../platform/device/pictures';
@@ -24,7 +24,7 @@ interface Props {
 
 function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
   const { send, isBusy } = useSend();
-  const { pickCoverFromGallery } = useCoverPicker(async (picture) => {
+  const { cutter, pickCoverFromGallery } = useCoverPicker(async (picture) => {
     const answer = await send(
       async () =>
         books.uploadCover(book.uuid, await photoForm('cover', 'cover.jpg', picture, 'cover')),
@@ -57,6 +57,7 @@ function CoverEditor({ book, onChange }: Pick<Props, 'book' | 'onChange'>) {
           style={styles.half}
         />
       </View>
+      {cutter}
     </>
   );
 }

@@ -123,7 +123,8 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   );
   jest.mocked(launchCameraAsync).mockResolvedValue({
     canceled: false,
-    assets: [{ uri: 'file:///photo.jpg', width: 1, height: 1 }],
+    // Without a size, it becomes the cover uncut.
+    assets: [{ uri: 'file:///photo.jpg', width: 0, height: 0 }],
   });
   const navigation = await open();
   await field(ISBN);

@@ -4,7 +4,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { useToast } from '../../../feedback/useToast';
-import { useCoverPicker } from '../../../hooks/useCoverPicker';
+import { useCoverPicker } from '../../../components/pictures/useCoverPicker';
 import { alert } from '../../../platform/device/alert';
 import { Picture } from '../../../platform/views/Picture';
 import { texts } from '../../../theme/texts';
@@ -21,8 +21,9 @@ export function CoverPhotoField({ cover, onChange }: Props) {
   const { showToast } = useToast();
   const isFromIsbn = cover?.isFromIsbn ?? false;
 
-  const { pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker(({ uri }) =>
-    onChange({ uri, isFromIsbn: false }),
+  const { cutter, pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker(
+    ({ uri }) => onChange({ uri, isFromIsbn: false }),
+    'new book',
   );
 
   const chooseSource = () =>
@@ -63,6 +64,7 @@ export function CoverPhotoField({ cover, onChange }: Props) {
           </>
         )}
       </Touch>
+      {cutter}
     </View>
   );
 }

@@ -31,7 +31,8 @@ const open = () => openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanSc
 const submit = () => press('Soumettre pour approbation');
 
 async function pickPhoto() {
-  const asset = { uri: 'blob:1', width: 2, height: 3 };
+  // Without a size, it becomes the cover uncut.
+  const asset = { uri: 'blob:1', width: 0, height: 0 };
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
   await press('Choisir depuis la galerie');
   await screen.findByRole('button', { name: 'Supprimer la photo' });

@@ -8,7 +8,7 @@ import { layout } from '../../../theme/texts';
 import { Icon } from '../../../components/icons/Icon';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
-import { useCoverPicker } from '../../../hooks/useCoverPicker';
+import { useCoverPicker } from '../../../components/pictures/useCoverPicker';
 import type { Cover } from './declaredBook';
 
 interface Props {
@@ -17,8 +17,9 @@ interface Props {
 }
 
 export function DeclaredCover({ cover, onChange }: Props) {
-  const { pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker((picture) =>
-    onChange({ picture }),
+  const { cutter, pickCoverFromCamera, pickCoverFromGallery } = useCoverPicker(
+    (picture) => onChange({ picture }),
+    'declared book',
   );
   return (
     <View style={layout.stack}>
@@ -58,6 +59,7 @@ export function DeclaredCover({ cover, onChange }: Props) {
           />
         </View>
       )}
+      {cutter}
     </View>
   );
 }

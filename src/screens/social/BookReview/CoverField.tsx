@@ -4,14 +4,14 @@ import { Image, Text, View } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import type { Size } from '../../../components/pictures/cropping';
+import { FreeCropModal, type LocalPicture } from '../../../components/pictures/FreeCropModal';
 import { useToast } from '../../../feedback/useToast';
 import { askForGallery, pickPicture } from '../../../platform/device/pictures';
 import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import type { Size } from './cropping';
-import { FreeCropModal, type LocalPicture } from './FreeCropModal';
 import type { Cover } from './reviewForm';
 
 interface Props {

@@ -1,6 +1,6 @@
 import type { Review, ReviewText } from '../../../api/reviews';
+import type { LocalPicture } from '../../../components/pictures/FreeCropModal';
 import { pictureForm } from '../../../platform/device/pictures';
-import type { LocalPicture } from './FreeCropModal';
 
 export interface ReviewForm {
   title: string;

@@ -59,6 +59,7 @@ export function ProfileTab({ user, form, formRef, hasPulled, onOpen }: Props) {
         offline={pictures.isOffline}
         onPress={pictures.changeCover}
       />
+      {pictures.bannerCutter}
       <ProfileHero
         user={user}
         mood={mood}

@@ -1,6 +1,7 @@
 import { accountPictures } from '../../../api/accountPictures';
 import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
+import { useCutPicture } from '../../../components/pictures/useCutPicture';
 import { useToast } from '../../../feedback/useToast';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
@@ -9,7 +10,6 @@ import { useAuth } from '../../../session/AuthProvider';
 
 const KINDS = {
   avatar: {
-    crop: [1, 1] as [number, number],
     quality: 0.8,
     upload: accountPictures.changeAvatar,
     done: 'Photo mise à jour',
@@ -17,7 +17,6 @@ const KINDS = {
     failure: 'Erreur upload',
   },
   cover: {
-    crop: [3, 1] as [number, number],
     quality: 0.85,
     upload: accountPictures.changeCover,
     done: 'Bannière mise à jour',
@@ -31,15 +30,18 @@ export function useProfilePictures() {
   const { showToast } = useToast();
   const { isOffline } = useOfflineDisabled();
   const { send, isBusy } = useSend();
+  const banner = useCutPicture(3, 1);
 
   const change = async (kind: keyof typeof KINDS) => {
     if (isOffline) return;
-    const { crop, quality, upload, done, refusal, failure } = KINDS[kind];
+    const { quality, upload, done, refusal, failure } = KINDS[kind];
     if (!(await askForGallery())) {
       showToast('Accès à la galerie refusé', 'error');
       return;
     }
-    const picture = await pickPicture({ crop, quality }).catch(() => null);
+    const picking =
+      kind === 'cover' ? banner.pick(pickPicture, quality) : pickPicture({ crop: [1, 1], quality });
+    const picture = await picking.catch(() => null);
     if (!picture) return;
     const deliver = async (): Promise<ApiResponse> => {
       const answer = await upload(picture);
@@ -56,6 +58,7 @@ export function useProfilePictures() {
   };
 
   return {
+    bannerCutter: banner.cutter,
     isOffline,
     isAvatarOnItsWay: isBusy('avatar'),
     isCoverOnItsWay: isBusy('cover'),

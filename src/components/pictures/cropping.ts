@@ -37,6 +37,8 @@ export interface Cropping {
   center: Point | null;
   frame: Box | null;
   touch: Touch | null;
+  /** Width to height, which the frame then keeps. */
+  ratio: number | null;
 }
 
 const MARGIN = 14;
@@ -51,8 +53,11 @@ const clamp = (value: number, least: number, most: number) =>
 const middleOf = ({ width, height }: Size): Point => ({ x: width / 2, y: height / 2 });
 
 /** The frame stays on the screen while the picture is moved and zoomed beneath it. */
-export const startCropping = (picture: Size, area: Size | null = null): Cropping =>
-  settled({ area, picture, zoom: 1, center: null, frame: null, touch: null });
+export const startCropping = (
+  picture: Size,
+  area: Size | null = null,
+  ratio: number | null = null,
+): Cropping => settled({ area, picture, zoom: 1, center: null, frame: null, touch: null, ratio });
 
 /** Where the picture lies, and how many points a pixel takes. */
 export function placeOf({
@@ -73,9 +78,12 @@ export function placeOf({
   return { x: middle.x - width / 2, y: middle.y - height / 2, width, height, scale };
 }
 
-function onPicture(frame: Box, place: Box): Box {
-  const width = Math.min(Math.max(frame.width, SMALLEST_FRAME), place.width);
-  const height = Math.min(Math.max(frame.height, SMALLEST_FRAME), place.height);
+function onPicture(frame: Box, place: Box, ratio: number | null): Box {
+  const widest = ratio ? Math.min(place.width, place.height * ratio) : place.width;
+  const width = Math.min(Math.max(frame.width, SMALLEST_FRAME), widest);
+  const height = ratio
+    ? width / ratio
+    : Math.min(Math.max(frame.height, SMALLEST_FRAME), place.height);
   return {
     width,
     height,
@@ -84,11 +92,14 @@ function onPicture(frame: Box, place: Box): Box {
   };
 }
 
-function firstFrame({ x, y, width, height }: Box): Box {
-  const frame = {
-    width: Math.max(SMALLEST_FRAME, 0.9 * width),
-    height: Math.max(SMALLEST_FRAME, 0.9 * height),
-  };
+function firstFrame({ x, y, width, height }: Box, ratio: number | null): Box {
+  const widest = 0.9 * Math.min(width, height * (ratio ?? Infinity));
+  const frame = ratio
+    ? { width: widest, height: widest / ratio }
+    : {
+        width: Math.max(SMALLEST_FRAME, 0.9 * width),
+        height: Math.max(SMALLEST_FRAME, 0.9 * height),
+      };
   return { ...frame, x: x + (width - frame.width) / 2, y: y + (height - frame.height) / 2 };
 }
 
@@ -96,7 +107,8 @@ function firstFrame({ x, y, width, height }: Box): Box {
 function settled(next: Cropping): Cropping {
   const place = placeOf(next);
   if (!place) return next;
-  return { ...next, frame: next.frame ? onPicture(next.frame, place) : firstFrame(place) };
+  const { frame, ratio } = next;
+  return { ...next, frame: frame ? onPicture(frame, place, ratio) : firstFrame(place, ratio) };
 }
 
 export const measured = (known: Cropping, area: Size): Cropping =>
@@ -188,6 +200,28 @@ function resized(frame: Box, handle: Handle, by: Point, place: Box): Box {
   return next;
 }
 
+/** The corner or the side opposite to the finger stays in its place. */
+function resizedInRatio(frame: Box, handle: Handle, by: Point, place: Box, ratio: number): Box {
+  const isLeft = handle.includes('l');
+  const isTop = handle.includes('t');
+  const right = frame.x + frame.width;
+  const bottom = frame.y + frame.height;
+  const widest = Math.min(
+    isLeft ? right - place.x : place.x + place.width - frame.x,
+    (isTop ? bottom - place.y : place.y + place.height - frame.y) * ratio,
+  );
+  const isSideways = /[lr]/.test(handle);
+  const growth = isSideways ? by.x * (isLeft ? -1 : 1) : by.y * (isTop ? -1 : 1) * ratio;
+  const width = Math.min(Math.max(frame.width + growth, SMALLEST_FRAME), widest);
+  const height = width / ratio;
+  return {
+    width,
+    height,
+    x: isLeft ? right - width : frame.x,
+    y: isTop ? bottom - height : frame.y,
+  };
+}
+
 /** Zooms and moves the picture so that the same part of it stays between the fingers. */
 function pinched(known: Cropping, touch: Touch, fingers: Fingers): Cropping {
   const { pinch, center } = touch;
@@ -225,9 +259,12 @@ export function moved(known: Cropping, travel: Point, fingers: Fingers | null): 
   }
   if (held === 'frame') {
     const shifted = { ...frame, x: frame.x + by.x, y: frame.y + by.y };
-    return { ...known, frame: onPicture(shifted, place) };
+    return { ...known, frame: onPicture(shifted, place, known.ratio) };
   }
-  return { ...known, frame: resized(frame, held, by, place) };
+  const next = known.ratio
+    ? resizedInRatio(frame, held, by, place, known.ratio)
+    : resized(frame, held, by, place);
+  return { ...known, frame: next };
 }
 
 export function zoomed(known: Cropping, factor: number, at: Point): Cropping {

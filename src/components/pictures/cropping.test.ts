@@ -81,3 +81,12 @@ test('a wheel zooms around the mouse', () => {
   expect(placeOf(cropping)).toMatchObject({ x: -186, y: 114, width: 800 });
   expect(zoomed(cropping, 0.01, HERE).zoom).toBe(1);
 });
+
+test('a frame that keeps its proportions does so on whichever side it is dragged, and on the picture', () => {
+  const cover = () => measured(startCropping({ width: 800, height: 400 }, null, 2 / 3), AREA);
+  expect(boxOf(cover())).toEqual([154, 124, 120, 180]);
+  expect(boxOf(drag(cover(), [274, 304], [-30, 0]))).toEqual([154, 124, 90, 135]);
+  expect(boxOf(drag(cover(), [214, 124], [0, 30]))).toEqual([154, 154, 100, 150]);
+  expect(boxOf(drag(cover(), [274, 304], [300, 300]))).toEqual([154, 124, 127, 190]);
+  expect(boxOf(drag(cover(), [214, 220], [0, 90]))).toEqual([154, 134, 120, 180]);
+});

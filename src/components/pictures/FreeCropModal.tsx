@@ -2,18 +2,18 @@ import type { ImageManipulator } from 'expo-image-manipulator';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { GoldButton } from '../../../components/buttons/GoldButton';
-import { Touch } from '../../../components/buttons/Touch';
-import { Icon } from '../../../components/icons/Icon';
-import { Layer } from '../../../components/sheets/Layer';
-import { useBusyKey } from '../../../hooks/useBusy';
-import { useLastKnown } from '../../../hooks/useLastKnown';
-import { useSheetState } from '../../../hooks/useSheetEntries';
-import { a11yHdr } from '../../../platform/a11y';
-import type { IconName } from '../../../theme/iconName';
-import { layout, texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, PHONE_WIDTH, Radius, Spacing } from '../../../theme/tokens';
+import { GoldButton } from '../buttons/GoldButton';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
+import { Layer } from '../sheets/Layer';
+import { useBusyKey } from '../../hooks/useBusy';
+import { useLastKnown } from '../../hooks/useLastKnown';
+import { useSheetState } from '../../hooks/useSheetEntries';
+import { a11yHdr } from '../../platform/a11y';
+import type { IconName } from '../../theme/iconName';
+import { layout, texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
+import { Colors, PHONE_WIDTH, Radius, Spacing } from '../../theme/tokens';
 import { CropArea } from './CropArea';
 import { cutOf, startCropping, type Size } from './cropping';
 
@@ -23,6 +23,8 @@ export interface LocalPicture extends Size {
 
 interface Props {
   picture: LocalPicture | null;
+  /** Width to height. Without it, the member chooses. */
+  ratio?: number;
   onDone: (picture: LocalPicture) => void;
   onCancel: () => void;
 }
@@ -43,7 +45,7 @@ async function edited(uri: string, compress: number, edit: (edits: Edits) => voi
   return saved;
 }
 
-export function FreeCropModal({ picture, onDone, onCancel }: Props) {
+export function FreeCropModal({ picture, ratio, onDone, onCancel }: Props) {
   // The picture still shows while the layer fades out.
   const shown = useLastKnown(picture ?? undefined);
   const [busy, run] = useBusyKey();
@@ -56,7 +58,14 @@ export function FreeCropModal({ picture, onDone, onCancel }: Props) {
       onClose={onCancel}
     >
       {shown && (
-        <CropPage start={shown} busy={busy} run={run} onDone={onDone} onCancel={onCancel} />
+        <CropPage
+          start={shown}
+          ratio={ratio}
+          busy={busy}
+          run={run}
+          onDone={onDone}
+          onCancel={onCancel}
+        />
       )}
     </Layer>
   );
@@ -68,10 +77,12 @@ interface CropPageProps extends Omit<Props, 'picture'> {
   run: (task: string, work: () => Promise<unknown>) => unknown;
 }
 
-function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
+function CropPage({ start, ratio, busy, run, onDone, onCancel }: CropPageProps) {
   const { top, bottom } = useSafeAreaInsets();
   const [uri, setUri] = useSheetState('picture', () => start.uri);
-  const [cropping, setCropping] = useSheetState('cropping', () => startCropping(start));
+  const [cropping, setCropping] = useSheetState('cropping', () =>
+    startCropping(start, null, ratio),
+  );
   const { picture, area, zoom, frame } = cropping;
   const isBusy = busy !== null;
 
@@ -82,7 +93,11 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
       setUri(turned.uri);
       const { width, height } = turned;
       setCropping(
-        startCropping({ width: width ?? picture.height, height: height ?? picture.width }, area),
+        startCropping(
+          { width: width ?? picture.height, height: height ?? picture.width },
+          area,
+          ratio,
+        ),
       );
     });
 
@@ -114,7 +129,9 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
               {zoom > 1.04 && <Text style={styles.zoom}>{`×${zoom.toFixed(1)}`}</Text>}
             </View>
             <Text maxFontSizeMultiplier={1.4} style={[texts.fine, styles.faint]}>
-              Coins : 2 axes · bords : largeur/hauteur seule · cadre : déplacer · 2 doigts : zoom
+              {ratio
+                ? 'Coins : taille · cadre : déplacer · 2 doigts : zoom'
+                : 'Coins : 2 axes · bords : largeur/hauteur seule · cadre : déplacer · 2 doigts : zoom'}
             </Text>
           </View>
           <PlainButton icon="x" spoken="Fermer le recadrage" disabled={isBusy} onPress={onCancel} />
@@ -133,7 +150,7 @@ function CropPage({ start, busy, run, onDone, onCancel }: CropPageProps) {
             label="Réinitialiser"
             spoken="Réinitialiser le cadre"
             disabled={isBusy}
-            onPress={() => setCropping(startCropping(picture, area))}
+            onPress={() => setCropping(startCropping(picture, area, ratio))}
           />
           <View style={layout.fill} />
           <PlainButton

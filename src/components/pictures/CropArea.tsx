@@ -8,11 +8,11 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Spinner } from '../../../platform/views/Spinner';
-import { Picture } from '../../../platform/views/Picture';
-import { OnDark } from '../../../theme/onDark';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
+import { Spinner } from '../../platform/views/Spinner';
+import { Picture } from '../../platform/views/Picture';
+import { OnDark } from '../../theme/onDark';
+import { texts } from '../../theme/texts';
+import { themedStyles } from '../../theme/themedStyles';
 import {
   measured,
   moved,

@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { Platform } from 'react-native';
+
+import type { pickPicture, Picture } from '../../platform/device/pictures';
+import { FreeCropModal, type LocalPicture } from './FreeCropModal';
+
+interface Uncut {
+  picture: LocalPicture;
+  answer: (picture: Picture | null) => void;
+}
+
+/**
+ * For pictures that are not square: the editor of iPhones cuts only squares, so the app's own takes
+ * its place there. Draw `cutter` on the page or in the sheet.
+ */
+export function useCutPicture(width: number, height: number) {
+  const [uncut, setUncut] = useState<Uncut | null>(null);
+  const finish = (picture: Picture | null) => {
+    uncut?.answer(picture);
+    setUncut(null);
+  };
+
+  const pick = async (open: typeof pickPicture, quality: number, field?: string) => {
+    if (Platform.OS !== 'ios') return open({ crop: [width, height], quality, field });
+    const picked = await open({ quality });
+    if (!picked?.width || !picked.height) return picked;
+    const picture = { uri: picked.uri, width: picked.width, height: picked.height };
+    return new Promise<Picture | null>((answer) => setUncut({ picture, answer }));
+  };
+
+  const cutter = (
+    <FreeCropModal
+      picture={uncut?.picture ?? null}
+      ratio={width / height}
+      onDone={finish}
+      onCancel={() => finish(null)}
+    />
+  );
+  return { pick, cutter };
+}
