@@ -92,6 +92,7 @@ export const NUMBERS = [
   "friend_count",
   "friends_count",
   "historique",
+  "holder_id",
   "holder_latitude",
   "holder_longitude",
   "id",
