@@ -101,6 +101,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
 
   return (
     <BottomSheet
+      staysOnOutsideTap
       visible={visible}
       title={sent ? 'Confirmation par SMS' : 'Changer mon mot de passe'}
       maxHeight="92%"
