@@ -54,7 +54,7 @@ export const ONE_LINE = linesOf(1);
 export const TWO_LINES = linesOf(2);
 
 /** As wide as the longest usual names, such as "Razafimandimby". */
-const LONG_NAME = 130 * PixelRatio.getFontScale();
+const LONG_NAME = 123 * PixelRatio.getFontScale();
 
 export const layout = StyleSheet.create({
   fill: { flex: 1 },

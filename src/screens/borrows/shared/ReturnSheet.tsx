@@ -52,6 +52,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const { t } = useLanguage();
   const { top } = useSafeAreaInsets();
   const isLow = useWindowDimensions().height < LOW_WINDOW;
+  const isTyping = useHeightAboveKeyboard() !== null;
   const write = useWriteAboutBook();
   const relays = useRelays(!!loan, takesBooks);
   const returning = useReturning({ loan, onClose, onReturned });
@@ -80,17 +81,22 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       topInset={top}
       closesWithPage
       onClose={onClose}
+      // The keyboard leaves room for the relays found, or for a button that waits for a choice.
       footer={
-        <ReturnFooter
-          receiverName={chosen?.name}
-          isSubmitting={returning.isSubmitting}
-          onGenerate={() => {
-            void haptic('medium');
-            if (chosen) returning.returnTo(receiverOf(chosen));
-          }}
-        >
-          {returning.isRelayMember && <RelayMemberPlaces {...returning} isCompact={isLow} />}
-        </ReturnFooter>
+        isTyping && !chosen ? null : (
+          <ReturnFooter
+            receiverName={chosen?.name}
+            isSubmitting={returning.isSubmitting}
+            onGenerate={() => {
+              void haptic('medium');
+              if (chosen) returning.returnTo(receiverOf(chosen));
+            }}
+          >
+            {returning.isRelayMember && !isTyping && (
+              <RelayMemberPlaces {...returning} isCompact={isLow} />
+            )}
+          </ReturnFooter>
+        )
       }
     >
       <RelayDirectory
@@ -172,17 +178,16 @@ interface FooterProps {
   receiverName?: string;
   isSubmitting: boolean;
   onGenerate: () => void;
-  /** Above the button. Hidden while the keyboard is open, which leaves too little room. */
+  /** Above the button. */
   children?: ReactNode;
 }
 
 function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }: FooterProps) {
   const { t } = useLanguage();
-  const isTyping = useHeightAboveKeyboard() !== null;
   const label = t(name ? 'borrows.return_sheet_generate' : 'borrows.return_sheet_generate_none');
   return (
     <>
-      {!isTyping && children}
+      {children}
       <Button
         icon={name ? 'qr-code' : 'map-pin'}
         look={name ? 'gold' : 'outline'}

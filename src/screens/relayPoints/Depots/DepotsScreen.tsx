@@ -12,7 +12,7 @@ import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -61,7 +61,7 @@ function Heading({ count, isSorted }: { count: number | null; isSorted: boolean 
           {t('depots.title')}
         </Text>
         {/* The blank keeps the line's height, so that the list does not move when the number comes. */}
-        <OneLineText style={texts.small}>
+        <OneLineText numberOfLines={ONE_LINE} style={texts.small}>
           {count === null ? ' ' : `${counted(count, 'point')} disponibles${order}`}
         </OneLineText>
       </View>
