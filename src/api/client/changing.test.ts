@@ -19,13 +19,14 @@ interface Row {
 
 const before = { uuid: 'old', title: 'Zadig', created_at: '2020-01-01T00:00:00.000Z' };
 let rows: Row[];
+const now = () => new Date(serviceTime()).toISOString();
 
 /** A service that makes each change, or none, and whose answers to changes are lost. */
 const service = ({ arrives = true, answer = cut as typeof cut | typeof gateway } = {}) =>
   scriptedFetch(({ method }) => {
     if (method === 'GET') return { body: { success: true, data: rows } };
-    const created_at = new Date(serviceTime()).toISOString();
-    if (arrives) rows = [...rows, { uuid: `new ${rows.length}`, title: 'Zadig', created_at }];
+    const uuid = `new ${rows.length}`;
+    if (arrives) rows = [...rows, { uuid, title: 'Zadig', created_at: now() }];
     return answer;
   });
 
@@ -87,6 +88,41 @@ test('a phone without a network has sent nothing, and says so', async () => {
   service({ arrives: false });
   onlineManager.setOnline(false);
   expect(await add({ proof })).toBe('cut');
+  // A gateway's answer shows that something has left the phone.
+  service({ arrives: true, answer: gateway });
+  expect(await add()).toBe('unknown');
+});
+
+test('a try without a network does not end the doubt about the one before', async () => {
+  scriptedFetch(({ method }) => {
+    if (method !== 'GET') rows = [...rows, { ...before, uuid: 'new', created_at: now() }];
+    return cut;
+  });
+  expect(await add({ proof })).toBe('unknown');
+  onlineManager.setOnline(false);
+  scriptedFetch(() => cut);
+  expect(await add({ proof })).toBe('cut');
+  onlineManager.setOnline(true);
+  const sent = service();
+  expect(await add({ proof })).toBe('new');
+  expect(changesIn(sent)).toBe(0);
+});
+
+test('another change at the same address is sent, whatever became of the one before', async () => {
+  const sent = service();
+  const remind = (channel: string) =>
+    changing().post('/api/remind', { channel }, { proof: isReminded }).catch(failureOf);
+  let isReminded = async () => false;
+  expect(await remind('in-app')).toBe('unknown');
+  isReminded = async () => true;
+  await remind('push');
+  expect(changesIn(sent)).toBe(2);
+});
+
+test('a gateway instead of an answer to a form with files tells as little', async () => {
+  service({ answer: gateway });
+  const sending = changing().upload('/api/books', new FormData());
+  expect(await sending.catch(failureOf)).toBe('unknown');
 });
 
 test('a refused look proves nothing', async () => {

@@ -1,10 +1,9 @@
-import { onlineManager } from '@tanstack/react-query';
-
 import { api, type ApiResponse, type RequestOptions } from './api';
 import { within } from './attempt';
 import { showChanged, tellChanged, type Subject } from './changes';
-import { failureOf, UnknownOutcomeError } from './errors';
+import { failureOf, NetworkError, UnknownOutcomeError, UnreadableError } from './errors';
 import type { Proof } from './proofs';
+import { isOnline } from './queryClient';
 import { currentSession } from './session';
 import { serviceTime } from './clock';
 
@@ -13,7 +12,7 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
   proof?: Proof<Answer>;
 }
 
-/** When changes were sent that may or may not have been made, by member and address. */
+/** When changes were sent that may or may not have been made, by member, address and content. */
 const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
 const LONGEST_LOOK = 10_000;
@@ -23,39 +22,49 @@ async function ask<Answer>(proof: Proof<Answer> | undefined, sentAt: number) {
   return found === true ? ({ success: true } as Answer) : found || null;
 }
 
+/** A phone that knows of no network fails at once. After a wait, or with a gateway's answer, it was wrong. */
+const hasLeft = (error: unknown, wasOnline: boolean) =>
+  wasOnline || !(error instanceof NetworkError) || error.timedOut;
+
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
-    address: string,
+    request: string,
     proof: Proof<Answer> | undefined,
     send: () => Promise<Answer>,
   ): Promise<Answer> {
-    const name = `${currentSession()} ${address}`;
-    const doubtfulSince = inDoubt.get(name) ?? 0;
-    inDoubt.delete(name);
-    const isInDoubt = serviceTime() - doubtfulSince < LONGEST_DOUBT;
-    const madeBefore = isInDoubt && (await ask(proof, doubtfulSince));
+    const name = `${currentSession()} ${request}`;
+    const now = serviceTime();
+    const doubtfulSince = inDoubt.get(name) ?? -Infinity;
+    const isInDoubt = now - doubtfulSince < LONGEST_DOUBT;
+    const sentAt = isInDoubt ? doubtfulSince : now;
+    const madeBefore = isInDoubt && (await ask(proof, sentAt));
     if (madeBefore) {
+      inDoubt.delete(name);
       tellChanged(...subjects);
       return madeBefore;
     }
 
-    const sentAt = serviceTime();
-    const wasOnline = onlineManager.isOnline();
+    const wasOnline = isOnline();
     try {
       const answer = await send();
+      // Not the service's own answer, but a gateway's.
+      if (answer.success === undefined) throw new UnreadableError({ ok: false, status: 502 });
+      if (answer.success) inDoubt.delete(name);
       // A refusal often means that the page is out of date.
       if (!isShownAlready || !answer.success) tellChanged(...subjects);
       return answer;
     } catch (error) {
-      // Without a network nothing has left the phone.
-      if (failureOf(error) !== 'cut' || !wasOnline) {
+      if (failureOf(error) !== 'cut' || !hasLeft(error, wasOnline)) {
         if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
         throw error;
       }
+      inDoubt.set(name, sentAt);
       const shown = within(LONGEST_LOOK, () => showChanged(...subjects));
       const made = await ask(proof, sentAt);
-      if (made) return made;
-      inDoubt.set(name, sentAt);
+      if (made) {
+        inDoubt.delete(name);
+        return made;
+      }
       await shown;
       throw new UnknownOutcomeError();
     }
@@ -68,7 +77,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       body?: unknown,
       { namesSession, proof }: Options<ApiResponse<Data, Extra>> = {},
     ) =>
-      make(`${method} ${path}`, proof, () =>
+      make(`${method} ${path} ${JSON.stringify(body)}`, proof, () =>
         api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
       );
 
@@ -81,7 +90,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       path: string,
       form: FormData,
       { proof }: Options<ApiResponse<Data>> = {},
-    ) => make(`POST ${path}`, proof, () => api.upload<Data>(path, form)),
+    ) => make(`POST ${path}`, proof, () => api.upload<Data>(path, form, true)),
   };
 }
 
@@ -91,9 +100,11 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
  *     const change = changing('loans', 'copies');
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
  *
- * When the answer is lost, the member reads "Vérifiez si c'est fait avant de recommencer." over a page that
- * has loaded again. With a `proof` that the change was made, the caller gets an answer as usual instead. The
- * proof is asked once more when the member tries again, before anything is sent.
+ * When no answer comes:
+ * - The phone knew that it was offline: nothing was sent, and the member reads "Pas de connexion réseau…".
+ * - A `proof` finds the change made: the caller gets an answer with `success`, but mostly without `data`.
+ * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer." over a page that
+ *   has loaded again. If they send the same once more, the proof is asked first.
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 

@@ -1,14 +1,14 @@
 import type { ApiResponse } from './api';
-import { tellChanged, type Subject } from './changes';
-import { NetworkError } from './errors';
+import { NetworkError, UnreadableError } from './errors';
 import { renewedToken } from './renewal';
 import { currentSession, getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
 
 const UPLOAD_TIMEOUT = 60000;
+const TOO_LARGE = 413;
 
 function refusal(status: number, ok: boolean): string {
-  if (status === 413) return 'Fichier trop volumineux (max 2 Mo).';
+  if (status === TOO_LARGE) return 'Fichier trop volumineux (max 2 Mo).';
   return ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}).`;
 }
 
@@ -16,8 +16,8 @@ function refusal(status: number, ok: boolean): string {
 export async function upload<Data = unknown>(
   path: string,
   form: FormData,
-  /** What the upload changes: lists that show it load again. */
-  ...touches: Subject[]
+  /** Throws when a gateway answers: the service may have made the change. */
+  isChange = false,
 ): Promise<ApiResponse<Data>> {
   if (!API_BASE) {
     return {
@@ -39,6 +39,7 @@ export async function upload<Data = unknown>(
       if (renewed) answer = await sendAs(renewed);
     }
     const body = await readJson(answer);
+    if (!body && isChange && answer.status !== TOO_LARGE) throw new UnreadableError(answer);
     return (body ?? {
       success: false,
       message: refusal(answer.status, answer.ok),
@@ -48,7 +49,5 @@ export async function upload<Data = unknown>(
       throw new NetworkError('Upload interrompu (timeout).', true);
     }
     throw error;
-  } finally {
-    tellChanged(...touches);
   }
 }
