@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
 import { Splash } from '../../platform/views/Splash';
 import { hasSeenOnboarding } from '../../screens/auth/shared/seenFlags';
 import { aboveKeyboard } from './aboveKeyboard';
-import { screenOf } from './lazyScreen';
 import type { AccessStackParams } from './params';
+import { screenOf } from './screenOf';
 
 const Stack = createNativeStackNavigator<AccessStackParams>();
 

@@ -6,9 +6,9 @@ import { aboveKeyboard } from './aboveKeyboard';
 import { withAdminGuard } from './AdminGuard';
 import { Greetings } from './Greetings';
 import { MainTabs } from './MainTabs';
-import { screenOf } from './lazyScreen';
 import type { Author, Loaded, MainStackParams } from './params';
 import { pageRoutes, type Row } from './routes';
+import { screenOf } from './screenOf';
 import { toMainRoute } from './toMainRoute';
 
 const Stack = createNativeStackNavigator<MainStackParams>();

@@ -5,8 +5,8 @@ import { hiddenTab } from '../../platform/views/hiddenTab';
 import { Fab } from '../Fab';
 import { ProfileEditProvider } from '../ProfileEditProvider';
 import { FixedTabBar } from './FixedTabBar';
-import { screenOf } from './lazyScreen';
 import type { TabParams } from './params';
+import { screenOf } from './screenOf';
 import { TabFadeInWrapper } from './TabFadeInWrapper';
 import { useTabBadges } from './useTabBadges';
 

@@ -9,9 +9,11 @@ import { Splash } from '../../platform/views/Splash';
 import { useAuth } from '../../session/AuthProvider';
 import { useTheme } from '../../theme/ThemeProvider';
 import { AuthStack } from './AuthStack';
+import { ScreenSource } from './lazyScreen';
 import { linking, loadFirstPage } from './linking';
 import { MainStack } from './MainStack';
 import { navigationRef } from './navigationRef';
+import { screenOf } from './screenOf';
 import { statusPages } from './statusPages';
 import { usePushTaps } from './usePushTaps';
 
@@ -82,7 +84,9 @@ export function RootNavigator() {
         onStateChange={onPageChange}
         documentTitle={{ formatter: () => 'Tezi Varandel' }}
       >
-        <Gate />
+        <ScreenSource value={screenOf}>
+          <Gate />
+        </ScreenSource>
       </NavigationContainer>
     </View>
   );

@@ -1,5 +1,13 @@
 import { onlineManager } from '@tanstack/react-query';
-import { createElement, useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import {
+  createContext,
+  createElement,
+  use,
+  useEffect,
+  useEffectEvent,
+  useState,
+  type ComponentType,
+} from 'react';
 import { View } from 'react-native';
 
 import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard';
@@ -11,7 +19,7 @@ import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import type { RootParams } from './params';
-import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
+import type { Row } from './routes';
 import { waitingTitles } from './waitingTitles';
 
 interface Frame extends Pick<Row<unknown>, 'isList'> {
@@ -89,27 +97,15 @@ export function lazyScreen(
   return Object.assign(LazyScreen, { loadOnce });
 }
 
-const rows: { [route: string]: Row<unknown> } = { ...accessRoutes, ...tabRoutes, ...pageRoutes };
-const screens = new Map<string, ReturnType<typeof lazyScreen>>();
+type Embeddable = ComponentType<{ embedded?: boolean }>;
+const Nothing: Embeddable = () => null;
 
-export function screenOf(route: string) {
-  const known = screens.get(route);
-  if (known) return known;
-  const { load, isList } = rows[route]!;
-  const screen = lazyScreen(
-    async () => {
-      const module = (await load()) as { [name: string]: ComponentType };
-      return module[`${route}Screen`]!;
-    },
-    { isList, route: route as keyof RootParams },
-  );
-  screens.set(route, screen);
-  return screen;
-}
+/** The navigator gives `screenOf`. Imported here, the route table would lead back to the pages that use this. */
+export const ScreenSource = createContext<(route: keyof RootParams) => Embeddable>(() => Nothing);
 
 /** Shows a page of another area inside a page: areas do not import each other. */
 export const EmbeddedPage = ({ route }: { route: keyof RootParams }) =>
-  createElement(screenOf(route), { embedded: true });
+  createElement(use(ScreenSource)(route), { embedded: true });
 
 const styles = themedStyles(() => ({
   failure: { flex: 1, justifyContent: 'center' },

@@ -10,9 +10,9 @@ import type { User } from '../../api/auth';
 import { attempt } from '../../api/client/attempt';
 import { afterSystemWindow } from '../../platform/device/systemWindow';
 import { settings } from '../../settings';
-import { screenOf } from './lazyScreen';
 import type { RootParams } from './params';
 import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
+import { screenOf } from './screenOf';
 
 const pathsOf = (rows: { [route: string]: Row<unknown> }) =>
   Object.fromEntries(

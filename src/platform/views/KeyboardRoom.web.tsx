@@ -7,4 +7,4 @@ interface Props {
 }
 
 /** Browsers make the page smaller themselves. */
-export const KeyboardRoom = ({ children }: Props) => children;
+export const KeyboardRoom = ({ children }: Props) => <>{children}</>;
