@@ -29,6 +29,7 @@ import {
   type BlockingStatus,
 } from '../api/client/session';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
+import { growingPauses, useRetries } from '../hooks/useRetries';
 import { watchOtherTabs } from '../platform/device/otherTabs';
 import { registerPushToken } from '../platform/device/pushToken';
 import { useAfterSystemWindow } from '../platform/device/systemWindow';
@@ -50,8 +51,7 @@ const GUARD_AFTER_SIGN_IN = 1000;
 const LONGEST_FAREWELL = 8000;
 /** After this the sign-in page shows. A later answer still signs the member in. */
 const LONGEST_START = 10000;
-const NEXT_START = 3000;
-const LATEST_START = 60000;
+const pauseAfter = growingPauses(3000, 60_000);
 
 interface Session {
   user: User | null;
@@ -108,7 +108,6 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const guardedUntil = useRef(0);
   const [isLeaving, setLeaving] = useState(false);
   const [unreachable, setUnreachable] = useState(false);
-  const [failedStarts, setFailedStarts] = useState(0);
   const isOnline = useOnlineStatus();
 
   const refreshUser = async () => (await readRecord()) !== null;
@@ -128,7 +127,6 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     noteRecent();
     setUser(data.user);
     setUnreachable(false);
-    setFailedStarts(0);
     refreshUser().catch(ignore);
     await forgetRegistration();
     setPending(null);
@@ -191,7 +189,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     leave().catch(ignore);
   };
 
-  const showRestored = useEffectEvent((restored: Awaited<ReturnType<typeof restoreSession>>) => {
+  const showRestored = (restored: Awaited<ReturnType<typeof restoreSession>>) => {
     if (restored.user) {
       onSignedIn?.(restored.user);
       noteRecent();
@@ -200,21 +198,21 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     }
     setConfigError(restored.configError ?? null);
     setUnreachable(restored.unreachable ?? false);
-    setFailedStarts((count) => (restored.unreachable ? count + 1 : 0));
     setPending(restored.pendingRegistration);
-  });
-  const restore = useEffectEvent(() => {
+  };
+  const restore = () => {
     const session = currentSession();
-    void restoreSession().then((restored) => {
+    return restoreSession().then((restored) => {
       if (session === currentSession()) showRestored(restored);
       setLoading(false);
     });
-  });
+  };
+  const start = useEffectEvent(restore);
 
   const onSessionExpired = useEffectEvent(sessionExpired);
   useEffect(() => {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
-    restore();
+    void start();
     const timer = setTimeout(() => setLoading(false), LONGEST_START);
     return () => {
       clearTimeout(timer);
@@ -222,13 +220,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     };
   }, []);
 
-  // When the service did not answer at the start, try again, after growing pauses.
-  useEffect(() => {
-    if (failedStarts === 0 || !isOnline) return;
-    const delay = Math.min(failedStarts * NEXT_START, LATEST_START);
-    const timer = setTimeout(() => restore(), delay);
-    return () => clearTimeout(timer);
-  }, [failedStarts, isOnline]);
+  useRetries(unreachable && isOnline, restore, pauseAfter);
 
   /** Another tab of the browser has signed out, or signed somebody else in. */
   const followOtherTab = useEffectEvent(async () => {

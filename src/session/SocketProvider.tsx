@@ -15,6 +15,7 @@ import { firstAnswer } from '../api/client/renewal';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
 import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
+import { growingPauses } from '../hooks/useRetries';
 import { useAuth } from './AuthProvider';
 
 type ChannelSocket = Socket<ServerToClient, ClientToServer>;
@@ -25,8 +26,7 @@ interface ChannelValue extends Emitters, Subscriptions {
   isConnected: boolean;
 }
 
-const AFTER_REFUSAL = 2000;
-const LONGEST_PAUSE = 60_000;
+const pauseAfter = growingPauses(2000, 60_000);
 
 /** Waits for a renewal that has begun. */
 async function currentToken(): Promise<string | null> {
@@ -93,7 +93,7 @@ function createChannel() {
         clearTimeout(retry);
         // Socket.IO itself does not try again after a refusal.
         if (opened.active || cancelled) return;
-        retry = setTimeout(tryAgain, Math.min(AFTER_REFUSAL * 2 ** refusals, LONGEST_PAUSE));
+        retry = setTimeout(tryAgain, pauseAfter(refusals));
         refusals += 1;
       };
       opened.on('disconnect', onEnd);

@@ -1,11 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { AppState } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
 
 import { serviceTime } from '../api/client/clock';
 import { dequeue, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { useToast } from '../feedback/useToast';
-import { useForeground } from '../hooks/useForeground';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
+import { growingPauses, useRetries } from '../hooks/useRetries';
 import { useUnsent } from '../hooks/useUnsent';
 import { useAuth } from './AuthProvider';
 import { isText } from './hasArrived';
@@ -13,14 +12,13 @@ import { flushOfflineQueue } from './offlineQueue';
 
 /** Also the time that a request without an answer may still need to arrive. */
 const FIRST_PAUSE = 5000;
-const LONGEST_PAUSE = 5 * 60_000;
+const laterPause = growingPauses(FIRST_PAUSE, 5 * 60_000);
 const LONG_TOAST = 8000;
 
 const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
 
-function pauseBefore(attempt: number, waiting: OfflineQueueEntry[]): number {
-  if (attempt > 0) return Math.min(FIRST_PAUSE * 2 ** attempt, LONGEST_PAUSE);
+function firstPause(waiting: OfflineQueueEntry[]): number {
   const lastLeft = Math.max(...waiting.map(({ sentAt = 0 }) => sentAt));
   return Math.min(FIRST_PAUSE, Math.max(0, lastLeft + FIRST_PAUSE - serviceTime()));
 }
@@ -39,21 +37,11 @@ function SendsOfMember() {
   const { showToast } = useToast();
   const isOnline = useOnlineStatus();
   const entries = useUnsent();
-  const [attempts, setAttempts] = useState(0);
 
   const waiting = entries.filter(({ givenUp }) => !givenUp);
-  const canSend = isOnline && waiting.length > 0;
-  if (!canSend && attempts > 0) setAttempts(0);
-  const pause = useEffectEvent(() => pauseBefore(attempts, waiting));
-  useEffect(() => {
-    if (!canSend) return;
-    const timer = setTimeout(async () => {
-      if (AppState.currentState !== 'background') await flushOfflineQueue().catch(() => undefined);
-      setAttempts(attempts + 1);
-    }, pause());
-    return () => clearTimeout(timer);
-  }, [canSend, attempts]);
-  useForeground(() => setAttempts(0), canSend);
+  useRetries(isOnline && waiting.length > 0, flushOfflineQueue, (failures) =>
+    failures > 0 ? laterPause(failures) : firstPause(waiting),
+  );
 
   const news = entries.filter(({ givenUp, isTold }) => givenUp && !isTold);
   const tell = useEffectEvent(() => {

@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
 import { useIsInFront } from '../hooks/useIsInFront';
-import { useOnlineStatus } from '../hooks/useOnlineStatus';
+import { useNetworkReturn, useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useSocket } from './SocketProvider';
 
 /**
@@ -15,7 +15,6 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   const isOnline = useOnlineStatus();
   const isInFront = useIsInFront();
   const wasDown = useRef(false);
-  const wasOffline = useRef(false);
   const onGap = useEffectEvent(ask);
 
   useForeground((away) => {
@@ -27,10 +26,7 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   }, [isConnected]);
 
   // The channel does not notice a short gap in the network.
-  useEffect(() => {
-    if (isOnline && wasOffline.current) onGap();
-    wasOffline.current = !isOnline;
-  }, [isOnline]);
+  useNetworkReturn(ask);
 
   useEffect(() => {
     if (isConnected || !isOnline || !isInFront) return;

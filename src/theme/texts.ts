@@ -67,7 +67,6 @@ export const layout = StyleSheet.create({
   roomy: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: LONG_NAME },
   stack: { gap: Spacing.sm },
   lines: { flex: 1, gap: 2 },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   cover: { position: 'absolute', inset: 0 },
   hidden: { display: 'none' },
   /** For an `Input` in a parent that has a `gap`. */

@@ -28,7 +28,8 @@ export const queryClient = new QueryClient({
 
 onlineManager.setEventListener(watchNetwork);
 export const isOnline = () => onlineManager.isOnline();
-export const watchOnline = (onChange: () => void) => onlineManager.subscribe(onChange);
+export const watchOnline = (onChange: (isOnline: boolean) => void) =>
+  onlineManager.subscribe(onChange);
 
 focusManager.setEventListener((onReturn) => {
   const listener = AppState.addEventListener('change', (state) => {

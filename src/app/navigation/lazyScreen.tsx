@@ -1,13 +1,4 @@
-import { onlineManager } from '@tanstack/react-query';
-import {
-  createContext,
-  createElement,
-  use,
-  useEffect,
-  useEffectEvent,
-  useState,
-  type ComponentType,
-} from 'react';
+import { createContext, createElement, use, useEffect, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
 import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard';
@@ -15,6 +6,7 @@ import { Skeletons } from '../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../components/pages/EmptyState';
 import { ErrorBoundary } from '../../components/pages/ErrorBoundary';
 import { Page } from '../../components/pages/Page';
+import { useNetworkReturn } from '../../hooks/useOnlineStatus';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
@@ -55,13 +47,7 @@ export function lazyScreen(
       setFailed(false);
       setAttempt(attempt + 1);
     };
-    const onNetwork = useEffectEvent(retry);
-    useEffect(() => {
-      if (!hasFailed) return;
-      return onlineManager.subscribe((isOnline) => {
-        if (isOnline) onNetwork();
-      });
-    }, [hasFailed]);
+    useNetworkReturn(retry, hasFailed);
 
     const [title = '', subtitle] = (route && waitingTitles(t)[route]) ?? [];
     const frame = { title, subtitle, right: false, embedded: props.embedded };

@@ -1,8 +1,8 @@
-import { onlineManager } from '@tanstack/react-query';
 import { memo, useEffect, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { mediaAddress } from '../../api/client/mediaAddress';
+import { useNetworkReturn } from '../../hooks/useOnlineStatus';
 import { useSpoken } from '../../hooks/useSpoken';
 import { a11yImg } from '../../platform/a11y';
 import { useReduceMotion } from '../../platform/device/useReduceMotion';
@@ -47,13 +47,8 @@ export const CoverImage = memo(function CoverImage({
 
   const spoken = useSpoken(a11yImg(accessibilityLabel));
 
-  // Most covers fail for lack of a network: try again once it is back.
-  useEffect(() => {
-    if (!hasFailed) return;
-    return onlineManager.subscribe((isOnline) => {
-      if (isOnline) setFailed(null);
-    });
-  }, [hasFailed]);
+  // Most covers fail for lack of a network.
+  useNetworkReturn(() => setFailed(null), hasFailed);
 
   if (!address || hasFailed) {
     return (

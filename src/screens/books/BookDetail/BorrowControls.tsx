@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Text } from 'react-native';
 
 import {
@@ -14,6 +14,7 @@ import { Button } from '../../../components/buttons/Button';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Notice } from '../../../components/notices/Notice';
 import type { useRecord } from '../../../hooks/useRecord';
+import { useRetries } from '../../../hooks/useRetries';
 import { useSend } from '../../../hooks/useSend';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
@@ -89,12 +90,11 @@ const RETRY_AFTER_MS = 10_000;
 
 function Missing({ record }: { record: MissingRecord }) {
   const { isLoading } = record;
-  const retry = useEffectEvent(record.retry);
-  useEffect(() => {
-    if (isLoading) return;
-    const timer = setTimeout(() => retry(), RETRY_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [isLoading]);
+  useRetries(
+    !isLoading,
+    async () => record.retry(),
+    () => RETRY_AFTER_MS,
+  );
   return isLoading ? <Button loading label="Chargement…" /> : <LoadFailure record={record} />;
 }
 
