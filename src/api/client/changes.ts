@@ -1,6 +1,6 @@
 import type { Query } from '@tanstack/react-query';
 
-import { queryClient } from './queryClient';
+import { isOnline, queryClient } from './queryClient';
 
 type Kind =
   | 'loans'
@@ -61,6 +61,11 @@ export async function showChanged(...subjects: Subject[]): Promise<void> {
 }
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {
+  // Without a network the page in front would only add its own failure: it loads once that is back.
+  if (!isOnline()) {
+    await queryClient.invalidateQueries({ predicate: isConcerned, refetchType: 'none' });
+    return;
+  }
   // A first answer still on its way could be older than the change.
   await queryClient.cancelQueries({
     predicate: (query) => query.state.data === undefined && isConcerned(query),

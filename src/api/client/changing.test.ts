@@ -5,7 +5,7 @@ import { api } from './api';
 import { changing } from './changing';
 import { failureOf } from './errors';
 import { hasNew, hasValues, saysNow } from './proofs';
-import { queryClient } from './queryClient';
+import { queryClient, SCREEN_QUERY } from './queryClient';
 import { serviceTime } from './clock';
 
 const cut = new TypeError('Network request failed');
@@ -46,15 +46,21 @@ beforeEach(() => {
   onlineManager.setOnline(true);
 });
 
-test('without a proof nobody claims to know, and the page has loaded again by then', async () => {
-  service();
+async function openPage() {
   const page = new QueryObserver(queryClient, {
     queryKey: ['list'],
     queryFn: list,
     meta: { shows: ['books'] },
+    ...SCREEN_QUERY,
   });
   const stop = page.subscribe(() => undefined);
   await page.refetch();
+  return { page, stop };
+}
+
+test('without a proof nobody claims to know, and the page has loaded again by then', async () => {
+  service();
+  const { stop } = await openPage();
   expect(await add()).toBe('unknown');
   expect(queryClient.getQueryData(['list'])).toMatchObject({ data: rows });
   expect(rows).toHaveLength(2);
@@ -84,10 +90,15 @@ test('who tries again does not make the change twice', async () => {
   expect(changesIn(sent)).toBe(2);
 });
 
-test('a phone without a network has sent nothing, and says so', async () => {
-  service({ arrives: false });
+test('a phone without a network has sent nothing, says so, and leaves the page for later', async () => {
+  const sent = service({ arrives: false });
+  const { page, stop } = await openPage();
   onlineManager.setOnline(false);
   expect(await add({ proof })).toBe('cut');
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(sent.at(-1)?.method).toBe('POST');
+  expect(page.getCurrentResult().isStale).toBe(true);
+  stop();
   // A gateway's answer shows that something has left the phone.
   service({ arrives: true, answer: gateway });
   expect(await add()).toBe('unknown');
