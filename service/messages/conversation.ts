@@ -24,7 +24,7 @@ conversation.use(membersOnly);
 const peerOf = (c: Context<MemberEnv>): Account =>
   rowInPath(c, c.var.store.accounts, 'peer', 'Utilisateur introuvable.');
 
-/** With their notifications: the bell would go on counting what the member has read. */
+/** Marks the notifications too, or the bell would go on counting what the member has read. */
 function markRead(store: Store, member: Account, peer: Account): void {
   store.messages
     .filter(({ senderId, receiverId }) => senderId === peer.id && receiverId === member.id)

@@ -45,7 +45,7 @@ export const friends = {
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
   request: (uuid: string) =>
     change.post(path`/api/friends/${uuid}`, undefined, {
-      // Who had asked already is a friend now.
+      // When the other member had asked already, the request makes them friends.
       proof: standsAt(uuid, ['pending_sent', 'accepted']),
     }),
   respond: (requester: string, action: 'accept' | 'reject') =>

@@ -17,7 +17,7 @@ export interface FailureTexts {
 interface Options extends FailureTexts {
   /** For several buttons with one `useSend`: only the pressed one is busy. */
   key?: string;
-  /** Success toast. For the service's own message, show the answer's: it is missing after a lost answer. */
+  /** Success toast. To show the service's message instead, read it from the answer, which may have none. */
   done?: string;
   /** Vibration on success. Failures then vibrate as errors. */
   feel?: HapticKind;

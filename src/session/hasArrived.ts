@@ -78,7 +78,7 @@ async function isCounted(entry: OfflineQueueEntry, duration: number): Promise<bo
   const { totalBefore = Infinity } = entry.options;
   const total = (await dataOf(readingSessions.week))?.total_ms ?? 0;
   if (total >= totalBefore + duration) return true;
-  // It leaves now.
+  // The request leaves now: the next look compares with this total.
   await updateEntry(entry, { options: { ...entry.options, totalBefore: total } });
   return false;
 }

@@ -36,11 +36,11 @@ interface SentText {
   content: string;
   /** By the service's clock. */
   sentAt: number;
-  /** Keys of messages that are known to be others. */
+  /** Keys of messages that other requests have made: none of them is this text. */
   others?: string[];
 }
 
-/** Whether an own message that the service shows is this text. Members repeat themselves, so the words alone do not tell. */
+/** Whether an own message from the service is this text. Members repeat themselves, so the words alone do not tell. */
 export const isSentText = (
   message: Pick<ChatMessage, 'uuid' | 'content' | 'created_at'>,
   { content, sentAt, others = [] }: SentText,

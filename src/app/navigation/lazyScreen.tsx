@@ -86,7 +86,7 @@ export function lazyScreen(
 type Embeddable = ComponentType<{ embedded?: boolean }>;
 const Nothing: Embeddable = () => null;
 
-/** The navigator gives `screenOf`. Imported here, the route table would lead back to the pages that use this. */
+/** `screenOf`, given by the navigator: it leads to all pages, and some of them import this file. */
 export const ScreenSource = createContext<(route: keyof RootParams) => Embeddable>(() => Nothing);
 
 /** Shows a page of another area inside a page: areas do not import each other. */

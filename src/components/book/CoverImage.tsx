@@ -75,7 +75,7 @@ export const CoverImage = memo(function CoverImage({
   );
 });
 
-/** Kept covers are there sooner. Most are, and a shimmer for each would be the most work of a page. */
+/** Most covers are on the phone already and show sooner. To animate each would be a page's heaviest work. */
 const LATE_MS = 200;
 
 function AwaitedPicture(picture: PictureProps) {

@@ -59,7 +59,7 @@ export const Input = memo(function Input({
       {!label && spoken ? <SpokenLabel nativeID={labelId}>{spoken}</SpokenLabel> : null}
       <View>
         <TextInput
-          // That of a password is dots alone.
+          // A password's placeholder is made of dots, which nobody needs to hear.
           accessibilityHint={/\w/.test(placeholder ?? '') ? placeholder : undefined}
           {...a11yField(label ?? placeholder ?? '', {
             required,

@@ -19,7 +19,7 @@ export const SpokenLabel = ({ nativeID, children }: Props) =>
       {...a11yText(children)}
       accessible={false}
       importantForAccessibility="no"
-      // A view without a look of its own would not exist on the phone.
+      // React Native leaves out views that draw nothing.
       collapsable={false}
       style={outOfTheWay}
     />

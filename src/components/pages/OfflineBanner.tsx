@@ -31,7 +31,7 @@ export function OfflineBanner() {
   const isOutdated = useOutdatedPage();
   const { progress, isShown } = useReveal(isOffline || isOutdated, 300);
   const { top } = useSafeAreaInsets();
-  // While the banner leaves, neither is true any more.
+  // The banner keeps its text while it fades out.
   const [notice, setNotice] = useState(OFFLINE);
   const next = isOffline ? OFFLINE : isOutdated ? OUTDATED : notice;
   if (next !== notice) setNotice(next);

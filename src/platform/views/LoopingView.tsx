@@ -12,7 +12,7 @@ export interface LoopingViewProps {
 }
 
 const eased = Easing.inOut(Easing.ease);
-/** One animation there and back: of two, each would wake the app at its end. */
+/** One animation for both ways: with two, the app would wake up at each turn. */
 const thereAndBack = (part: number) => eased(1 - Math.abs(1 - 2 * part));
 
 function makeLoop({ moves, from, to, duration, alternates }: LoopingViewProps) {
@@ -30,7 +30,7 @@ function makeLoop({ moves, from, to, duration, alternates }: LoopingViewProps) {
   const join = () => {
     views += 1;
     if (views === 1) {
-      // Not the first time: it would draw each view again.
+      // Only after a pause, since this draws each view again.
       if (hasMoved) value.setValue(from);
       hasMoved = true;
       animation.start();

@@ -102,7 +102,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
             copies={detail.copies && copies}
             targetCopyUuid={params.copyUuid}
             queue={queue}
-            unknown={detail.unknown}
+            missing={detail.missing}
             readsLastCopy={detail.readsLastCopy}
             queueDisplay={outlook}
             rules={borrowRules(user)}

@@ -32,13 +32,13 @@ interface Props {
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
   /** Must load before the member is invited to ask for the book: they may have asked already. */
-  unknown: MissingRecord | null;
+  missing: MissingRecord | null;
   readsLastCopy: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-export function BorrowControls({ queue, unknown, readsLastCopy, rules, ...request }: Props) {
+export function BorrowControls({ queue, missing, readsLastCopy, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
@@ -63,11 +63,11 @@ export function BorrowControls({ queue, unknown, readsLastCopy, rules, ...reques
     return <KeptForMember {...ownRow} />;
   return (
     <>
-      {!unknown && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
+      {!missing && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
       {isAvailable && isAtLimit ? (
         <LimitReached {...rules} />
-      ) : unknown ? (
-        <Missing record={unknown} />
+      ) : missing ? (
+        <Missing record={missing} />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
       ) : isAvailable ? (

@@ -77,8 +77,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     copies: knownCopies,
     areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
-    /** The first of what tells whether the member can ask for the book, as long as it is not there. */
-    unknown: [queue, isLent && loans].find((record) => record && !record.answer) || null,
+    /** The record that is still missing to tell whether the member can ask for the book. */
+    missing: [queue, isLent && loans].find((record) => record && !record.answer) || null,
     readsLastCopy: isLent && !!loans.data?.some(isOwnLoan),
     keptCopy,
     isLoading: title.isLoading,

@@ -1,13 +1,11 @@
 import type { Borrow } from '../../../api/borrows';
-import { serviceTime } from '../../../api/client/clock';
 import { Colors } from '../../../theme/tokens';
 import { DAY } from '../../../utils/durations';
+import { daysUntil } from '../shared/loanTexts';
 
 const USUAL_LOAN = 14;
 
 export const URGENT_DAYS = 3;
-
-const daysUntil = (date: string) => Math.ceil((Date.parse(date) - serviceTime()) / DAY);
 
 /** NaN for a missing field, which `Number` would turn into 0. */
 const numberIn = (value: number | string | null | undefined) =>
@@ -22,7 +20,7 @@ export const isRunning = ({ status }: Borrow) => status === 'active' || status =
 export function daysLeft({ days_left }: Borrow, deadline?: string | null): number {
   const known = numberIn(days_left);
   if (!Number.isNaN(known)) return known;
-  const days = Math.max(0, daysUntil(deadline ?? ''));
+  const days = Math.max(0, daysUntil(deadline));
   return Number.isNaN(days) ? USUAL_LOAN : days;
 }
 

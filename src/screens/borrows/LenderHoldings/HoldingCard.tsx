@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
-import { serviceTime } from '../../../api/client/clock';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
@@ -14,8 +13,7 @@ import { openConversationSafely } from '../../../hooks/conversations';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { DAY } from '../../../utils/durations';
-import { shortDate } from '../shared/loanTexts';
+import { daysUntil, shortDate } from '../shared/loanTexts';
 
 export interface Holding {
   loan: Borrow;
@@ -28,7 +26,7 @@ export function groupHoldings(rows: Borrow[]) {
   const holdings = rows
     .filter(({ status, returned_at }) => status === 'accepted' && !returned_at)
     .map((loan): Holding => {
-      const days = Math.ceil((Date.parse(loan.due_date ?? '') - serviceTime()) / DAY);
+      const days = daysUntil(loan.due_date);
       return { loan, daysLeft: Number.isNaN(days) ? null : days };
     });
   return {

@@ -44,7 +44,7 @@ export function useScans({
       .catch((error: unknown) => error as Error);
     if (answer instanceof Error) {
       tellFailure(answer);
-      // Only the answer may be lost, and the book be there.
+      // The scan may have counted, and only its answer be lost.
       await reload();
       return;
     }

@@ -145,7 +145,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
             keyboardType="number-pad"
             autoComplete="one-time-code"
             returnKeyType="done"
-            // The iPhone's number keyboard has none, and React Native's is in English.
+            // An iPhone's number keyboard has no such key. React Native adds one above it, in English.
             inputAccessoryViewButtonLabel="Terminé"
             value={code}
             onChangeText={(text) => change({ code: text.replace(/\D/g, '').slice(0, CODE_LENGTH) })}

@@ -46,7 +46,7 @@ export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
 
 const isMoment = (value: unknown) => value === null || Number.isFinite(value);
 
-/** From the phone's copy. One that cannot be read is a stopped one. */
+/** Reads the phone's copy. When that makes no sense, the stopwatch starts from nothing. */
 export function restored(kept: Partial<Stopwatch> | undefined, now: number): Stopwatch {
   const stopwatch = { ...STOPPED, ...kept };
   const { elapsedMs, lastStartedAt, firstStartedAt } = stopwatch;
