@@ -53,6 +53,7 @@ test('a newcomer joins the association', async (t) => {
   await pick(page, /^Choisir une photo/);
   await pick(page, /^Choisir un certificat/);
   await page.getByRole('textbox', { name: 'Nom complet' }).fill('Onja Rabetokotany');
+  await page.getByRole('textbox', { name: /mail/ }).fill('onja@exemple.mg');
   await page
     .getByRole('textbox', { name: 'Mot de passe (obligatoire)', exact: true })
     .fill(PASSWORD);
@@ -78,7 +79,6 @@ test('a newcomer joins the association', async (t) => {
   // The waiting page notices the approval and opens the app.
   await page.getByRole('button', { name: 'Fermer le guide de démarrage' }).click();
 
-  await page.getByRole('textbox', { name: 'Votre email actuel' }).fill('onja@exemple.mg');
   await page.getByRole('button', { name: 'Valider mon email' }).click();
   await page.getByText('Vérifiez votre adresse email').waitFor({ state: 'hidden' });
 
