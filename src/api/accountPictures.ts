@@ -23,12 +23,12 @@ const change = changing('member', 'members');
 /** Apart from `auth`, which every start of the app loads: this needs code that only a few pages use. */
 export const accountPictures = {
   sendAvatar: async (picture: Picture) =>
-    api.upload<{ avatar_url?: string }>(
+    change.upload<{ avatar_url?: string }>(
       '/api/auth/register-avatar',
       await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
     ),
   sendResidenceDoc: async (picture: Picture) =>
-    api.upload<{ residence_doc_url?: string }>(
+    change.upload<{ residence_doc_url?: string }>(
       '/api/auth/register-residence-doc',
       // As large as an event's photo, or its text could not be read.
       await photoForm('residence_doc', 'residence.jpg', picture, 'event'),
@@ -50,7 +50,7 @@ export const accountPictures = {
   changeCover: async (picture: Picture) => {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
     const sendTo = (address: string) => change.upload(address, form);
-    const answer = await sendTo('/api/users/me/cover').catch(() => null);
-    return answer?.success ? answer : sendTo('/api/users/me/avatar?type=cover');
+    const answer = await sendTo('/api/users/me/cover');
+    return answer.success ? answer : sendTo('/api/users/me/avatar?type=cover');
   },
 };

@@ -94,8 +94,10 @@ export type ResetIdentifier = { email: string } | { phone: string };
 
 export type PendingStatus = AccountStatus | 'unknown';
 
-/** For what must not happen twice, such as an SMS, and for goodbyes, which must not wait on a bad network. */
+/** For goodbyes, which must not wait on a bad network. */
 const once: RequestOptions = { retries: 0 };
+/** Most of these send an SMS. */
+const change = changing();
 
 /** The service only checks a password by signing in. The session that this opens is ended at once. */
 async function isPasswordOf(phone: string, password: string) {
@@ -112,9 +114,9 @@ export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
   register: (registration: Registration) =>
-    changing().post<RegistrationResult>('/api/auth/register', registration),
+    change.post<RegistrationResult>('/api/auth/register', registration),
   verifyPhone: (userId: number, code: string) =>
-    api.post('/api/auth/verify-phone', { userId, code }, once),
+    change.post('/api/auth/verify-phone', { userId, code }),
   /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
   isPhoneVerified: async (userId: number) => {
     const answer = await attempt(() => auth.checkPending(userId));
@@ -122,9 +124,9 @@ export const auth = {
     return !['pending_phone', 'unknown'].includes(status);
   },
   resendVerification: (userId: number) =>
-    api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, once),
+    change.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }),
   forgotPassword: (identifier: ResetIdentifier) =>
-    api.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
+    change.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
   /** Signs the member out on all devices. */
@@ -138,7 +140,7 @@ export const auth = {
         'phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined,
     }),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
-    api.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }, once),
+    change.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }),
   /** Signs the member out on all other devices. */
   changePassword: (phone: string, newPassword: string, code: string) =>
     changing('devices').post(
@@ -150,7 +152,7 @@ export const auth = {
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  remindAdmin: (userId: number) => api.post('/api/auth/relance-admin', { userId }, once),
+  remindAdmin: (userId: number) => change.post('/api/auth/relance-admin', { userId }),
   resubmit: () =>
     changing('member').post('/api/auth/resubmit', undefined, {
       proof: saysNow(auth.me, ({ status }) => status !== 'rejected'),

@@ -22,9 +22,11 @@ async function ask<Answer>(proof: Proof<Answer> | undefined, sentAt: number) {
   return found === true ? ({ success: true } as Answer) : found || null;
 }
 
-/** A phone that knows of no network fails at once. After a wait, or with a gateway's answer, it was wrong. */
-const hasLeft = (error: unknown, wasOnline: boolean) =>
-  wasOnline || !(error instanceof NetworkError) || error.timedOut;
+function mayBeMade(error: unknown, wasOnline: boolean): boolean {
+  if (error instanceof UnreadableError) return !error.isRefusal;
+  // Without a network, requests fail at once. After a wait, one may have left the phone all the same.
+  return error instanceof NetworkError && (wasOnline || error.timedOut);
+}
 
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
@@ -54,7 +56,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       if (!isShownAlready || !answer.success) tellChanged(...subjects);
       return answer;
     } catch (error) {
-      if (failureOf(error) !== 'cut' || !hasLeft(error, wasOnline)) {
+      if (!mayBeMade(error, wasOnline)) {
         if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
         throw error;
       }

@@ -24,8 +24,11 @@ export class UnknownOutcomeError extends NetworkError {
 
 /** The answer is not the service's own, but a gateway's error page for example. */
 export class UnreadableError extends Error {
+  /** Whoever answered has sent the request back: the service has not seen it. */
+  readonly isRefusal: boolean;
   constructor({ ok, status }: { ok: boolean; status: number }) {
     super(ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}). Veuillez réessayer.`);
+    this.isRefusal = status >= 400 && status < 500;
   }
 }
 

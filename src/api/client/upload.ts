@@ -5,10 +5,9 @@ import { currentSession, getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
 
 const UPLOAD_TIMEOUT = 60000;
-const TOO_LARGE = 413;
 
 function refusal(status: number, ok: boolean): string {
-  if (status === TOO_LARGE) return 'Fichier trop volumineux (max 2 Mo).';
+  if (status === 413) return 'Fichier trop volumineux (max 2 Mo).';
   return ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}).`;
 }
 
@@ -39,7 +38,8 @@ export async function upload<Data = unknown>(
       if (renewed) answer = await sendAs(renewed);
     }
     const body = await readJson(answer);
-    if (!body && isChange && answer.status !== TOO_LARGE) throw new UnreadableError(answer);
+    const unread = new UnreadableError(answer);
+    if (!body && isChange && !unread.isRefusal) throw unread;
     return (body ?? {
       success: false,
       message: refusal(answer.status, answer.ok),

@@ -114,7 +114,7 @@ test('a right code leads on, however long its answers get lost', async () => {
   const comeBack = watchReturns();
   await act(async () => comeBack());
   await pass(2);
-  screen.getByText('Pas de connexion réseau. Vérifiez votre connexion.');
+  screen.getByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
   isCut = false;
   await press('Confirmer le code de vérification');
   await pass(0.5);

@@ -4,6 +4,7 @@ import { auth } from '../../../api/auth';
 import { outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
+import { failureText } from '../../../hooks/useSend';
 import { readClipboard } from '../../../platform/device/clipboard';
 import { haptic } from '../../../utils/haptic';
 import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
@@ -66,11 +67,15 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const resend = async () => {
     if (!userId) return;
     setResending(true);
-    const answer = await auth.resendVerification(userId).catch(() => null);
-    if (answer?.success) setSentAt(Date.now());
-    if (!answer?.success) {
-      showToast('Erreur lors du renvoi. Réessayez.', 'error');
-    } else if (answer.data?.smsSent === false) {
+    const answer = await outcomeOf(auth.resendVerification(userId));
+    setResending(false);
+    if (answer instanceof Error || !answer.success) {
+      const refusal = 'Erreur lors du renvoi. Réessayez.';
+      showToast(answer instanceof Error ? failureText(answer, () => refusal) : refusal, 'error');
+      return;
+    }
+    setSentAt(Date.now());
+    if (answer.data?.smsSent === false) {
       showToast(
         'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',
         'info',
@@ -78,7 +83,6 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     } else {
       showToast('SMS renvoyé !', 'success');
     }
-    setResending(false);
   };
 
   /** Fills in a code that the member has copied from the SMS. Each copied text counts once. */

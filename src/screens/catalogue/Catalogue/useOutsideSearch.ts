@@ -2,9 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import { books, type ExternalBook } from '../../../api/books';
+import { outcomeOf } from '../../../api/client/attempt';
 import { searchMisses } from '../../../api/searchMisses';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
+import { useFailureToast } from '../../../hooks/useSend';
 
 const MIN_TEXT_LENGTH = 2;
 
@@ -36,13 +38,14 @@ export function useOutsideSearch(text: string, isWanted: boolean) {
 
 export function useAddToWishlist(text: string) {
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const [added, setAdded] = useState<ReadonlySet<string>>(() => new Set());
   const [isAdding, run] = useBusy();
 
   const add = async (found: ExternalBook) => {
-    const answer = await searchMisses.add(text, found).catch(() => null);
-    if (!answer) {
-      showToast('Action indisponible pour le moment', 'error');
+    const answer = await outcomeOf(searchMisses.add(text, found));
+    if (answer instanceof Error) {
+      tellFailure(answer, { failure: () => 'Action indisponible pour le moment' });
       return;
     }
     const { success, code, message } = answer;

@@ -6,6 +6,7 @@ import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
+import { useFailureToast } from '../../../hooks/useSend';
 import { keyToAnswer, serviceKey, withAnswer } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { Conversation, Message } from './useConversation';
@@ -31,6 +32,7 @@ type Sent = ApiResponse<DirectMessage> & { code?: string };
 /** A text shows in the conversation at once, as a copy that carries a `tempId` until it is sent. */
 export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Options) {
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
   // A second press can come before `isSending` has been drawn.
   const isPending = useRef(false);
@@ -100,18 +102,19 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     mark(tempId, { pending: true, failed: false });
     setSending(true);
     const { content, reply_to_uuid: replyToUuid, keptAt } = copy;
-    const answer = await messages
-      .resend(peer, { content, ...(replyToUuid && { replyToUuid }) })
-      .catch(() => null);
+    const answer = await outcomeOf(
+      messages.resend(peer, { content, ...(replyToUuid && { replyToUuid }) }),
+    );
     setSending(false);
-    if (answer?.success) confirm(tempId, answer.data);
+    const isLost = answer instanceof Error;
+    if (!isLost && answer.success) confirm(tempId, answer.data);
     else mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the copy's place.
-    if (!answer) await loadNewest({ quietly: true });
+    if (isLost) await loadNewest({ quietly: true });
     const hasArrived = !find(tempId)?.failed;
     if (hasArrived && keptAt) await dequeue({ path: messagesTo(peer), queuedAt: keptAt });
     if (hasArrived) return;
-    showToast(answer ? answer.message || 'Erreur' : 'Erreur réseau', 'error');
+    tellFailure(answer, { failure: () => 'Erreur réseau' });
   };
 
   return {
