@@ -84,13 +84,37 @@ const change = changing('loans', 'copies');
 const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
-/** What the association's open loans now say of this one; undefined once it is closed. */
-const saysOf = (loan: AdminBorrowRow, isDone: (now?: AdminBorrowRow) => boolean) => ({
+const MOST_CHECKED = 100;
+
+/** What the title's open loans now say of this one; `now` is missing once it is closed. */
+const saysOf = (
+  loan: AdminBorrowRow,
+  isDone: (now: AdminBorrowRow | undefined, open: AdminBorrowRow[]) => boolean,
+) => ({
   proof: saysNow(
-    () => adminBorrows.list({ status: OPEN, search: loan.title?.trim(), page: 1, limit: 100 }),
-    (open) => isDone(open.find(({ borrow_uuid: uuid }) => uuid === loan.borrow_uuid)),
+    () =>
+      adminBorrows.list({
+        status: OPEN,
+        search: loan.title?.trim(),
+        page: 1,
+        limit: MOST_CHECKED,
+      }),
+    (open) => {
+      const now = open.find(({ borrow_uuid: uuid }) => uuid === loan.borrow_uuid);
+      return (now || open.length < MOST_CHECKED) && isDone(now, open);
+    },
   ),
 });
+
+/** The copy is with its next reader, or with this one, who did not have it before. */
+const isPassedOn = (loan: AdminBorrowRow, action: ForcedTransfer) =>
+  saysOf(loan, (now, open) => {
+    const reader = open.find(
+      (each) => each.book_copy_uuid === loan.book_copy_uuid && each.borrow_status === 'active',
+    );
+    if (!reader || !loan.book_copy_uuid) return false;
+    return action === 'transfer_to_next' ? !now : reader === now && loan.borrow_status !== 'active';
+  });
 
 const isExtended = (loan: AdminBorrowRow, extraDays: number) =>
   saysOf(loan, (now) => now?.admin_extended_days === (loan.admin_extended_days ?? 0) + extraDays);
@@ -145,15 +169,14 @@ export const adminBorrows = {
     change.post(
       path`/api/admin/borrows/${loan.borrow_uuid}/force-close`,
       { ...destination, note: trimmed(note) },
-      saysOf(loan, (now) => !now),
+      // A colleague may have closed it too, with another destination.
+      saysOf(loan, (now) => !now && Object.keys(destination).length === 0),
     ),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
     change.post(
       path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`,
       { action, note: trimmed(note) },
-      saysOf(loan, (now) =>
-        action === 'transfer_to_next' ? !now : now?.borrow_status === 'active',
-      ),
+      isPassedOn(loan, action),
     ),
   eject: (entryUuid: string) =>
     change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', {

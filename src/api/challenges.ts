@@ -2,7 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { lastMember } from './client/lastMember';
 import { path, withQuery } from './client/path';
-import { lists } from './client/proofs';
+import { saysNow } from './client/proofs';
 
 export interface ChallengeParticipant {
   uuid: string;
@@ -40,10 +40,17 @@ export const challenges = {
   active: () => api.list<FriendChallenge>('/api/friend-challenges/active'),
   create: (challenge: NewChallenge) =>
     change.post('/api/friend-challenges', challenge, {
-      proof: lists(() => challenges.mine(5), {
-        name: challenge.name,
-        target_count: challenge.targetCount,
-      }),
+      // Members give the same name again from month to month.
+      proof: saysNow(
+        () => challenges.mine(5),
+        (mine, sentAt) =>
+          mine.some(
+            ({ name, target_count: target, month }) =>
+              name === challenge.name &&
+              target === challenge.targetCount &&
+              month?.slice(0, 7) === new Date(sentAt).toISOString().slice(0, 7),
+          ),
+      ),
     }),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     change.post(

@@ -1,4 +1,4 @@
-import { interrupt } from '../testing/interrupt';
+import { interrupt, loseAnswer } from '../testing/interrupt';
 import { storeSession } from '../testing/storeSession';
 import { adminBorrows } from './adminBorrows';
 import { adminMembers } from './adminMembers';
@@ -266,3 +266,67 @@ test.each(Object.entries(CHANGES))(
     expect(sent.filter((request) => !request.startsWith('GET'))).toHaveLength(2);
   },
 );
+
+/** What a colleague does while the member's own request never arrives. */
+const COLLEAGUES: Record<string, () => Promise<[own: Change, colleagues: Change]>> = {
+  'one reminder, for reminders to all': async () => {
+    const { borrow_uuid: uuid } = await first(reminders.list(1));
+    return [reminders.mailAll, () => reminders.notify(uuid, 'in-app')];
+  },
+  'closing a loan, for closing it with another destination': async () => {
+    const loan = await lateLoan();
+    return [
+      () => adminBorrows.forceClose(loan, { depotId: 1 }),
+      () => adminBorrows.forceClose(loan, {}),
+    ];
+  },
+  'closing a loan, for passing its copy on': async () => {
+    const loan = await lateLoan();
+    return [
+      () => adminBorrows.forceTransfer(loan, 'transfer_to_next'),
+      () => adminBorrows.forceClose(loan, {}),
+    ];
+  },
+  'another copy of the title, for the own one': async () => {
+    const { title, author } = await first(books.list({ q: 'Candide' }));
+    const add = (condition_state: 'Neuf' | 'Usé') => () =>
+      books.create({
+        title,
+        author: author!,
+        condition_state,
+        initial_copy_location_type: 'unknown',
+        initial_copy_count: 1,
+      });
+    return [add('Neuf'), add('Usé')];
+  },
+};
+
+test.each(Object.entries(COLLEAGUES))('nobody takes %s', async (_what, prepare) => {
+  const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
+  await storeSession(session);
+  const [own, colleagues] = await prepare();
+  let isSent = false;
+  interrupt((request) => {
+    if (request.startsWith('GET') || isSent) return undefined;
+    isSent = true;
+    return colleagues().then(() => Promise.reject(new TypeError('cut')));
+  });
+  await expect(own()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+});
+
+test('a copy that was added while the network went is not added again by the next try', async () => {
+  const [, prepare] = CHANGES['a further copy of a known title']!;
+  const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
+  await storeSession(session);
+  const add = await prepare();
+  let isGone = false;
+  const sent = interrupt((request, answer) => {
+    if (request.startsWith('GET')) return isGone ? Promise.reject(new TypeError('cut')) : undefined;
+    isGone = true;
+    return loseAnswer(answer);
+  });
+  await expect(add()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+  isGone = false;
+  await expect(add()).resolves.toMatchObject({ success: true, data: { copies_added: 1 } });
+  expect(sent.filter((request) => request.startsWith('POST'))).toHaveLength(1);
+});

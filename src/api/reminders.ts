@@ -37,7 +37,7 @@ export const REMINDERS_A_PAGE = 30;
 
 const DUE_SOON_DAYS = 5;
 
-/** Enough to find one of the loans whose borrowers were just written to. */
+/** Enough to find the loans whose borrowers were just written to. */
 const CHECKED_REMINDERS = 200;
 
 const pageOf = (page: number, limit: number) =>
@@ -45,17 +45,17 @@ const pageOf = (page: number, limit: number) =>
 
 const change = changing('loans');
 
-/** Of one loan, or of any. */
-const isNotified = (loan?: string) => ({
+/** Whether all of these borrowers have been written to since. */
+const areNotified = (isMeant: (row: BorrowReminder) => boolean) => ({
   proof: saysNow(
     () => pageOf(1, CHECKED_REMINDERS),
-    (rows, sentAt) =>
-      rows.some(
-        ({ borrow_uuid: uuid, last_notified_at: at }) =>
-          uuid === (loan ?? uuid) && isSince(at, sentAt),
-      ),
+    (rows, sentAt) => {
+      const meant = rows.filter(isMeant);
+      return meant.length > 0 && meant.every((row) => isSince(row.last_notified_at, sentAt));
+    },
   ),
 });
+const isNotified = (loan: string) => areNotified((row) => row.borrow_uuid === loan);
 
 export const reminders = {
   list: (page: number) => pageOf(page, REMINDERS_A_PAGE),
@@ -64,5 +64,10 @@ export const reminders = {
   mail: (uuid: string) =>
     change.post(path`/api/admin/reminders/${uuid}/email`, undefined, isNotified(uuid)),
   /** One for each late loan, also those on pages not loaded yet. */
-  mailAll: () => change.post<SentMails>('/api/admin/reminders/email-all', undefined, isNotified()),
+  mailAll: () =>
+    change.post<SentMails>(
+      '/api/admin/reminders/email-all',
+      undefined,
+      areNotified((row) => row.borrow_status === 'overdue' && row.email_available),
+    ),
 };
