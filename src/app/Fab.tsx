@@ -21,7 +21,7 @@ const SHEET_TIME_MS = 200;
 export function Fab() {
   const { user } = useAuth();
   const { isProfileEditing } = useProfileEdit();
-  const { unreadCount } = useUnreadMessages();
+  const { unreadCount, refresh: countUnread } = useUnreadMessages();
   const { showToast } = useToast();
   const { bottom } = useSafeAreaInsets();
   const navigation = useNavigation();
@@ -30,6 +30,11 @@ export function Fab() {
   const { progress, isShown } = useReveal(isOpen, SHEET_TIME_MS);
   const isTyping = useHeightAboveKeyboard() !== null;
 
+  const toggle = () => {
+    // The last count may be a minute old, and the member may have read messages since.
+    if (!isOpen) void countUnread();
+    setOpen(!isOpen);
+  };
   const choose = (action: QuickAction) => {
     setOpen(false);
     setChosen(action);
@@ -60,7 +65,7 @@ export function Fab() {
       <Touch
         label={isOpen ? "Fermer le menu d'actions rapides" : "Ouvrir le menu d'actions rapides"}
         aria-expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
+        onPress={toggle}
         style={[styles.button, { bottom: 98 + bottom }]}
       >
         <Animated.View style={{ transform: [{ rotate }] }}>
