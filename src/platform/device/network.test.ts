@@ -29,7 +29,9 @@ test('the service itself is what counts, not what the phone says of the wide int
   const connect = (isConnected: boolean, isInternetReachable = isConnected) =>
     tell({ isConnected, isInternetReachable } as NetInfoState);
 
-  expect(await after(() => connect(true, false), healthy)).toBe(true);
+  const first = jest.fn(healthy);
+  expect(await after(() => [1, 2, 3].forEach(() => connect(true, false)), first)).toBe(true);
+  expect(first).toHaveBeenCalledTimes(1);
   expect(await after(() => connect(true), portal)).toBe(false);
   expect(await after(() => undefined, healthy, 5)).toBe(true);
   expect(await after(doubtNetwork, silent)).toBe(false);

@@ -35,6 +35,7 @@ export const doubtNetwork = () => check();
  */
 export function watchNetwork(onReading: (isOnline: boolean) => void): () => void {
   let isConnected: boolean | null = false;
+  let type: string | undefined;
   let latest: object | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -60,7 +61,8 @@ export function watchNetwork(onReading: (isOnline: boolean) => void): () => void
   });
   const stop = NetInfo.addEventListener((state) => {
     const wasConnected = isConnected;
-    isConnected = state.isConnected;
+    const isOther = type !== state.type;
+    ({ isConnected, type } = state);
     if (isConnected === false) {
       latest = null;
       clearTimeout(timer);
@@ -69,7 +71,9 @@ export function watchNetwork(onReading: (isOnline: boolean) => void): () => void
     }
     // Until the service has been asked, a new connection counts as a good one.
     if (wasConnected === false) onReading(true);
-    void ask();
+    // NetInfo reports the first state several times.
+    if (isOther) void ask();
+    else check();
   });
   return () => {
     listener.remove();

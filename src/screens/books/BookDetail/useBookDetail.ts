@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
 import { borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
+import { attempt, within } from '../../../api/client/attempt';
 import { failureOf, isAbsence } from '../../../api/client/errors';
 import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
@@ -96,7 +97,7 @@ function useExactPosition(): Position | null {
   const [position, setPosition] = useState<Position | null>(null);
   useEffect(() => {
     let isOpen = true;
-    void exactPosition().then((found) => {
+    void attempt(exactPosition).then((found) => {
       if (isOpen) setPosition(found);
     });
     return () => {
@@ -107,23 +108,12 @@ function useExactPosition(): Position | null {
 }
 
 async function exactPosition(): Promise<Position | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  try {
-    const location = await import('expo-location');
-    const { granted } = await location.requestForegroundPermissionsAsync();
-    if (!granted) return null;
-    const found =
-      (await location.getLastKnownPositionAsync({ maxAge: RECENT_MS })) ??
-      (await Promise.race([
-        location.getCurrentPositionAsync({ accuracy: location.Accuracy.High }),
-        new Promise<null>((resolve) => {
-          timer = setTimeout(resolve, LONGEST_WAIT_MS, null);
-        }),
-      ]));
-    return found && { lat: found.coords.latitude, lng: found.coords.longitude };
-  } catch {
-    return null;
-  } finally {
-    clearTimeout(timer);
-  }
+  const location = await import('expo-location');
+  const { granted } = await location.requestForegroundPermissionsAsync();
+  if (!granted) return null;
+  const measure = () => location.getCurrentPositionAsync({ accuracy: location.Accuracy.High });
+  const found =
+    (await location.getLastKnownPositionAsync({ maxAge: RECENT_MS })) ??
+    (await within(LONGEST_WAIT_MS, measure));
+  return found && { lat: found.coords.latitude, lng: found.coords.longitude };
 }
