@@ -1,11 +1,5 @@
-import {
-  isValidElement,
-  type ComponentProps,
-  type ReactElement,
-  type ReactNode,
-  type Ref,
-} from 'react';
-import { View, type FlatList, type FlatListProps, type ListRenderItem } from 'react-native';
+import { isValidElement, type ComponentProps, type ReactElement, type ReactNode } from 'react';
+import { View, type FlatListProps, type ListRenderItem } from 'react-native';
 
 import type { usePaginatedList } from '../../hooks/usePaginatedList';
 import { themedStyles } from '../../theme/themedStyles';
@@ -41,7 +35,6 @@ interface Props<Item> extends PageProps {
   keepsPlace?: boolean;
   /** Names the filter and order of rows that are arranged on the phone: with another one the list starts at its top. */
   arrangement?: string;
-  listRef?: Ref<FlatList<Item>>;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;
   /** Scrolls to this row, to which a link or a notification led. */
@@ -66,7 +59,6 @@ export function ListPage<Item>({
   header,
   keepsPlace,
   arrangement,
-  listRef,
   children,
   isSought,
   contentContainerStyle,
@@ -80,7 +72,6 @@ export function ListPage<Item>({
     <Page {...page}>
       {children}
       <PaginatedFlatList
-        ref={listRef}
         data={list.data}
         loading={list.loading}
         loadingMore={list.loadingMore}
