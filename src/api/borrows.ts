@@ -102,6 +102,9 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
+/** In a longer list, the loan may stand on a later page. */
+const MOST_CHECKED = 100;
+
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
 
@@ -121,21 +124,22 @@ export const borrows = {
   cancel: (uuid: string) =>
     change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
       proof: saysNow(
-        () => borrows.mine({ limit: 100 }),
-        (mine) => !mine.some((loan) => loan.uuid === uuid),
+        () => borrows.mine({ limit: MOST_CHECKED }),
+        (mine) => mine.length < MOST_CHECKED && !mine.some((loan) => loan.uuid === uuid),
       ),
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
     change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
   passOn: (uuid: string) =>
     change.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`),
-  /** Can be sent again after a lost answer: the same receiver gets the same code. */
-  returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
-    api.patch<QrPayload & ReturnCode>(
-      path`/api/borrows/${uuid}/return`,
-      { returnToType, returnToId },
-      { retries: 1, touches },
-    ),
+  returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) => {
+    const address = path`/api/borrows/${uuid}/return`;
+    const receiver = { returnToType, returnToId };
+    return change.patch<QrPayload & ReturnCode>(address, receiver, {
+      // The same receiver gets the same code.
+      proof: () => api.patch<QrPayload & ReturnCode>(address, receiver, { retries: 0 }),
+    });
+  },
   returnCode: (uuid: string) =>
     api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
   selfReturn: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-return`),

@@ -201,8 +201,8 @@ export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/mes
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
-/** As many as the room shows first. */
-const newestMessages = async (salon: string) => (await salons.messages(salon, { limit: 60 })).data;
+/** Twice as many as the room shows first, since others write meanwhile. */
+const newestMessages = async (salon: string) => (await salons.messages(salon, { limit: 120 })).data;
 
 const lookAtMessage =
   (salon: string, message: string, isChanged: (known: SalonMessage) => boolean) => async () => {

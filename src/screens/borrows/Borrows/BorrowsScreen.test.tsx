@@ -158,7 +158,7 @@ test('a book goes back by a code, once the service gives it', async () => {
   await screen.findByText('Ce relais est complet.');
   reply = () => Promise.reject(new TypeError('offline'));
   await press('Générer le QR de retour');
-  await screen.findByText('Pas de connexion réseau. Vérifiez votre connexion.');
+  await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
   expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
 
   const data = { token: 'T', redirectedFromOrg: true, receiverName: 'Relais Ivandry' };
