@@ -44,7 +44,7 @@ export function MapScreen({ embedded = false }: Props) {
   const { params } = useRoute<RouteProp<MainStackParams, 'Map'>>();
   const navigation = useNavigation();
   const { showToast } = useToast();
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const map = useRecord(['map'], readMap, { freshFor: 0, shows: ['books', 'copies'] });
   const office = useRecord(['organization'], places.organization, { freshFor: 0 });
   const [search, setSearch] = useState('');
@@ -122,6 +122,8 @@ export function MapScreen({ embedded = false }: Props) {
   const Frame = embedded ? View : SafeAreaView;
   const isTyping = useHeightAboveKeyboard() !== null;
   const coveredBelow = embedded && !isTyping ? TAB_BAR_HEIGHT + bottom : 0;
+  // The page's own padding does not move what lies over the map.
+  const controlsTop = embedded ? 0 : top;
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>
@@ -136,7 +138,7 @@ export function MapScreen({ embedded = false }: Props) {
         <View style={styles.cover}>
           <Waiting text="Chargement de la carte…" />
           {!embedded && (
-            <View style={styles.overCover}>
+            <View style={[styles.overCover, { top: controlsTop }]}>
               <Heading />
             </View>
           )}
@@ -159,7 +161,7 @@ export function MapScreen({ embedded = false }: Props) {
             onChoose={({ lat, lng, ...popup }) =>
               send({ type: 'focus', lat: Number(lat), lng: Number(lng), popup })
             }
-            style={{ bottom: coveredBelow }}
+            style={{ top: controlsTop, bottom: coveredBelow }}
           >
             {!embedded && <Heading />}
           </MapSearch>
@@ -209,7 +211,7 @@ function Waiting({ text }: { text: string }) {
 const styles = themedStyles(() => ({
   frame: { flex: 1, backgroundColor: Colors.bg },
   cover: { position: 'absolute', inset: 0, backgroundColor: Colors.bg },
-  overCover: { position: 'absolute', top: 0, left: 0, padding: Spacing.md },
+  overCover: { position: 'absolute', left: 0, padding: Spacing.md },
   heading: {
     flexDirection: 'row',
     alignItems: 'center',
