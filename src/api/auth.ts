@@ -1,6 +1,6 @@
 import { api, type RequestOptions } from './client/api';
-import { attempt } from './client/attempt';
-import { changing } from './client/changing';
+import { attempt, within } from './client/attempt';
+import { changing, LONGEST_LOOK } from './client/changing';
 import { saysNow } from './client/proofs';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
@@ -119,7 +119,7 @@ export const auth = {
     change.post('/api/auth/verify-phone', { userId, code }),
   /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
   isPhoneVerified: async (userId: number) => {
-    const answer = await attempt(() => auth.checkPending(userId));
+    const answer = await within(LONGEST_LOOK, () => auth.checkPending(userId));
     const { status = 'unknown' } = answer?.data ?? {};
     return !['pending_phone', 'unknown'].includes(status);
   },

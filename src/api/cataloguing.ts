@@ -58,6 +58,14 @@ interface Scan {
 
 const SESSION = '/api/retroactive/inventory-session';
 
+/** The member has no other session open at the same time. */
+const isClosed = (session: string) => ({
+  proof: async () => {
+    const { success, data } = await cataloguing.currentSession();
+    return success && data?.uuid !== session;
+  },
+});
+
 /** Scans add titles and copies; abandoning the session takes them away again. */
 const change = changing('books', 'copies');
 
@@ -80,7 +88,8 @@ export const cataloguing = {
     changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
       path`/api/retroactive/inventory-session/${session}/finalize`,
       {},
+      isClosed(session),
     ),
   abandonSession: (session: string) =>
-    change.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}),
+    change.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}, isClosed(session)),
 };

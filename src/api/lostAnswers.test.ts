@@ -5,6 +5,7 @@ import { adminMembers } from './adminMembers';
 import { auth } from './auth';
 import { books } from './books';
 import { borrows, reservations } from './borrows';
+import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
 import { configuration } from './configuration';
@@ -242,6 +243,14 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
       const { data: all } = await livingBooks.list(1, '');
       const { uuid } = all!.find((book) => book.owner_uuid === me!.uuid)!;
       return () => livingBooks.toggle(uuid, false);
+    },
+  ],
+  'the end of an inventory': [
+    SUPER,
+    async () => {
+      await cataloguing.startSession({ title: 'Étagère', depotId: null, isOrgCenter: true });
+      const { data } = await cataloguing.currentSession();
+      return () => cataloguing.finalizeSession(data!.uuid);
     },
   ],
   'a guess': [MEMBER, async () => () => riddles.guess('Candide')],

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { outcomeOf } from '../api/client/attempt';
+import { outcomeOf, within } from '../api/client/attempt';
+import { LONGEST_LOOK } from '../api/client/changing';
 import { failureOf } from '../api/client/errors';
 import { useFailureToast, type FailureTexts } from './useSend';
 
@@ -75,7 +76,7 @@ export function useToggle(options: Options) {
       }
       // The service may have done it although the answer was lost.
       const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
-      if (isLost) held = (await ask(key).catch(() => undefined)) ?? held;
+      if (isLost) held = (await within(LONGEST_LOOK, () => ask(key))) ?? held;
       if (held === wanted) continue;
       if (!isSilent) tellFailure(outcome, texts);
       // Go on only if the member has tapped again meanwhile.

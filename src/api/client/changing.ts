@@ -15,7 +15,8 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
 /** When changes were sent that may or may not have been made, by member, address and content. */
 const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
-const LONGEST_LOOK = 10_000;
+/** The member has waited for the answer already. */
+export const LONGEST_LOOK = 10_000;
 
 async function ask<Answer>(proof: Proof<Answer> | undefined, sentAt: number) {
   const found = proof && (await within(LONGEST_LOOK, () => proof(sentAt)));

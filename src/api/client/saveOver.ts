@@ -1,4 +1,6 @@
 import type { ApiResponse } from './api';
+import { outcomeOf, within } from './attempt';
+import { NetworkError } from './errors';
 import { saysNow, type Proof } from './proofs';
 
 /** What a member has typed into the form of a record that colleagues edit too. */
@@ -9,6 +11,9 @@ export interface Edit<Item, Fields> {
   /** The fields that are sent, as `typed` has them. */
   fieldsOf: (item: Item) => Fields;
 }
+
+/** The form is closed meanwhile. */
+const LONGEST_READ = 15_000;
 
 const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
@@ -21,7 +26,10 @@ export async function saveOver<Item, Fields extends object, Data>(
   { before, typed, fieldsOf }: Edit<Item, Fields>,
   save: (fields: Fields, options: { proof: Proof<never> }) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
-  const { data: latest = before, ...answer } = await read();
+  const outcome = await within(LONGEST_READ, () => outcomeOf(read()));
+  if (!outcome) throw new NetworkError();
+  if (outcome instanceof Error) throw outcome;
+  const { data: latest = before, ...answer } = outcome;
   if (!answer.success) return answer as ApiResponse<Data, { saved: Fields }>;
   const old = fieldsOf(before);
   const isTyped = ([name, value]: [string, unknown]) => !isSame(value, old[name as keyof Fields]);

@@ -45,7 +45,7 @@ export function useScans({
     if (answer instanceof Error) {
       tellFailure(answer);
       // The scan may have counted, and only its answer be lost.
-      await reload();
+      void reload();
       return;
     }
     const { success, bookTitle, message } = answer;
