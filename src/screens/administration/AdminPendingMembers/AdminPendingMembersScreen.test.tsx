@@ -69,6 +69,7 @@ test('only those who are still listed are decided on, and what fails stays', asy
   let isDecided = false;
   const asked: string[] = interrupt((request, answer) => {
     if (request.endsWith('000000000078/approve')) return Response.json({ success: false });
+    if (request.endsWith('000000000080/approve')) return new Response('', { status: 502 });
     if (!isDecided || !request.includes('status=pending_admin')) return undefined;
     // The reload after the run fails: approved members have left the list all the same.
     if (asked.some((other) => other.endsWith('/approve'))) return new Response('', { status: 502 });
@@ -91,7 +92,9 @@ test('only those who are still listed are decided on, and what fails stays', asy
   await screen.findByText('7/7');
   const [{ buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
   act(() => void buttons?.at(-1)?.onPress?.());
-  await screen.findByText('6 approuvé(s), 1 échec(s)');
+  await screen.findByText(
+    /^5 approuvé\(s\), 1 échec\(s\)\. Erreur réseau\. Vérifiez si c'est fait/,
+  );
   expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
   expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);
   await waitFor(() => expect(screen.queryByText('Lanto Ravelomanana')).toBeNull());

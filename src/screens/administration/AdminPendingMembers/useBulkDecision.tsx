@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import type { ApiResponse } from '../../../api/client/api';
 import { tellChanged } from '../../../api/client/changes';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { promiseBatch } from '../../../api/client/promiseBatch';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
@@ -39,7 +40,7 @@ export function useBulkDecision(
     const members = picked.filter((row) => latest.current.some(({ uuid }) => uuid === row.uuid));
     if (members.length === 0) return showToast('Aucun membre sélectionné', 'error');
     setProgress({ processed: 0, total: members.length });
-    const { success, failures } = await promiseBatch(
+    const { success, failures, results } = await promiseBatch(
       members,
       async ({ uuid }) => {
         const { success: isDone, message } = await decide(uuid);
@@ -51,8 +52,13 @@ export function useBulkDecision(
     );
     setProgress(null);
     tellChanged('members');
+    const lost = results.flatMap((each) =>
+      each.status === 'rejected' && failureOf(each.reason) === 'unknown' ? [each.reason] : [],
+    );
+    const failed = failures - lost.length;
+    const news = `${success} ${done}${failed > 0 ? `, ${failed} échec(s)` : ''}`;
     showToast(
-      `${success} ${done}${failures > 0 ? `, ${failures} échec(s)` : ''}`,
+      lost.length > 0 ? `${news}. ${apiErrorMessage(lost[0])}` : news,
       failures > 0 ? 'error' : 'success',
     );
     onEnd();
