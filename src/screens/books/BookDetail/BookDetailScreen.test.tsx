@@ -45,14 +45,24 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a copy is asked for with a duration, which the answers that come later leave alone', async () => {
   const { isOpen, open: answer } = gate();
-  interrupt((request, reply) => (request.endsWith('/claimable') ? isOpen.then(reply) : undefined));
+  let loadQueue = Promise.resolve();
+  interrupt((request, reply) => {
+    if (request.endsWith('/claimable')) return isOpen.then(reply);
+    return request.endsWith('/queue') ? loadQueue.then(reply) : undefined;
+  });
   await open({ bookUuid: FREE, book: { uuid: FREE, title: 'Les Misérables', is_available: 1 } });
   await press(/^Demander l'emprunt/);
   await choose('21 jours');
   await answer();
   await choose(/^Exemplaire 2/);
+  const later = gate();
+  loadQueue = later.isOpen;
   await press("Envoyer la demande d'emprunt");
   await screen.findByText("Demande d'emprunt envoyée — disponible immédiatement.");
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: /^Demander l'emprunt/ })).toBeDisabled(),
+  );
+  await later.open();
   const [, second] = (await copies.list(FREE)).data ?? [];
   expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');

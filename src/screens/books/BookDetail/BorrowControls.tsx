@@ -42,6 +42,8 @@ export function BorrowControls({ queue, missing, readsLastCopy, rules, ...reques
   const { book } = request;
   const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
+  // Until the queue has loaded again the member is not in it, and a second request would be refused.
+  const [outdatedQueue, setOutdatedQueue] = useState<BookQueue>();
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
@@ -76,12 +78,19 @@ export function BorrowControls({ queue, missing, readsLastCopy, rules, ...reques
           icon="book-open"
           label="Demander l'emprunt"
           accessibilityLabel={`Demander l'emprunt de "${book.title}"`}
+          disabled={!!queue && queue === outdatedQueue}
           onPress={() => setAsking(true)}
         />
       ) : (
         <JoinQueue book={book} isAtLimit={isAtLimit} />
       )}
-      <BorrowSheet {...request} visible={isAsking} rules={rules} onClose={() => setAsking(false)} />
+      <BorrowSheet
+        {...request}
+        visible={isAsking}
+        rules={rules}
+        onAsked={() => setOutdatedQueue(queue)}
+        onClose={() => setAsking(false)}
+      />
     </>
   );
 }

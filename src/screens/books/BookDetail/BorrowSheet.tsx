@@ -24,6 +24,7 @@ interface Props {
   targetCopyUuid?: string;
   rules: BorrowRules;
   queueDisplay: QueueDisplay | null;
+  onAsked: () => void;
   onClose: () => void;
 }
 
@@ -34,6 +35,7 @@ export function BorrowSheet({
   targetCopyUuid,
   rules,
   queueDisplay,
+  onAsked,
   onClose,
 }: Props) {
   const [typedDays, setTypedDays] = useState<string | null>(null);
@@ -45,7 +47,7 @@ export function BorrowSheet({
     onClose();
   };
   const send = async () => {
-    await request(days, [chosen, targetCopyUuid]);
+    if (await request(days, [chosen, targetCopyUuid])) onAsked();
     close();
   };
   const free = copies?.filter(isFree) ?? [];

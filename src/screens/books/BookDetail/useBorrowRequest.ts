@@ -39,13 +39,13 @@ export function useBorrowRequest(
   const { t } = useLanguage();
   const { send, isBusy } = useSend();
 
-  /** `wanted` are the copies to ask for, the best first. Without one the service chooses. */
+  /** `wanted` are the copies to ask for, the best first. Without one the service chooses. True once it has agreed. */
   const request = async (typedDays: string, wanted: (string | null | undefined)[]) => {
     const { leastDays, mostDays } = rules;
     const dueDays = parseInt(typedDays, 10);
     if (!(dueDays >= leastDays && dueDays <= mostDays)) {
       showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
-      return;
+      return false;
     }
     // The service refuses a request for a copy that has been lent meanwhile.
     const canAsk = (uuid: string) =>
@@ -62,7 +62,7 @@ export function useBorrowRequest(
       },
       { refusal: t('borrows.err_generic'), failure: failureText },
     );
-    if (!answer) return;
+    if (!answer) return false;
     const rank = answer.data?.queuePosition ?? answer.queuePosition ?? 0;
     const date = formatDate(answer.data?.estimatedDate ?? answer.estimatedDate, {
       weekday: undefined,
@@ -75,6 +75,7 @@ export function useBorrowRequest(
       LONG_TOAST_MS,
     );
     void haptic('success');
+    return true;
   };
   return { isSending: isBusy(), request };
 }
