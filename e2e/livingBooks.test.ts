@@ -1,3 +1,4 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
@@ -67,4 +68,14 @@ test('the last field of a sheet stays in sight above a small phone’s keyboard'
   await press(page, /^Dix ans de pêche/);
   await press(page, 'Réserver une session avec ce livre vivant');
   await staysAboveKeyboard(page, page.getByRole('textbox', { name: 'Notes pour le livre vivant' }));
+});
+
+test('on a narrow phone, a title keeps its size beside a wide button', async (t) => {
+  const page = await openApp(t);
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openLivingBooks(page, '034 00 000 14');
+  await page.getByRole('button', { name: 'Mon livre' }).waitFor();
+  const title = page.getByRole('heading', { name: 'Communauté' }).getByText('Communauté');
+  await page.waitForTimeout(500);
+  assert.equal(await title.evaluate((text) => getComputedStyle(text).fontSize), '20px');
 });

@@ -79,7 +79,8 @@ const styles = themedStyles(() => ({
     paddingHorizontal: Spacing.sm,
   },
   side: { flexGrow: 1, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
-  left: { flexShrink: 1000 },
+  // The title must not give way by the smallest part of a pixel: its letters would shrink, and go on shrinking.
+  left: { flexShrink: 100_000 },
   // A row, so that the buttons are measured at their natural width.
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   tools: { minWidth: MIN_TAP_SIZE, alignItems: 'flex-end' },
