@@ -6,9 +6,10 @@ import {
   PermissionError,
   QueuedError,
   REFRESH_TRANSIENT,
+  SESSION_EXPIRED,
 } from '../api/client/errors';
 import { ToastProvider } from '../components/feedback/ToastProvider';
-import { useSend } from './useSend';
+import { failureText, useSend } from './useSend';
 
 const texts = { refusal: 'Prêt impossible.', failure: { cut: 'Pas de réponse.' } };
 
@@ -29,6 +30,9 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
   screen.getByText(text);
   expect(result.current.isBusy()).toBe(false);
 });
+
+test('the end of the session is not called a bad network', () =>
+  expect(failureText(new Error(SESSION_EXPIRED), () => 'Erreur réseau')).toMatch(/^Votre session/));
 
 test('a second press sends nothing, another row does', async () => {
   const finish: ((answer: ApiResponse) => void)[] = [];

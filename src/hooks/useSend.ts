@@ -25,8 +25,8 @@ interface Options extends FailureTexts {
 
 export function failureText(error: unknown, failure?: FailureTexts['failure']): string {
   const kind = failureOf(error);
-  // The other texts say that nothing was done, which is not known here.
-  if (kind === 'unknown') return apiErrorMessage(error);
+  // What pages say of a bad network would be wrong: perhaps the change was made, or the session is over.
+  if (kind === 'unknown' || kind === 'signedOut') return apiErrorMessage(error);
   if (typeof failure === 'function') return failure(error);
   const known = failure?.[kind];
   if (known !== undefined) return known;

@@ -64,7 +64,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
       else {
         // Only the answer may be lost, and the message have arrived.
         void loadNewest({ quietly: true });
-        showToast('Erreur réseau', 'error');
+        tellFailure(outcome, { failure: () => 'Erreur réseau' });
       }
     } else if (RESTRICTED.includes(outcome.code ?? '')) restrict(outcome.message);
     else showToast(outcome.message || 'Erreur', 'error');
