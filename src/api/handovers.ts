@@ -1,5 +1,7 @@
+import { borrows, HANDED_OVER } from './borrows';
 import { changing } from './client/changing';
 import { path } from './client/path';
+import { saysNow } from './client/proofs';
 
 export interface ReceiverContact {
   depotName?: string | null;
@@ -36,6 +38,12 @@ interface Scanned {
 export const asking = changing();
 const change = changing('loans', 'copies', 'transfers');
 
+const isWithMember = (borrow: string) =>
+  saysNow(
+    () => borrows.mine({ limit: 100 }),
+    (mine) => mine.some(({ uuid, status }) => uuid === borrow && HANDED_OVER.includes(status)),
+  );
+
 export const handovers = {
   forLoan: (borrow: string, kind: LoanCode) =>
     asking.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}),
@@ -46,7 +54,13 @@ export const handovers = {
   handover: (borrow: string) => handovers.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */
   relayHandover: (borrow: string) => handovers.forLoan(borrow, 'relay-handover'),
-  scan: (token: string) => change.post<Scanned>('/api/qr/scan', { token }),
+  /** A code works once. After a lost answer, only the `borrow` that it was scanned for tells whether it did. */
+  scan: (token: string, borrow?: string) =>
+    change.post<Scanned>(
+      '/api/qr/scan',
+      { token },
+      { proof: borrow ? isWithMember(borrow) : undefined },
+    ),
   validateParcel: (transferCode: string) =>
     change.post<Scanned>('/api/transfers/validate', { transferCode }),
 };

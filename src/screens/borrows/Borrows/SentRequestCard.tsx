@@ -34,6 +34,7 @@ export function SentRequestCard({ request, cancelling, onCancel }: Props) {
     void haptic('light');
     openCode({
       mode: 'auto-scan',
+      borrowUuid: request.uuid,
       instruction: 'Scannez le QR de remise du detenteur.',
       bookTitle: title,
     });

@@ -81,6 +81,24 @@ test('a refused code can be tried again, typed when it came by message', async (
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
 });
 
+test.each([
+  ['active', /^Scan confirmé/],
+  ['pending', /^Pas de réponse/],
+])(
+  'after a lost answer, a loan that is %s tells whether its code counted',
+  async (status, told) => {
+    interrupt((request) => {
+      if (request === 'POST /api/qr/scan') return Promise.reject(new TypeError('offline'));
+      if (!request.startsWith('GET /api/borrows/mine')) return undefined;
+      return Response.json({ success: true, data: [{ uuid: 'loan', status }] });
+    });
+    await open({ mode: 'auto-scan', borrowUuid: 'loan' });
+    const { onBarcodeScanned: read } = (await findCamera()).props;
+    await act(async () => read({ data: 'AB12' }));
+    await screen.findByLabelText(told);
+  },
+);
+
 test('behind another page the camera confirms nothing', async () => {
   const params = { mode: 'auto-scan' };
   const navigation = await openScreen('QRScan', QRScanScreen, { params });

@@ -26,12 +26,14 @@ import { useCodeScan } from './useCodeScan';
 interface Props {
   mode: ScanMode;
   instruction?: string;
+  /** The loan whose book is handed over. */
+  borrowUuid?: string;
 }
 
-export function ScanPage({ mode, instruction }: Props) {
+export function ScanPage({ mode, instruction, borrowUuid }: Props) {
   const leave = useLeavePage();
   const { access, ask } = useCameraAccess();
-  const scan = useCodeScan(mode.validate);
+  const scan = useCodeScan(mode.validate, borrowUuid);
   const [isTyping, setTyping] = useState(false);
   const text = mode.instruction || instruction;
 

@@ -61,13 +61,17 @@ export function ScanResult({ outcome, onRetry }: Props) {
   );
 }
 
-function OutcomeText({ success, message = '', transferred }: Outcome) {
+function OutcomeText({ success, isUnknown, message = '', transferred }: Outcome) {
   const count = transferred > 0 ? counted(transferred, 'livre transféré') : '';
   const spoken = success
     ? `Scan confirmé. ${message}${count && ` ${count}.`}`
-    : `Échec du scan. ${message}`;
+    : `${isUnknown ? 'Pas de réponse' : 'Échec du scan'}. ${message}`;
   useAnnouncement(spoken);
-  const color = success ? Colors.success : Colors.danger;
+  const [icon, color, title] = success
+    ? (['check-circle', Colors.success, 'Confirmé !'] as const)
+    : isUnknown
+      ? (['alert-triangle', Colors.warning, 'Pas de réponse'] as const)
+      : (['x-circle', Colors.danger, 'Échec'] as const);
   return (
     <View
       {...a11yLive(success ? 'polite' : 'assertive')}
@@ -75,8 +79,8 @@ function OutcomeText({ success, message = '', transferred }: Outcome) {
       accessibilityLabel={spoken}
       style={styles.result}
     >
-      <Icon name={success ? 'check-circle' : 'x-circle'} size={88} color={color} />
-      <Text style={[styles.title, { color }]}>{success ? 'Confirmé !' : 'Échec'}</Text>
+      <Icon name={icon} size={88} color={color} />
+      <Text style={[styles.title, { color }]}>{title}</Text>
       {message ? <Text style={[texts.body, texts.centred]}>{message}</Text> : null}
       {count ? <Text style={[texts.strong, styles.count]}>{count}</Text> : null}
     </View>

@@ -8,6 +8,8 @@ import type { ScanMode } from './qrModes';
 
 export interface Outcome {
   success: boolean;
+  /** The answer was lost: the service may have accepted the code. */
+  isUnknown?: boolean;
   message?: string;
   transferred: number;
 }
@@ -15,15 +17,16 @@ export interface Outcome {
 /** Without an answer the code may be good: two people at a hand-over must not take it for a bad one. */
 const UNANSWERED: Failure[] = ['cut', 'unknown', 'busy'];
 
-const refusalFor = (error: unknown) => ({
+const failedOutcome = (error: unknown): Outcome => ({
   success: false,
+  isUnknown: failureOf(error) === 'unknown',
   message: UNANSWERED.includes(failureOf(error))
     ? apiErrorMessage(error)
     : 'QR code invalide ou illisible.',
-  data: undefined,
+  transferred: 0,
 });
 
-export function useCodeScan(validate: ScanMode['validate']) {
+export function useCodeScan(validate: ScanMode['validate'], borrow?: string) {
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isValidating, run] = useBusy();
   const [isScanned, setScanned] = useState(false);
@@ -36,9 +39,12 @@ export function useCodeScan(validate: ScanMode['validate']) {
   };
 
   const validateToken = async (text: string) => {
-    const { success, message, data } = await validate(codeIn(text).token).catch(refusalFor);
-    void haptic(success ? 'success' : 'error');
-    setOutcome({ success, message, transferred: data?.transferred ?? 0 });
+    const reached = await validate(codeIn(text).token, borrow).then(
+      ({ success, message, data }) => ({ success, message, transferred: data?.transferred ?? 0 }),
+      failedOutcome,
+    );
+    void haptic(reached.success ? 'success' : 'error');
+    setOutcome(reached);
   };
 
   const submit = (text: string) => {
