@@ -3,17 +3,17 @@ import { View } from 'react-native';
 import { books, type Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
-import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { useCoverPicker } from '../../../components/pictures/useCoverPicker';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
 import { photoForm } from '../../../platform/device/pictures';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { PageSheet } from './PageSheet';
+import { BookLine } from './PageSheet';
 
 interface Props {
   visible: boolean;
@@ -102,27 +102,23 @@ export function EditBookSheet({ visible, book, onChange, onClose }: Props) {
     if (isSaved) close();
   };
   return (
-    <PageSheet
-      staysOnOutsideTap
+    <FormSheet
       visible={visible}
       title="Modifier le livre"
-      bookTitle={book.title}
-      locked={isSending}
+      maxHeight="90%"
       onClose={close}
-      footer={
-        <ConfirmButtons
-          needsNetwork
-          icon="check"
-          label="Enregistrer"
-          busyLabel="Enregistrement…"
-          accessibilityLabel="Enregistrer les modifications du livre"
-          loading={isSending}
-          onPress={save}
-          cannotCancel={isSending}
-          onCancel={close}
-        />
-      }
+      confirm={{
+        needsNetwork: true,
+        icon: 'check',
+        label: 'Enregistrer',
+        confirmFlex: 1,
+        busyLabel: 'Enregistrement…',
+        accessibilityLabel: 'Enregistrer les modifications du livre',
+        loading: isSending,
+        onPress: save,
+      }}
     >
+      <BookLine title={book.title} />
       <CoverEditor book={book} onChange={onChange} />
       <Input label="Titre" {...field('title')} style={layout.field} />
       <Input label="Auteur" {...field('author')} style={layout.field} />
@@ -152,7 +148,7 @@ export function EditBookSheet({ visible, book, onChange, onClose }: Props) {
         <FixedField label="ISBN-13" value={book.isbn} />
         <FixedField label="ISBN-10" value={book.isbn10} />
       </View>
-    </PageSheet>
+    </FormSheet>
   );
 }
 

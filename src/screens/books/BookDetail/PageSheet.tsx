@@ -6,9 +6,7 @@ import { BottomSheet, type SheetProps } from '../../../components/sheets/BottomS
 import { layout, texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 
-type FromSheet = 'visible' | 'onClose' | 'onClosed' | 'locked' | 'staysOnOutsideTap';
-
-interface Props extends Pick<SheetProps, FromSheet> {
+interface Props extends Pick<SheetProps, 'visible' | 'onClose' | 'onClosed'> {
   title: string;
   bookTitle?: string;
   /** What the sheet is for, and the way out: on a small phone the body reaches below the edge. */
@@ -17,16 +15,17 @@ interface Props extends Pick<SheetProps, FromSheet> {
 }
 
 /** The look of this page's sheets: as tall as their body. */
-export function PageSheet({ bookTitle, children, ...sheet }: Props) {
-  return (
-    <BottomSheet {...sheet} maxHeight="90%" closeLabel="Fermer">
-      {bookTitle ? (
-        <View style={layout.row}>
-          <Icon name="book-open" size={16} color={Colors.textMuted} />
-          <Text style={[texts.medium, layout.fill, { color: Colors.textMuted }]}>{bookTitle}</Text>
-        </View>
-      ) : null}
-      {children}
-    </BottomSheet>
-  );
-}
+export const PageSheet = ({ bookTitle, children, ...sheet }: Props) => (
+  <BottomSheet {...sheet} maxHeight="90%" closeLabel="Fermer">
+    <BookLine title={bookTitle} />
+    {children}
+  </BottomSheet>
+);
+
+export const BookLine = ({ title }: { title?: string }) =>
+  title ? (
+    <View style={layout.row}>
+      <Icon name="book-open" size={16} color={Colors.textMuted} />
+      <Text style={[texts.medium, layout.fill, { color: Colors.textMuted }]}>{title}</Text>
+    </View>
+  ) : null;

@@ -1,9 +1,9 @@
 import type { Book, BookCopy } from '../../../api/books';
 import { copies as copiesApi } from '../../../api/copies';
-import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
+import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
@@ -12,7 +12,7 @@ import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { copyLabel, isActive } from '../shared/copyPlace';
 import { Question } from '../shared/Question';
-import { PageSheet } from './PageSheet';
+import { BookLine } from './PageSheet';
 
 const REASONS = [
   ['lost', 'Perdu'],
@@ -67,28 +67,24 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
       `Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`
     : 'Aucun exemplaire actif à retirer.';
   return (
-    <PageSheet
+    <FormSheet
       visible={visible}
       title="Retirer du catalogue"
-      bookTitle={book.title}
-      locked={isSending}
+      maxHeight="90%"
       onClose={close}
-      footer={
-        <ConfirmButtons
-          needsNetwork
-          icon="x-circle"
-          label="Confirmer le retrait"
-          confirmFlex={1.5}
-          busyLabel="Traitement…"
-          accessibilityLabel={`Confirmer le retrait du catalogue${missing}`}
-          disabled={!chosen}
-          loading={isSending}
-          onPress={withdraw}
-          cannotCancel={isSending}
-          onCancel={close}
-        />
-      }
+      confirm={{
+        needsNetwork: true,
+        icon: 'x-circle',
+        label: 'Confirmer le retrait',
+        confirmFlex: 1.5,
+        busyLabel: 'Traitement…',
+        accessibilityLabel: `Confirmer le retrait du catalogue${missing}`,
+        disabled: !chosen,
+        loading: isSending,
+        onPress: withdraw,
+      }}
     >
+      <BookLine title={book.title} />
       <Question
         title="Choisir l'exemplaire à retirer"
         answersLabel="Choix de l'exemplaire à retirer du catalogue"
@@ -129,7 +125,7 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
           inputStyle={styles.details}
         />
       </Question>
-    </PageSheet>
+    </FormSheet>
   );
 }
 
