@@ -17,7 +17,7 @@ import {
   type View,
 } from './views';
 
-const { screen } = host;
+const { insets, screen } = host;
 const { windows } = platform;
 const TOUCH_MS = 60;
 
@@ -68,25 +68,27 @@ export function texts(): string[] {
   return found;
 }
 
-/** Texts and buttons that reach out of the screen, or of what clips them. */
+/** Texts and buttons that reach out of the screen or of what clips them, or stand under the phone's own bar. */
 export function cutOff(): string[] {
   const found: string[] = [];
-  const look = (view: View, edge: number) => {
+  const look = (view: View, edge: number, top: number) => {
     if (isHidden(view)) return;
-    const { x, width, height } = placeOf(view);
+    const { x, y, width, height } = placeOf(view);
     const words = isText(view) ? textOf(view).trim() : view.props.accessibilityLabel;
     if (words && width > 0 && x + width > edge + 1) {
       found.push(`${Math.round(x + width - edge)} points too wide: "${words}"`);
     }
+    if (words && height > 0 && y < top - 1) found.push(`under the phone's own bar: "${words}"`);
     if (isText(view)) {
       if (words && (width < 1 || height < 1)) found.push(`no room for "${words}"`);
       return;
     }
     const isClipped = view.props.overflow === 'hidden' || view.props.overflow === 'scroll';
     const inner = isSideways(view) ? Infinity : isClipped ? Math.min(edge, x + width) : edge;
-    for (const child of view.children) look(child, inner);
+    const isScrolled = view.props.overflow === 'scroll';
+    for (const child of view.children) look(child, inner, isScrolled ? -Infinity : top);
   };
-  for (const view of pageInFront()) look(view, screen.width);
+  for (const view of pageInFront()) look(view, screen.width, insets.top);
   return found;
 }
 

@@ -124,6 +124,9 @@ export function MapScreen({ embedded = false }: Props) {
   const coveredBelow = embedded && !isTyping ? TAB_BAR_HEIGHT + bottom : 0;
   // The page's own padding does not move what lies over the map.
   const controlsTop = embedded ? 0 : top;
+  const legendBottom = embedded
+    ? TAB_BAR_HEIGHT + bottom + Spacing.sm
+    : Math.max(28, bottom + Spacing.sm);
   const locateBottom = embedded ? 98 + bottom + 56 + 8 : 110;
   return (
     <Frame style={styles.frame}>
@@ -151,7 +154,7 @@ export function MapScreen({ embedded = false }: Props) {
             onLocate={locate}
             onZoom={zoom}
           />
-          <MapLegend bottom={embedded ? TAB_BAR_HEIGHT + bottom + Spacing.sm : 28} />
+          <MapLegend bottom={legendBottom} />
           <MapSearch
             places={data}
             search={search}
