@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yText } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Typography } from '../../../theme/tokens';
 
@@ -26,7 +26,7 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
         </Text>
         <WholeWords style={texts.fine}>{label}</WholeWords>
         {hint ? (
-          <OneLineText minimumFontScale={0.7} style={[texts.fine, texts.italic]}>
+          <OneLineText numberOfLines={ONE_LINE} style={[texts.fine, texts.italic]}>
             {hint}
           </OneLineText>
         ) : null}

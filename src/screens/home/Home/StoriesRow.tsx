@@ -12,7 +12,7 @@ import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { Layer } from '../../../components/sheets/Layer';
 import { a11yHdr, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -65,7 +65,7 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
       </View>
       <View style={styles.dot} />
     </View>
-    <Text numberOfLines={1} style={texts.fine}>
+    <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.centred]}>
       {friend.user_name}
     </Text>
   </Touch>
