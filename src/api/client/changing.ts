@@ -18,6 +18,13 @@ const LONGEST_DOUBT = 5 * 60_000;
 /** The member has waited for the answer already. */
 export const LONGEST_LOOK = 10_000;
 
+/** Tells contents apart without keeping them: some hold a password. */
+const markOf = (body: unknown) =>
+  Array.from(JSON.stringify(body) ?? '').reduce(
+    (mark, letter) => (Math.imul(mark, 31) + letter.charCodeAt(0)) | 0,
+    0,
+  );
+
 async function ask<Answer>(proof: Proof<Answer> | undefined, sentAt: number) {
   const found = proof && (await within(LONGEST_LOOK, () => proof(sentAt)));
   return found === true ? ({ success: true } as Answer) : found || null;
@@ -80,7 +87,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       body?: unknown,
       { namesSession, proof }: Options<ApiResponse<Data, Extra>> = {},
     ) =>
-      make(`${method} ${path} ${JSON.stringify(body)}`, proof, () =>
+      make(`${method} ${path} ${markOf(body)}`, proof, () =>
         api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
       );
 
