@@ -95,14 +95,15 @@ it('follows the system’s wish for less movement in every component, until it c
     return { remove } as unknown as ReturnType<typeof AccessibilityInfo.addEventListener>;
   });
   const first = renderHook(useReduceMotion);
-  const second = renderHook(useReduceMotion);
-  expect(first.result.current).toBe(false);
   await act(async () => {});
-  expect([first.result.current, second.result.current]).toEqual([true, false]);
+  expect(first.result.current).toBe(true);
+  const drawn: boolean[] = [];
+  const second = renderHook(() => drawn.push(useReduceMotion()));
+  expect(drawn).toEqual([true]);
 
   first.unmount();
-  act(() => tell(true));
-  expect(second.result.current).toBe(true);
+  act(() => tell(false));
+  expect(drawn).toEqual([true, false]);
   second.unmount();
   expect(remove).toHaveBeenCalledTimes(1);
 });

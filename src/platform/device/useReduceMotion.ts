@@ -1,53 +1,40 @@
-import { useEffect, useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-type Listener = (reduced: boolean) => void;
-
-const listeners = new Set<Listener>();
+const listeners = new Set<() => void>();
 let system: { remove: () => void } | undefined;
+let isReduced = false;
+
+function take(value: boolean) {
+  isReduced = value;
+  for (const tell of listeners) tell();
+}
 
 /**
  * All components share one subscription: react-native-web mixes up several with the same code, and would
  * remove the wrong one.
  */
-function follow(listener: Listener): () => void {
+function follow(listener: () => void): () => void {
   listeners.add(listener);
-  try {
-    system ??= AccessibilityInfo.addEventListener('reduceMotionChanged', (reduced) => {
-      for (const tell of listeners) tell(reduced);
-    });
-  } catch {
-    // The value then does not follow later changes.
+  if (listeners.size === 1) {
+    AccessibilityInfo.isReduceMotionEnabled().then(take, () => undefined);
+    try {
+      system = AccessibilityInfo.addEventListener('reduceMotionChanged', take);
+    } catch {
+      // The value then does not follow later changes.
+    }
   }
   return () => {
     listeners.delete(listener);
     if (listeners.size > 0) return;
     system?.remove();
     system = undefined;
+    isReduced = false;
   };
 }
 
-export function useReduceMotion(): boolean {
-  const [reduced, setReduced] = useState(false);
-
-  useEffect(() => {
-    let isAwaited = true;
-    const unfollow = follow((value) => {
-      isAwaited = false;
-      setReduced(value);
-    });
-    AccessibilityInfo.isReduceMotionEnabled().then(
-      (value) => {
-        // Only set `true`: nearly every component uses this hook, and would draw again for nothing.
-        if (isAwaited && value) setReduced(true);
-      },
-      () => {},
-    );
-    return () => {
-      isAwaited = false;
-      unfollow();
-    };
-  }, []);
-
-  return reduced;
-}
+/**
+ * Right from a component's first drawing on, once the phone has told: a browser's window whose animation is
+ * taken away while it opens never takes the keyboard's focus.
+ */
+export const useReduceMotion = () => useSyncExternalStore(follow, () => isReduced);
