@@ -136,7 +136,14 @@ test('a member joins the queue, finds their rank at once, and the latest word at
 });
 
 test('whoever reads the book is its holder, and not invited to ask for it', async () => {
+  const { isOpen, open: answer } = gate();
+  interrupt((request, reply) =>
+    request.startsWith('GET /api/borrows/mine') ? isOpen.then(reply) : undefined,
+  );
   await open({ bookUuid: READ });
+  await screen.findByText(/^File d'attente/i);
+  expect(screen.queryByText(/^Si vous empruntez/)).toBeNull();
+  await answer();
   await screen.findByText('Vous avez ce livre');
   screen.getByLabelText('Chez : Miora Rasolofonirina');
   screen.getByText('7 personnes en attente');

@@ -47,9 +47,12 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
-  // Unknown until the queue has loaded: a free copy may be kept for members who wait.
+  // Unknown until the queue has loaded: a free copy may be kept for members who wait. Whoever reads
+  // the last copy gets none, which the member's own loans tell.
   const outlook =
-    queue && !detail.readsLastCopy ? queueDisplay(book, copies.filter(isFree).length, queue) : null;
+    queue && !detail.missing && !detail.readsLastCopy
+      ? queueDisplay(book, copies.filter(isFree).length, queue)
+      : null;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
       {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}
