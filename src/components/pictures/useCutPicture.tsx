@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Platform } from 'react-native';
 
 import type { pickPicture, Picture } from '../../platform/device/pictures';
-import { FreeCropModal, type LocalPicture } from './FreeCropModal';
+import type { FreeCropModal, LocalPicture } from './FreeCropModal';
 
 interface Uncut {
   picture: LocalPicture;
@@ -14,6 +14,7 @@ interface Uncut {
  * its place there. Draw `cutter` on the page or in the sheet.
  */
 export function useCutPicture(width: number, height: number) {
+  const [Cutter, setCutter] = useState<typeof FreeCropModal | null>(null);
   const [uncut, setUncut] = useState<Uncut | null>(null);
   const finish = (picture: Picture | null) => {
     uncut?.answer(picture);
@@ -21,15 +22,20 @@ export function useCutPicture(width: number, height: number) {
   };
 
   const pick = async (open: typeof pickPicture, quality: number, field?: string) => {
-    if (Platform.OS !== 'ios') return open({ crop: [width, height], quality, field });
-    const picked = await open({ quality });
-    if (!picked?.width || !picked.height) return picked;
-    const picture = { uri: picked.uri, width: picked.width, height: picked.height };
-    return new Promise<Picture | null>((answer) => setUncut({ picture, answer }));
+    // Inside this condition, the browser build leaves the cutter out of its first load.
+    if (Platform.OS === 'ios') {
+      const picked = await open({ quality });
+      if (!picked?.width || !picked.height) return picked;
+      const picture = { uri: picked.uri, width: picked.width, height: picked.height };
+      const { FreeCropModal: Loaded } = await import('./FreeCropModal');
+      setCutter(() => Loaded);
+      return new Promise<Picture | null>((answer) => setUncut({ picture, answer }));
+    }
+    return open({ crop: [width, height], quality, field });
   };
 
-  const cutter = (
-    <FreeCropModal
+  const cutter = Cutter && (
+    <Cutter
       picture={uncut?.picture ?? null}
       ratio={width / height}
       onDone={finish}
