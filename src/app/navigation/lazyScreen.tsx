@@ -6,6 +6,8 @@ import { Skeletons } from '../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../components/pages/EmptyState';
 import { ErrorBoundary } from '../../components/pages/ErrorBoundary';
 import { Page } from '../../components/pages/Page';
+import { PageNotice } from '../../components/pages/PageNotice';
+import { useAfter } from '../../hooks/useAfter';
 import { useNetworkReturn } from '../../hooks/useOnlineStatus';
 import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
@@ -70,18 +72,22 @@ export function lazyScreen(
               actionLabel="Réessayer"
             />
           </View>
+        ) : isList ? (
+          <View style={styles.rows}>
+            <Skeletons renderer={DefaultSkeletonCard} count={6} />
+          </View>
         ) : (
-          isList && (
-            <View style={styles.rows}>
-              <Skeletons renderer={DefaultSkeletonCard} count={6} />
-            </View>
-          )
+          <LateNotice />
         )}
       </Page>
     );
   }
   return Object.assign(LazyScreen, { loadOnce });
 }
+
+/** Shorter waits show nothing, so that most pages open without a flash. */
+const LATE_MS = 400;
+const LateNotice = () => useAfter(LATE_MS) && <PageNotice isWaiting text="Chargement…" />;
 
 type Embeddable = ComponentType<{ embedded?: boolean }>;
 const Nothing: Embeddable = () => null;
