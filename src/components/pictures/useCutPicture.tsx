@@ -4,6 +4,10 @@ import { Platform } from 'react-native';
 import type { pickPicture, Picture } from '../../platform/device/pictures';
 import type { FreeCropModal, LocalPicture } from './FreeCropModal';
 
+/** The condition keeps the cutter out of what browsers load first. */
+const loadCutter =
+  Platform.OS === 'ios' ? async () => (await import('./FreeCropModal')).FreeCropModal : null;
+
 interface Uncut {
   picture: LocalPicture;
   answer: (picture: Picture | null) => void;
@@ -22,12 +26,11 @@ export function useCutPicture(width: number, height: number) {
   };
 
   const pick = async (open: typeof pickPicture, quality: number, field?: string) => {
-    // Inside this condition, the browser build leaves the cutter out of its first load.
-    if (Platform.OS === 'ios') {
+    if (loadCutter) {
       const picked = await open({ quality });
       if (!picked?.width || !picked.height) return picked;
       const picture = { uri: picked.uri, width: picked.width, height: picked.height };
-      const { FreeCropModal: Loaded } = await import('./FreeCropModal');
+      const Loaded = await loadCutter();
       setCutter(() => Loaded);
       return new Promise<Picture | null>((answer) => setUncut({ picture, answer }));
     }
