@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { texts } from '../../../theme/texts';
+import { ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
@@ -37,7 +37,7 @@ export function RelayFacts({ relay, kind, end }: Props) {
         <OneLineText style={[texts.strong, styles.name]}>{relay.name}</OneLineText>
         {end}
       </View>
-      <OneLineText style={texts.small}>
+      <OneLineText numberOfLines={ONE_LINE} style={texts.small}>
         {kind === 'org' ? t('borrows.return_sheet_seat_sub') : place.filter(Boolean).join(' · ')}
       </OneLineText>
       {kind !== 'org' && <Opening {...relay} />}
