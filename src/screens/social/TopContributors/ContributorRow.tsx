@@ -70,14 +70,15 @@ export function ContributorRow({ member, rank, onPress }: Props) {
 }
 
 const styles = themedStyles(() => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm, padding: 12 },
   first: { borderColor: Colors.gold, backgroundColor: Colors.goldCard },
   rank: { width: 28, alignItems: 'center' },
-  facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
   texts: { gap: 2 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.xs },
   gold: { color: Colors.gold },
   stars: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 1 },
-  score: { alignItems: 'center' },
+  // Stays on the right also where large text moves it below the name.
+  score: { alignItems: 'center', marginLeft: 'auto' },
   count: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 22, lineHeight: 28 },
 }));
