@@ -4,8 +4,8 @@ import { tellChanged } from './client/changes';
 import { changing, changingQuietly } from './client/changing';
 import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
-import { saysNow } from './client/proofs';
 import { promiseBatch } from './client/promiseBatch';
+import { saysNow } from './client/proofs';
 import { currentSession } from './client/session';
 import type { Depot, RelayMember } from './places';
 

@@ -1,10 +1,10 @@
 import { isAdmin, type AccountStatus } from './auth';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
+import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
-import { isSince } from './client/clock';
 import type { MemberSummary } from './members';
 
 export interface AdminMember extends MemberSummary {

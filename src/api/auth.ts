@@ -1,9 +1,9 @@
 import { api, type RequestOptions } from './client/api';
 import { attempt, within } from './client/attempt';
 import { changing, LONGEST_LOOK } from './client/changing';
-import { saysNow } from './client/proofs';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
+import { saysNow } from './client/proofs';
 
 export type Role = 'user' | 'contributor' | 'admin' | 'super_admin';
 export type AccountStatus =

@@ -2,8 +2,8 @@ import type { BookCopy, Condition, LocationType, WithdrawalStatus } from './book
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
-import { readInList, saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
+import { readInList, saveOver, type Edit } from './client/saveOver';
 import type { Position } from './places';
 
 /** A new `location_type` needs its `holder_id` or `depot_id`; the head office has none. */

@@ -1,9 +1,9 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
-import { saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
 import { hasNew } from './client/proofs';
+import { saveOver, type Edit } from './client/saveOver';
 
 export interface EventPhoto {
   uuid: string;

@@ -1,7 +1,7 @@
 import { api, type Pagination } from './client/api';
 import { changing } from './client/changing';
-import { path, withQuery } from './client/path';
 import { isSince } from './client/clock';
+import { path, withQuery } from './client/path';
 
 export type Count = number | null;
 

@@ -9,6 +9,7 @@ import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
 import { configuration } from './configuration';
+import { createBook } from './createBook';
 import { events, type EventInput } from './events';
 import { followUp } from './followUp';
 import { friends } from './friends';
@@ -123,7 +124,7 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
     async () => {
       const { title, author } = await first(books.list({ q: 'Candide' }));
       return () =>
-        books.create({
+        createBook({
           title,
           author: author!,
           condition_state: 'Neuf',
@@ -299,7 +300,7 @@ const COLLEAGUES: Record<string, () => Promise<[own: Change, colleagues: Change]
   'another copy of the title, for the own one': async () => {
     const { title, author } = await first(books.list({ q: 'Candide' }));
     const add = (condition_state: 'Neuf' | 'Usé') => () =>
-      books.create({
+      createBook({
         title,
         author: author!,
         condition_state,

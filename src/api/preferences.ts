@@ -1,7 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
-import { hasValues, saysNow } from './client/proofs';
 import type { Flag } from './client/oneForm';
+import { hasValues, saysNow } from './client/proofs';
 
 export type NotificationSwitch =
   | 'notif_push_enabled'

@@ -1,8 +1,8 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
+import { isSince } from './client/clock';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
-import { isSince } from './client/clock';
 
 export interface BorrowReminder {
   borrow_uuid: string;

@@ -2,9 +2,9 @@ import type { BadgeCatalogEntry } from './badges';
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
-import { readInList, saveOver, type Edit } from './client/saveOver';
 import { path } from './client/path';
 import { lists, saysNow } from './client/proofs';
+import { readInList, saveOver, type Edit } from './client/saveOver';
 
 /** A challenge of the association's, as administrators define it. */
 export interface GameDefinition {

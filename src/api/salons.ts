@@ -2,9 +2,9 @@ import type { Book } from './books';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
-import { saveOver, type Edit } from './client/saveOver';
 import { path, withQuery } from './client/path';
 import { hasNew, saysNow } from './client/proofs';
+import { saveOver, type Edit } from './client/saveOver';
 import type { MemberSummary } from './members';
 import { hasPicture } from './messages';
 

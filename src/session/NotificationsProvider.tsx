@@ -10,8 +10,8 @@ import {
   type SetStateAction,
 } from 'react';
 
-import { tellMissed, tellNews } from '../api/client/changes';
 import type { ApiResponse } from '../api/client/api';
+import { tellMissed, tellNews } from '../api/client/changes';
 import { currentSession } from '../api/client/session';
 import { notifications, type Notification, type UnreadCounts } from '../api/notifications';
 import { useForeground } from '../hooks/useForeground';

@@ -1,12 +1,12 @@
 import { books } from '../api/books';
 import { borrows, BORROWS } from '../api/borrows';
-import { READING_SESSION, readingSessions } from '../api/readingSessions';
 import type { ApiResponse } from '../api/client/api';
+import { isSince } from '../api/client/clock';
 import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
-import { isSince } from '../api/client/clock';
 import { messages } from '../api/messages';
+import { READING_SESSION, readingSessions } from '../api/readingSessions';
 import { salons } from '../api/salons';
 import { isSentText, type ChatMessage } from '../utils/chatMessages';
 

@@ -1,15 +1,15 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { waitFor } from '@testing-library/react-native';
 
-import { scriptedFetch } from '../testing/scriptedFetch';
-import { DAY } from '../utils/durations';
 import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
 import { noteServiceDate } from '../api/client/clock';
 import { rememberMember } from '../api/client/lastMember';
-import { flushOfflineQueue } from './offlineQueue';
 import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offlineStore';
 import { clearTokens, startNewSession, storeTokens } from '../api/client/session';
+import { scriptedFetch } from '../testing/scriptedFetch';
+import { DAY } from '../utils/durations';
+import { flushOfflineQueue } from './offlineQueue';
 
 const offline = new TypeError('Network request failed');
 const waitingPaths = async () =>

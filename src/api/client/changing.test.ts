@@ -3,10 +3,10 @@ import { onlineManager, QueryObserver } from '@tanstack/react-query';
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { api } from './api';
 import { changing } from './changing';
+import { serviceTime } from './clock';
 import { failureOf } from './errors';
 import { hasNew, hasValues, saysNow } from './proofs';
 import { queryClient, SCREEN_QUERY } from './queryClient';
-import { serviceTime } from './clock';
 
 const cut = new TypeError('Network request failed');
 const gateway = { status: 502, body: '<html>Bad gateway</html>' };

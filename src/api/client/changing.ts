@@ -1,11 +1,11 @@
 import { api, type ApiResponse, type RequestOptions } from './api';
 import { within } from './attempt';
 import { showChanged, tellChanged, type Subject } from './changes';
+import { serviceTime } from './clock';
 import { failureOf, NetworkError, UnknownOutcomeError, UnreadableError } from './errors';
 import type { Proof } from './proofs';
 import { isOnline } from './queryClient';
 import { currentSession } from './session';
-import { serviceTime } from './clock';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
   /** Asks the service whether the change was made, after its answer was lost. */

@@ -1,7 +1,7 @@
 import type { ApiResponse } from './api';
+import { isSince } from './clock';
 import { lastMember } from './lastMember';
 import { madeByService } from './offlineStore';
-import { isSince } from './clock';
 
 /**
  * Asks the service whether a change was made, after its answer was lost. Gives true, or the answer itself;
