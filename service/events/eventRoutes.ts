@@ -24,7 +24,7 @@ eventRoutes.get('/', (c) => {
   const { store, member } = c.var;
   const isPast = c.req.query('status') === 'past';
   const found = store.events
-    .filter((event) => isOver(event) === isPast)
+    .filter((event) => isOver(event, Date.now()) === isPast)
     .sort((a, b) => startOf(a).localeCompare(startOf(b)));
   return okPage(
     c,
@@ -104,7 +104,7 @@ function tellAttendees(
   title: string,
   data: NotificationData,
 ): void {
-  if (isOver(event)) return;
+  if (isOver(event, Date.now())) return;
   const body = `« ${event.title} » : ${whenAndWhere(event)}`;
   for (const id of event.attendeeIds) {
     const attendee = accountById(store, id);
@@ -138,7 +138,7 @@ eventRoutes.delete('/:event', adminsOnly, (c) => {
 
 function registrationRefusal(event: StoredEvent): string | null {
   const { max_attendees: most, attendeeIds, registration_deadline: deadline } = event;
-  if (isOver(event)) return 'Cet événement est terminé.';
+  if (isOver(event, Date.now())) return 'Cet événement est terminé.';
   if (deadline && deadline < calendarDay(Date.now())) return 'Les inscriptions sont closes.';
   if (most && attendeeIds.length >= most) {
     return "La dernière place vient d'être prise : l'événement est complet.";
@@ -161,8 +161,8 @@ eventRoutes.delete('/:event/register', (c) => {
   const { id } = c.var.member;
   const days = event.cancellation_deadline_days;
   if (!event.attendeeIds.includes(id)) return refuse(c, 409, "Vous n'êtes pas inscrit.");
-  if (isOver(event)) return refuse(c, 409, 'Cet événement est terminé.');
-  if (days > 0 && daysLeft(event) < days) {
+  if (isOver(event, Date.now())) return refuse(c, 409, 'Cet événement est terminé.');
+  if (days > 0 && daysLeft(event, Date.now()) < days) {
     return refuse(c, 409, "Il est trop tard pour se désinscrire. Prévenez l'organisateur.");
   }
   event.attendeeIds = event.attendeeIds.filter((other) => other !== id);

@@ -26,7 +26,7 @@ export function meetForBook(store: Store, one: Account, other: Account): boolean
 
 /** The organiser of a coming event may answer members who wrote first. */
 const mayAnswer = (store: Store, organizer: Account, other: Account): boolean =>
-  store.events.some((event) => event.organizerId === organizer.id && !isOver(event)) &&
+  store.events.some((event) => event.organizerId === organizer.id && !isOver(event, Date.now())) &&
   store.messages.some(
     ({ senderId, receiverId }) => senderId === other.id && receiverId === organizer.id,
   );

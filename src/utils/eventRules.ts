@@ -1,4 +1,3 @@
-import { serviceTime } from '../api/client/clock';
 import type { Event } from '../api/events';
 import { calendarDay, type Moment } from './dates';
 import { DAY } from './durations';
@@ -17,16 +16,16 @@ export const isFull = (event: Places): boolean =>
   !isRegistered(event);
 
 /** Events end with their last day in Madagascar's time. */
-export function isOver({ date, date_end: end }: Days, now: Moment = serviceTime()): boolean {
+export function isOver({ date, date_end: end }: Days, now: Moment): boolean {
   const lastDay = calendarDay(end || date);
   return lastDay !== '' && lastDay < calendarDay(now);
 }
 
-export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment = serviceTime()): number =>
+export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment): number =>
   (Date.parse(calendarDay(date)) - Date.parse(calendarDay(now))) / DAY;
 
 /** "Demain", "Dans 3j", or "" if the event has begun or is more than a week away. */
-export function soonText(event: Pick<Event, 'date'>, now?: Moment): string {
+export function soonText(event: Pick<Event, 'date'>, now: Moment): string {
   const days = daysLeft(event, now);
   if (!(days >= 0 && days <= 7)) return '';
   return ["Aujourd'hui", 'Demain'][days] ?? `Dans ${days}j`;

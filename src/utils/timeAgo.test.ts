@@ -37,11 +37,9 @@ test.each([
   ['notification', HOUR - 1, 'Il y a 59 min'],
   ['notification', 365 * DAY, 'Il y a 52sem'],
 ] as const)('%s, %d seconds later: %s', (spelling, seconds, text) => {
-  jest.useFakeTimers({ now: moment + seconds * 1000 });
-  expect(timeAgo(moment, spelling)).toBe(text);
-  jest.useRealTimers();
+  expect(timeAgo(moment, moment + seconds * 1000, spelling)).toBe(text);
 });
 
 test.each([null, undefined, '', 'bientôt'])('%p gives no text', (nothing) => {
-  expect(timeAgo(nothing)).toBe('');
+  expect(timeAgo(nothing, moment)).toBe('');
 });

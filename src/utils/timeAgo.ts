@@ -1,4 +1,3 @@
-import { serviceTime } from '../api/client/clock';
 import { deviceTime, formatDate, type Moment } from './dates';
 
 const HOUR = 60;
@@ -7,7 +6,7 @@ const WEEK = 7 * DAY;
 
 interface Spelling {
   /** Also for times in the future: the phone's clock may be slow. */
-  now: string;
+  justNow: string;
   /** Below how many minutes a text applies, and how many minutes `{n}` counts. */
   steps: [below: number, text: string, unit: number][];
   later?: (moment: Moment) => string;
@@ -18,7 +17,7 @@ const shortDayHere = (moment: Moment) =>
 
 const SPELLINGS = {
   usual: {
-    now: "à l'instant",
+    justNow: "à l'instant",
     steps: [
       [HOUR, 'il y a {n} min', 1],
       [DAY, 'il y a {n} h', HOUR],
@@ -27,7 +26,7 @@ const SPELLINGS = {
     later: (moment) => formatDate(moment, { weekday: 'short', month: 'short' }),
   },
   goal: {
-    now: "à l'instant",
+    justNow: "à l'instant",
     steps: [
       [HOUR, 'il y a {n} min', 1],
       [DAY, 'il y a {n}h', HOUR],
@@ -37,7 +36,7 @@ const SPELLINGS = {
     later: shortDayHere,
   },
   wish: {
-    now: "À l'instant",
+    justNow: "À l'instant",
     steps: [
       [HOUR, 'il y a {n} min', 1],
       [DAY, 'il y a {n} h', HOUR],
@@ -46,7 +45,7 @@ const SPELLINGS = {
     later: (moment) => formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' }),
   },
   review: {
-    now: "à l'instant",
+    justNow: "à l'instant",
     steps: [
       [HOUR, 'il y a {n} min', 1],
       [DAY, 'il y a {n} h', HOUR],
@@ -55,7 +54,7 @@ const SPELLINGS = {
     later: shortDayHere,
   },
   comment: {
-    now: "À l'instant",
+    justNow: "À l'instant",
     steps: [
       [HOUR, 'Il y a {n} min', 1],
       [DAY, 'Il y a {n} h', HOUR],
@@ -65,7 +64,7 @@ const SPELLINGS = {
     later: (moment) => formatDate(moment, { weekday: undefined }),
   },
   conversation: {
-    now: "à l'instant",
+    justNow: "à l'instant",
     steps: [
       [HOUR, 'Il y a {n}min', 1],
       [DAY, 'Il y a {n}h', HOUR],
@@ -73,7 +72,7 @@ const SPELLINGS = {
     ],
   },
   preparation: {
-    now: "à l'instant",
+    justNow: "à l'instant",
     steps: [
       [HOUR, "à l'instant", 1],
       [DAY, 'il y a {n} h', HOUR],
@@ -81,7 +80,7 @@ const SPELLINGS = {
     ],
   },
   salon: {
-    now: "À l'instant",
+    justNow: "À l'instant",
     steps: [
       [HOUR, '{n}min', 1],
       [DAY, '{n}h', HOUR],
@@ -89,7 +88,7 @@ const SPELLINGS = {
     ],
   },
   device: {
-    now: "à l'instant",
+    justNow: "à l'instant",
     steps: [
       [HOUR, 'il y a {n} min', 1],
       [DAY, 'il y a {n} h', HOUR],
@@ -98,7 +97,7 @@ const SPELLINGS = {
     later: deviceTime,
   },
   notification: {
-    now: "À l'instant",
+    justNow: "À l'instant",
     steps: [
       [HOUR, 'Il y a {n} min', 1],
       [DAY, 'Il y a {n}h', HOUR],
@@ -109,11 +108,15 @@ const SPELLINGS = {
 } satisfies Record<string, Spelling>;
 
 /** "il y a 5 min", or "" for an invalid date. */
-export function timeAgo(moment: Moment, spelling: keyof typeof SPELLINGS = 'usual'): string {
-  const minutes = Math.floor((serviceTime() - new Date(moment || NaN).getTime()) / 60_000);
+export function timeAgo(
+  moment: Moment,
+  now: number,
+  spelling: keyof typeof SPELLINGS = 'usual',
+): string {
+  const minutes = Math.floor((now - new Date(moment || NaN).getTime()) / 60_000);
   if (Number.isNaN(minutes)) return '';
-  const { now, steps, later }: Spelling = SPELLINGS[spelling];
-  if (minutes < 1) return now;
+  const { justNow, steps, later }: Spelling = SPELLINGS[spelling];
+  if (minutes < 1) return justNow;
   const step = steps.find(([below]) => minutes < below);
   if (!step) return later?.(moment) ?? '';
   const [, text, unit] = step;

@@ -5,6 +5,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { useTimed } from '../../../hooks/useTimed';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -89,6 +90,7 @@ export function MissCard({ miss, isRemoving, isConverting, onRemove, onSearch, o
 function Description({ miss }: { miss: SearchMiss }) {
   const { query, title, author, description } = miss;
   const edition = editionOf(miss);
+  const added = useTimed((now) => timeAgo(miss.created_at, now, 'wish'));
   return (
     <View style={styles.texts}>
       <TitleAndAuthor title={shownTitle(miss)} author={author} />
@@ -115,7 +117,7 @@ function Description({ miss }: { miss: SearchMiss }) {
           style={styles.badge}
         />
       )}
-      <Text style={styles.date}>Ajouté {timeAgo(miss.created_at, 'wish')}</Text>
+      <Text style={styles.date}>Ajouté {added}</Text>
     </View>
   );
 }

@@ -11,6 +11,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useTimed } from '../../../hooks/useTimed';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -109,6 +110,7 @@ interface CommentProps {
 
 function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
   const { author_uuid: author, author_name: name, author_avatar: picture, body } = comment;
+  const ago = useTimed((now) => timeAgo(comment.created_at, now));
   return (
     <View style={styles.comment}>
       <Avatar
@@ -122,7 +124,7 @@ function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
           <Text numberOfLines={ONE_LINE} style={[texts.small, texts.bold, styles.name]}>
             {name}
           </Text>
-          <Text style={texts.fine}>{timeAgo(comment.created_at)}</Text>
+          <Text style={texts.fine}>{ago}</Text>
         </View>
         <Text style={texts.body}>{body}</Text>
       </View>

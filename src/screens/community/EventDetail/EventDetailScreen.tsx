@@ -15,6 +15,7 @@ import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -64,7 +65,7 @@ function EventPage({ event, onChange }: Props) {
   const { top } = useSafeAreaInsets();
   const { user } = useAuth();
   const mayManage = isAdmin(user);
-  const isPast = isOver(event);
+  const isPast = useTimed((now) => isOver(event, now));
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
   const hasContact = !!event.organizer_uuid && event.organizer_uuid !== user?.uuid;
   return (

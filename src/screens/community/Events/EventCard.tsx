@@ -6,6 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { IconLine } from '../../../components/texts/IconLine';
+import { useTimed } from '../../../hooks/useTimed';
 import { Picture } from '../../../platform/views/Picture';
 import type { IconName } from '../../../theme/iconName';
 import { texts, TWO_LINES } from '../../../theme/texts';
@@ -26,7 +27,7 @@ export function EventCard({ event, onOpen }: Props) {
   const { photo_count: photos = 0, attendee_count: attendees = 0 } = event;
   const isMine = isRegistered(event);
   const isClosed = isFull(event);
-  const soon = isClosed ? '' : soonText(event);
+  const soon = useTimed((now) => (isClosed ? '' : soonText(event, now)));
   const date = formatDate(event.date);
   const time = hoursOf(event.time_start);
   const cover = mediaAddress(event.cover_photo);

@@ -5,6 +5,8 @@ import { RefusedError } from '../../../api/client/errors';
 import { events } from '../../../api/events';
 import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useTimed } from '../../../hooks/useTimed';
+import { calendarDay } from '../../../utils/dates';
 import { isOver } from '../../../utils/eventRules';
 
 const PAGE_SIZE = 15;
@@ -30,7 +32,8 @@ export function useEvents(status: 'upcoming' | 'past') {
 
   // Once the service cannot be reached, the phone's copy shows until there is an answer.
   const isLost = cause !== null && !(cause instanceof RefusedError);
-  const kept = copy?.data.filter((event) => !isOver(event)) ?? [];
+  const today = useTimed(calendarDay);
+  const kept = copy?.data.filter((event) => !isOver(event, today)) ?? [];
   const [isOffline, setOffline] = useState(false);
   const isCopyShown = kept.length > 0 && (isLost || isOffline);
   if (isCopyShown !== isOffline) setOffline(isCopyShown);

@@ -7,6 +7,7 @@ import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
 import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -29,6 +30,7 @@ export function HomeReview({ review, isFollowed }: Props) {
     review.author_role === 'super_admin';
   const book = review.book_title || review.ext_title;
   const writer = review.book_author || review.ext_author;
+  const ago = useTimed((now) => timeAgo(createdAt, now, 'review'));
   return (
     <View style={styles.card}>
       {/* Lies under the card's contents, so that the avatar, a button too, is not inside this one. */}
@@ -71,7 +73,7 @@ export function HomeReview({ review, isFollowed }: Props) {
           {review.body}
         </Text>
         <View style={layout.row}>
-          {createdAt ? <Text style={texts.fine}>{timeAgo(createdAt, 'review')}</Text> : null}
+          {ago ? <Text style={texts.fine}>{ago}</Text> : null}
           <Icon name="heart" size={12} color={Colors.red} />
           <Text style={texts.fine}>{review.likes_count ?? 0}</Text>
           <Icon name="message-circle" size={12} color={Colors.textMuted} />

@@ -6,6 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -63,6 +64,7 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
   const navigation = useNavigation();
   const { salon_uuid: uuid, salon_name: name, salon_theme: theme, author_name: author } = message;
   const isFirst = place === 0;
+  const ago = useTimed((now) => timeAgo(message.created_at, now, 'notification'));
   const score = (
     <View style={styles.score}>
       <Icon name="heart" size={12} />
@@ -108,7 +110,7 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
         <View style={layout.row}>
           <Avatar uri={message.author_avatar} name={author || 'Anonyme'} size={20} />
           <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.fill]}>
-            {author || 'Anonyme'} · {timeAgo(message.created_at, 'notification')}
+            {author || 'Anonyme'} · {ago}
           </Text>
           {isFirst ? <Beating rhythm="score">{score}</Beating> : score}
         </View>

@@ -6,6 +6,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
+import { useTimed } from '../../../hooks/useTimed';
 import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -20,6 +21,7 @@ function spoken({ user_name: name, last_message: last, unread }: ConversationSum
 export function ConversationRow({ conversation }: { conversation: ConversationSummary }) {
   const navigation = useNavigation();
   const { user_uuid: userUuid, user_name: userName, last_at: lastAt, unread } = conversation;
+  const ago = useTimed((now) => timeAgo(lastAt, now, 'conversation'));
   return (
     <Card style={styles.row}>
       <Avatar
@@ -40,7 +42,7 @@ export function ConversationRow({ conversation }: { conversation: ConversationSu
             <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.fill]}>
               {userName}
             </Text>
-            <Text style={texts.fine}>{timeAgo(lastAt, 'conversation')}</Text>
+            <Text style={texts.fine}>{ago}</Text>
           </View>
           <Text
             numberOfLines={ONE_LINE}

@@ -88,7 +88,7 @@ export function NotificationsScreen() {
           ) : (
             <NotificationCard
               notification={item}
-              time={timeAgo(item.created_at, 'notification')}
+              time={timeAgo(item.created_at, now, 'notification')}
               answering={actions.answering(item)}
               onPress={() => actions.open(item)}
               onShowOptions={() => actions.showOptions(item)}

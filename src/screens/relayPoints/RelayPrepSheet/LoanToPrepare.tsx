@@ -5,6 +5,7 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
+import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -17,7 +18,8 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;
   const links = useRelayLinks();
   const isAccepted = (loan.borrow_status || 'accepted') === 'accepted';
-  const since = timeAgo((isAccepted && loan.accepted_at) || loan.requested_at, 'preparation');
+  const askedAt = (isAccepted && loan.accepted_at) || loan.requested_at;
+  const since = useTimed((now) => timeAgo(askedAt, now, 'preparation'));
   return (
     <Card style={styles.card}>
       <View style={styles.texts}>

@@ -8,6 +8,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
@@ -115,6 +116,7 @@ function spoken({ name, theme, member_count, message_count }: Salon, isMember: b
 function LastMessage({ salon }: Pick<Props, 'salon'>) {
   const { t } = useLanguage();
   const { last_message: text, message_count: count, last_activity: at } = salon;
+  const ago = useTimed((now) => timeAgo(at, now, 'salon'));
   if (!text) {
     // The last message is a photo, or the service hides a private salon's messages.
     if (count) return null;
@@ -126,7 +128,7 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
       <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic, styles.grows]}>
         {frenchSpacing(text)}
       </Text>
-      <Text style={texts.fine}>{timeAgo(at, 'salon')}</Text>
+      <Text style={texts.fine}>{ago}</Text>
     </View>
   );
 }

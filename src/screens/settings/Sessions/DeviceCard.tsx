@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
-import { serviceTime } from '../../../api/client/clock';
 import type { AuthSession } from '../../../api/devices';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useTimed } from '../../../hooks/useTimed';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -26,7 +26,7 @@ export function DeviceCard({ session, isSigningOut, isBlocked, onSignOut }: Prop
   const isCurrent = session.is_current === true;
   const { label, icon } = describeDevice(session.user_agent);
   const name = label || known || 'Appareil inconnu';
-  const activity = lastActivity(since);
+  const activity = useTimed((now) => lastActivity(since, now));
   return (
     <Card style={[styles.card, isCurrent && styles.current]}>
       <View style={styles.head}>
@@ -64,8 +64,8 @@ export function DeviceCard({ session, isSigningOut, isBlocked, onSignOut }: Prop
 }
 
 /** Empty when the phone's clock is behind the service's. */
-const lastActivity = (moment: string) =>
-  Date.parse(moment) > serviceTime() ? '' : timeAgo(moment, 'device');
+const lastActivity = (moment: string, now: number) =>
+  Date.parse(moment) > now ? '' : timeAgo(moment, now, 'device');
 
 const styles = themedStyles(() => ({
   card: { gap: 12 },

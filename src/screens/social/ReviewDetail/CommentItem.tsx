@@ -8,6 +8,7 @@ import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
+import { useTimed } from '../../../hooks/useTimed';
 import type { Choice } from '../../../hooks/useToggle';
 import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
@@ -53,6 +54,7 @@ export function CommentItem({
   const { uuid } = comment;
   const name = comment.author_name || 'Anonyme';
   const isOwn = !!user && comment.author_uuid === user.uuid;
+  const ago = useTimed((now) => timeAgo(comment.created_at, now, 'comment'));
   // A reaction that this version of the app does not know is not among the kinds.
   const known = ownReaction(comment.reactions);
   const chosen =
@@ -78,7 +80,7 @@ export function CommentItem({
         <AuthorPicture comment={comment} name={name} isOwn={isOwn} />
         <View style={styles.about}>
           <Text style={[texts.medium, texts.bold]}>{name}</Text>
-          <Text style={texts.fine}>{`· ${timeAgo(comment.created_at, 'comment')}`}</Text>
+          <Text style={texts.fine}>{`· ${ago}`}</Text>
         </View>
         {(isOwn || isAdmin(user)) && (
           <IconTouchable

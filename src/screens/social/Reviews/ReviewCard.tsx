@@ -7,6 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
+import { useTimed } from '../../../hooks/useTimed';
 import { longPress } from '../../../platform/input/longPress';
 import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -38,6 +39,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
   const stars = starsOf(review.rating);
   const bookTitle = review.book_title || review.ext_title || '';
   const author = review.author_name || 'Anonyme';
+  const ago = useTimed((now) => timeAgo(publishedAt, now, 'review'));
   return (
     <Card style={[styles.card, isDeleting && styles.deleting]}>
       <Touch
@@ -58,9 +60,7 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
         <View style={styles.texts}>
           <View style={styles.line}>
             {stars ? <Text style={styles.stars}>{stars}</Text> : null}
-            {publishedAt ? (
-              <Text style={[texts.fine, layout.shrink]}>{timeAgo(publishedAt, 'review')}</Text>
-            ) : null}
+            {ago ? <Text style={[texts.fine, layout.shrink]}>{ago}</Text> : null}
             {isContributor(review) && (
               <Icon name="award" size={16} accessibilityLabel="Contributeur" style={styles.end} />
             )}

@@ -11,6 +11,7 @@ import { Card } from '../../../components/lists/Card';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { useTimed } from '../../../hooks/useTimed';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -81,8 +82,8 @@ function Events() {
 }
 
 /** An event of several days that has begun counts as today. */
-function countdown(event: Event) {
-  const days = Math.max(0, daysLeft(event));
+function useCountdown(event: Event) {
+  const days = useTimed((now) => Math.max(0, daysLeft(event, now)));
   const color = days <= 1 ? Colors.red : days <= 7 ? Colors.orange : Colors.green;
   const text = ["Aujourd'hui !", 'Demain'][days] ?? `Dans ${days} jours`;
   const spoken = ["aujourd'hui", 'demain'][days] ?? `dans ${days} jours`;
@@ -98,7 +99,7 @@ const part = (event: Event, shown: 'day' | 'month') =>
   });
 
 function EventRow({ event, onPress }: { event: Event; onPress: () => void }) {
-  const { color, text, spoken } = countdown(event);
+  const { color, text, spoken } = useCountdown(event);
   const date = (
     <View style={[styles.date, { borderColor: `${color}55`, backgroundColor: `${color}12` }]}>
       <Text allowFontScaling={false} style={[styles.day, { color }]}>

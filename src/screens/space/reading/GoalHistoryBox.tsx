@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useNow } from '../../../hooks/useNow';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -11,6 +12,7 @@ import type { GoalChange } from './goalHistory';
 const SHOWN = 5;
 
 export function GoalHistoryBox({ changes }: { changes: GoalChange[] }) {
+  const now = useNow();
   if (changes.length === 0) return null;
   const shown = changes.slice(-SHOWN).reverse();
   return (
@@ -23,7 +25,7 @@ export function GoalHistoryBox({ changes }: { changes: GoalChange[] }) {
         const change = target - (shown[index + 1]?.target ?? target);
         return (
           <View key={at} style={styles.row}>
-            <Text style={[texts.small, layout.fill]}>{timeAgo(at, 'goal')}</Text>
+            <Text style={[texts.small, layout.fill]}>{timeAgo(at, now, 'goal')}</Text>
             <Text style={texts.medium}>{target}</Text>
             {change !== 0 && (
               <StatusBadge
