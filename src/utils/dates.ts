@@ -1,4 +1,4 @@
-import { HOUR } from './durations';
+import { DAY, HOUR } from './durations';
 
 /** Dates are shown in Madagascar's time, whatever the phone's time zone. */
 export const MG_TZ = 'Indian/Antananarivo';
@@ -74,8 +74,11 @@ export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });
 }
 
-/** Madagascar has no summer time. */
+/** Madagascar has no summer time: its days all last 24 hours. */
 export const MG_OFFSET = 3 * HOUR;
+
+/** Midnight in Madagascar, at the start of a moment's day. */
+export const startOfDay = (moment: number): number => moment - ((moment + MG_OFFSET) % DAY);
 
 /** "2025-03-03": the day in Madagascar. "" for an invalid date. */
 export function calendarDay(moment: Moment): string {

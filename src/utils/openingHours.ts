@@ -132,6 +132,12 @@ function writeTime(time: string): string {
   return `${Number(hour)}h${minutes === '00' ? '' : minutes}`;
 }
 
+/** "08:30", from minutes since midnight. */
+export const clockTime = (minutes: number): string =>
+  [Math.floor(minutes / 60) % 24, minutes % 60]
+    .map((part) => String(part).padStart(2, '0'))
+    .join(':');
+
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 export function typedTime(text: string): string {

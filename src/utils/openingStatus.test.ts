@@ -1,11 +1,12 @@
+import { calendarDay, formatTime } from './dates';
 import { computeStatusAt, formatNextWindow, nextWindowAt } from './openingStatus';
 
-/** `moment('2 14:00')` is 14:00 on 2 June 2026. That June starts on a Monday. */
+/** `moment('2 14:00')` is 14:00 on 2 June 2026 in Madagascar. That June starts on a Monday. */
 const moment = (text: string) => {
   const [day, time] = text.split(' ');
-  return new Date(`2026-06-0${day}T${time}:00`);
+  return Date.parse(`2026-06-0${day}T${time}:00+03:00`);
 };
-const written = (date: Date) => `${date.getDate()} ${date.toTimeString().slice(0, 5)}`;
+const written = (at: number) => `${calendarDay(at).slice(-1)} ${formatTime(at)}`;
 
 const twoHalves = 'Lun-Ven 8h-12h, Lun-Ven 14h-17h, Sam 8h-12h';
 
@@ -44,9 +45,8 @@ test.each([
 });
 
 test('the next opening is told by the day of today', () => {
-  jest.useFakeTimers({ now: moment('1 19:00') });
-  const told = ['1 08:00', '2 14:30', '8 10:00'].map((at) => formatNextWindow(moment(at)));
-  jest.useRealTimers();
+  const now = moment('1 19:00');
+  const told = ['1 08:00', '2 14:30', '8 10:00'].map((at) => formatNextWindow(moment(at), now));
   expect(told).toEqual(["aujourd'hui 08h", 'demain 14h30', 'lun. 10h']);
-  expect(formatNextWindow(null)).toBeNull();
+  expect(formatNextWindow(null, now)).toBeNull();
 });

@@ -1,6 +1,6 @@
-import { serviceTime } from '../api/client/clock';
-import { MINUTE } from './durations';
-import { DAY_LABELS, readDays, saysClosed, unwrapHoursText } from './openingHours';
+import { MG_OFFSET, startOfDay } from './dates';
+import { DAY, MINUTE } from './durations';
+import { clockTime, DAY_LABELS, readDays, saysClosed, unwrapHoursText } from './openingHours';
 
 /** "appointment": opens on request. "unknown": no readable hours. */
 export type OpeningStatus = 'open' | 'closed' | 'appointment' | 'unknown';
@@ -13,7 +13,7 @@ interface Segment {
 }
 
 interface OpeningWindow extends Omit<Segment, 'days'> {
-  at: Date;
+  at: number;
 }
 
 const APPOINTMENT =
@@ -45,11 +45,11 @@ function readSegment(piece: string): Segment | null {
   return days && isReadable ? { days, startMin, endMin } : null;
 }
 
-/** Monday is 0, unlike in `Date`. */
-const weekdayOf = (moment: Date) => (moment.getDay() + 6) % 7;
-const minuteOf = (moment: Date) => moment.getHours() * 60 + moment.getMinutes();
+/** Relay points open by the clocks in Madagascar, wherever the phone is. Monday is 0. */
+const weekdayOf = (moment: number) => (new Date(moment + MG_OFFSET).getUTCDay() + 6) % 7;
+const minuteOf = (moment: number) => Math.floor((moment - startOfDay(moment)) / MINUTE);
 
-function openSegment(segments: Segment[], moment: Date): Segment | undefined {
+function openSegment(segments: Segment[], moment: number): Segment | undefined {
   const day = weekdayOf(moment);
   const minute = minuteOf(moment);
   return segments.find(
@@ -57,40 +57,33 @@ function openSegment(segments: Segment[], moment: Date): Segment | undefined {
   );
 }
 
-/** In the phone's time zone. */
-export function computeStatusAt(hours: unknown, moment: Date): OpeningStatus {
+export function computeStatusAt(hours: unknown, moment: number): OpeningStatus {
   const read = parseSegments(hours);
   if (typeof read === 'string') return read;
   return openSegment(read, moment) ? 'open' : 'closed';
 }
 
-export function nextWindowAt(hours: unknown, from: Date): OpeningWindow | null {
+export function nextWindowAt(hours: unknown, from: number): OpeningWindow | null {
   const segments = parseSegments(hours);
   if (typeof segments === 'string') return null;
   for (let passed = 0; passed <= 7 * DAY_MINUTES; passed += PROBE_EVERY) {
-    const at = new Date(from.getTime() + passed * MINUTE);
-    const segment = openSegment(segments, at);
+    const moment = from + passed * MINUTE;
+    const segment = openSegment(segments, moment);
     if (segment) {
       const { startMin, endMin } = segment;
-      if (minuteOf(at) !== startMin) at.setHours(0, startMin, 0, 0);
-      return { at, startMin, endMin };
+      return { at: startOfDay(moment) + startMin * MINUTE, startMin, endMin };
     }
   }
   return null;
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-
 /** "aujourd'hui 08h", "demain 14h30", "ven. 09h" */
-export function formatNextWindow(at?: Date | null): string | null {
+export function formatNextWindow(at: number | null | undefined, now: number): string | null {
   if (!at) return null;
-  const minutes = at.getMinutes();
-  const time = `${twoDigits(at.getHours())}h${minutes === 0 ? '' : twoDigits(minutes)}`;
-  const now = serviceTime();
-  const isOn = (moment: number) => new Date(moment).toDateString() === at.toDateString();
-  if (isOn(now)) return `aujourd'hui ${time}`;
-  if (isOn(now + DAY_MINUTES * MINUTE)) return `demain ${time}`;
-  return `${shortDay(at).toLowerCase()} ${time}`;
+  const time = clockTime(minuteOf(at)).replace(':', 'h').replace('h00', 'h');
+  const daysAhead = (startOfDay(at) - startOfDay(now)) / DAY;
+  const day = ["aujourd'hui", 'demain'][daysAhead] ?? shortDay(at).toLowerCase();
+  return `${day} ${time}`;
 }
 
-export const shortDay = (date: Date): string => `${DAY_LABELS[weekdayOf(date)]}.`;
+export const shortDay = (moment: number): string => `${DAY_LABELS[weekdayOf(moment)]}.`;

@@ -7,6 +7,7 @@ import type { RelayDirectoryEntry } from '../../../api/places';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { setPhoneZone } from '../../../testing/phoneZone';
 import { ReturnSheet } from './ReturnSheet';
 
 afterEach(() => jest.restoreAllMocks());
@@ -77,4 +78,37 @@ test('receivers are found, chosen and sent once', async () => {
   await waitFor(() =>
     expect(bodiesOf('PATCH')).toEqual([{ returnToType: 'depot', returnToId: 3 }]),
   );
+});
+
+test.each([
+  'America/New_York',
+  'Europe/Paris',
+  'Indian/Antananarivo',
+  'Indian/Reunion',
+  'Pacific/Auckland',
+])('hours and days are those of Madagascar, with the phone set to %s', async (zone) => {
+  setPhoneZone(zone);
+  jest.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-06-08T08:14:00+03:00'));
+  const relay = { kind: 'depot', manager_name: 'Soa' } as const;
+  const items: RelayDirectoryEntry[] = [
+    { ...relay, id: 1, name: 'Du lundi', opening_hours: 'Lun 8h-9h' },
+    { ...relay, id: 2, name: 'Du mardi', opening_hours: 'Mar 7h-9h' },
+  ];
+  interrupt((request) =>
+    request === 'GET /api/depots/directory'
+      ? Response.json({ success: true, data: { items } })
+      : undefined,
+  );
+  const loan = {
+    ...LOAN,
+    status: 'relay_pending',
+    relay_deadline: '2026-06-09T20:59:59Z',
+  } as const;
+  await openScreen('Borrows', () => (
+    <ReturnSheet loan={loan} onClose={jest.fn()} onReturned={jest.fn()} />
+  ));
+  await screen.findByText(/1 ouverte à 08:30$/);
+  screen.getByText(/demain 07h/);
+  screen.getByText(/avant le 9 juin\./);
+  screen.getByText('Mer. 10/06');
 });

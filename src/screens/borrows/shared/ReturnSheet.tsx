@@ -159,8 +159,7 @@ function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borr
     );
   }
   if (status !== 'relay_pending') return null;
-  // In the phone's time zone, like the opening hours below.
-  const day = formatDate(deadline, { weekday: undefined, year: undefined, timeZone: undefined });
+  const day = formatDate(deadline, { weekday: undefined, year: undefined });
   return (
     <GoldNote
       icon="calendar"

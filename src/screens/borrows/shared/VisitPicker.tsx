@@ -9,19 +9,20 @@ import { a11yField } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { DAY } from '../../../utils/durations';
 import { haptic } from '../../../utils/haptic';
 import type { Relays } from './useRelays';
-import { DAY_OFFSETS, dayText, daysAfter, HOURS } from './visitTime';
+import { DAY_OFFSETS, dayText, HOURS } from './visitTime';
 
-type Props = Pick<Relays, 'visit' | 'chooseDay' | 'typeTime'>;
+type Props = Pick<Relays, 'today' | 'visit' | 'chooseDay' | 'typeTime'>;
 
-export function VisitPicker({ visit, chooseDay, typeTime }: Props) {
+export function VisitPicker({ today, visit, chooseDay, typeTime }: Props) {
   const { t } = useLanguage();
   const when = t('borrows.relay_avail_when');
   const labelOf = (offset: number) => {
     if (offset === 0) return t('borrows.relay_avail_today');
     if (offset === 1) return t('borrows.relay_avail_tomorrow');
-    return dayText(daysAfter(visit.today, offset));
+    return dayText(today + offset * DAY);
   };
   return (
     <View style={layout.stack}>

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
-import { serviceTime } from '../../../api/client/clock';
 import { places, type RelayDirectoryEntry } from '../../../api/places';
 import { useRecord } from '../../../hooks/useRecord';
+import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { startOfDay } from '../../../utils/dates';
+import { MINUTE } from '../../../utils/durations';
 import { foldText } from '../../../utils/foldText';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import {
@@ -13,7 +15,7 @@ import {
   nextWindowAt,
   type OpeningStatus,
 } from '../../../utils/openingStatus';
-import { atTyped, onDay, proposedVisit, visitAtOpening } from './visitTime';
+import { atTyped, nextHalfHour, onDay, visitToday, type VisitTime } from './visitTime';
 
 /** An entry of the directory, as it will be when the member would come. */
 export type Relay = RelayDirectoryEntry & {
@@ -31,13 +33,19 @@ export function keyOf(relay: RelayDirectoryEntry): string {
 /** The ending of a noun after a count. Unlike in usual French, 0 is a plural here. */
 export const plural = (count: number) => (count === 1 ? '' : 's');
 
-function describeRelay(entry: RelayDirectoryEntry, at: Date, returnable: boolean): Relay {
+function describeRelay(
+  entry: RelayDirectoryEntry,
+  at: number,
+  now: number,
+  returnable: boolean,
+): Relay {
   const hours = entry.kind === 'member' ? entry.relay_hours : entry.opening_hours;
   const status = computeStatusAt(hours, at);
   return {
     ...entry,
     status,
-    nextWindowLabel: status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at) : null,
+    nextWindowLabel:
+      status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at, now) : null,
     hoursText: unwrapHoursText(hours),
     returnable,
   };
@@ -67,14 +75,17 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
   // Part of the key: each opening sends a request of its own.
   const [request, setRequest] = useState(0);
   const [received, setReceived] = useState<RelayDirectoryEntry[] | null>(null);
-  const [visit, setVisit] = useState(() => proposedVisit(new Date(serviceTime())));
+  const today = useTimed(startOfDay);
+  const proposed = useTimed(nextHalfHour);
+  const [chosen, setChosen] = useState<VisitTime | null>(null);
+  const visit = chosen ?? visitToday(proposed);
+  const visitAt = today + visit.minutes * MINUTE;
   const [filter, setFilter] = useState(NO_FILTER);
   const [wasOpen, setWasOpen] = useState(false);
   if (isOpen !== wasOpen) {
     setWasOpen(isOpen);
     if (isOpen) {
       setRequest(request + 1);
-      setVisit(visitAtOpening(visit, new Date(serviceTime())));
       setFilter(NO_FILTER);
     }
   }
@@ -90,10 +101,11 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
   if (data && data !== received) setReceived(data);
 
   const relays =
-    received?.map((entry) => describeRelay(entry, visit.at, takesBooks(entry))) ?? null;
+    received?.map((entry) => describeRelay(entry, visitAt, today, takesBooks(entry))) ?? null;
   const { isOpenOnly, search } = filter;
   return {
     ...filter,
+    today,
     visit,
     isLoading,
     failure,
@@ -106,8 +118,8 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
       (relay) => matches(relay, search) && (!isOpenOnly || relay.status === 'open'),
     ),
     openCount: relays?.filter(({ status }) => status === 'open').length ?? 0,
-    chooseDay: (offset: number) => setVisit(onDay(visit, offset, new Date(serviceTime()))),
-    typeTime: (text: string) => setVisit(atTyped(visit, text)),
+    chooseDay: (offset: number) => setChosen(onDay(visit, offset)),
+    typeTime: (text: string) => setChosen(atTyped(visit, text)),
     setSearch: (text: string) => setFilter({ isOpenOnly, search: text }),
     toggleOpenOnly: () => setFilter({ isOpenOnly: !isOpenOnly, search }),
   };

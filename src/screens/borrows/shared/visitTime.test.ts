@@ -1,45 +1,33 @@
-import { atTyped, dayText, onDay, proposedVisit, visitAtOpening } from './visitTime';
+import { atTyped, dayText, nextHalfHour, onDay, visitToday } from './visitTime';
 
-const local = (text: string) => new Date(`2026-${text}:00`);
-const written = (date: Date) =>
-  `${String(date.getMonth() + 1).padStart(2, '0')}-${String(date.getDate()).padStart(2, '0')}T${date.toTimeString().slice(0, 5)}`;
+const at = (text: string) => Date.parse(`2026-${text}:00+03:00`);
+const MORNING = visitToday(10 * 60);
+const DAY_MINUTES = 24 * 60;
 
 test.each([
-  ['01-30T10:00', '01-30T10:00'],
-  ['01-30T10:01', '01-30T10:30'],
-  ['01-30T10:30', '01-30T10:30'],
-  ['01-30T10:31', '01-30T11:00'],
-  ['01-30T23:45', '01-31T00:00'],
-])('at %s, %s is proposed, still as today', (now, proposed) => {
-  const visit = proposedVisit(local(now));
-  expect(written(visit.at)).toBe(proposed);
-  expect(visit).toMatchObject({ offset: 0, time: proposed.slice(6) });
+  ['10:00', '10:00', 600],
+  ['10:01', '10:30', 630],
+  ['10:30', '10:30', 630],
+  ['10:31', '11:00', 660],
+  ['23:45', '00:00', DAY_MINUTES],
+])('at %s, %s is proposed, still as today', (now, time, minutes) => {
+  expect(visitToday(nextHalfHour(at(`01-30T${now}`)))).toEqual({ offset: 0, time, minutes });
 });
 
 test('a day is counted from today, and keeps the time', () => {
-  const today = local('01-30T10:10');
-  const visit = onDay(proposedVisit(today), 3, today);
-  expect(written(visit.at)).toBe('02-02T10:30');
-  expect(dayText(visit.at)).toBe('Lun. 2/02');
-  expect(written(onDay(visit, 1, today).at)).toBe('01-31T10:30');
+  const visit = onDay(MORNING, 3);
+  expect(visit.minutes).toBe(3 * DAY_MINUTES + 600);
+  expect(onDay(visit, 1).minutes).toBe(DAY_MINUTES + 600);
+  expect(dayText(at('02-02T00:00'))).toBe('Lun. 2/02');
 });
 
 test.each([
-  ['9', '9', '10:00'],
-  ['930', '93:0', '10:00'],
-  ['0930', '09:30', '09:30'],
-  ['2460', '24:60', '10:00'],
-  ['', '', '10:00'],
-])('typed %j: the field shows %j and %s counts', (text, shown, counts) => {
-  const visit = atTyped(proposedVisit(local('01-30T10:00')), text);
-  expect(visit.time).toBe(shown);
-  expect(written(visit.at)).toBe(`01-30T${counts}`);
-});
-
-test('opened again another day: a choice moves on with the days, a mere proposal is made anew', () => {
-  const proposed = proposedVisit(local('03-28T10:00'));
-  const chosen = onDay(proposed, 1, local('03-28T10:00'));
-  const later = local('03-30T15:10');
-  expect(written(visitAtOpening(chosen, later).at)).toBe('03-31T10:00');
-  expect(written(visitAtOpening(proposed, later).at)).toBe('03-30T15:30');
+  ['9', '9', 600],
+  ['930', '93:0', 600],
+  ['0930', '09:30', 570],
+  ['2460', '24:60', 600],
+  ['', '', 600],
+])('typed %j: the field shows %j, and %i minutes after midnight count', (text, time, minutes) => {
+  expect(atTyped(MORNING, text)).toEqual({ offset: 0, time, minutes });
+  expect(atTyped(onDay(MORNING, 2), text).minutes).toBe(2 * DAY_MINUTES + minutes);
 });

@@ -6,6 +6,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useSpoken } from '../../../hooks/useSpoken';
+import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yImg, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
@@ -13,7 +14,7 @@ import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Tone } from '../../../theme/tones';
-import { formatAvailableUntil, formatDaysLeft, spokenAvailability } from './challengeDays';
+import { daysRemaining, formatAvailableUntil, formatDaysLeft } from './challengeDays';
 
 const RARITIES = new Map<string | undefined, Tone>([
   ['legendary', 'warning'],
@@ -32,7 +33,7 @@ function spokenText(challenge: UserChallenge, end: string): string {
   const badges = badgesOf(challenge).map(({ badgeName }) => badgeName);
   return [
     `${title}. ${progress} sur ${target} ${unit}.`,
-    end,
+    end && `${end}.`,
     joined ? 'Rejoint.' : 'Non rejoint.',
     totalXp > 0 && `Récompense : ${totalXp} XP.`,
     badges.length > 0 && `Badges : ${badges.join(', ')}.`,
@@ -43,17 +44,17 @@ function spokenText(challenge: UserChallenge, end: string): string {
 
 interface Props {
   challenge: UserChallenge;
-  daysLeft: number;
   isJoining: boolean;
   onPress: () => void;
   onJoin: () => unknown;
 }
 
-export function ChallengeRow({ challenge, daysLeft, isJoining, onPress, onJoin }: Props) {
+export function ChallengeRow({ challenge, isJoining, onPress, onJoin }: Props) {
   const { t } = useLanguage();
   const { title, description, joined, icon_name: icon, endsAt } = challenge;
   const isDone = isCompleted(challenge);
-  const end = joined ? `${formatDaysLeft(daysLeft, t)}.` : spokenAvailability(endsAt);
+  const daysLeft = useTimed((now) => daysRemaining(endsAt, now));
+  const end = joined ? formatDaysLeft(daysLeft, t) : formatAvailableUntil(endsAt, t);
 
   // "Rejoindre" stands beside the large button, not in it: screen readers skip what is inside a
   // button.
@@ -172,7 +173,7 @@ function Rewards({ challenge }: { challenge: UserChallenge }) {
   );
 }
 
-function BottomLine({ challenge, daysLeft }: Pick<Props, 'challenge' | 'daysLeft'>) {
+function BottomLine({ challenge, daysLeft }: { challenge: UserChallenge; daysLeft: number }) {
   const { t } = useLanguage();
   let icon = 'calendar';
   let text = formatAvailableUntil(challenge.endsAt, t);

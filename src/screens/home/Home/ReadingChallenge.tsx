@@ -31,7 +31,6 @@ export function ReadingChallenge() {
   const { showToast } = useToast();
   const navigation = useNavigation();
   const reduceMotion = useReduceMotion();
-  const [shownAt] = useState(() => serviceTime());
   const { send, isBusy } = useSend();
   const [joining, setJoining] = useState<UserChallenge['id']>();
   const { data: challenges, isLoading } = useRecord(['readingChallenges'], loadChallenges, {
@@ -65,7 +64,7 @@ export function ReadingChallenge() {
 
   const open = ({ id, title, progress, target, unit, joined, endsAt }: UserChallenge) => {
     void haptic('light');
-    const days = formatDaysLeft(daysRemaining(endsAt, shownAt), t);
+    const days = formatDaysLeft(daysRemaining(endsAt, serviceTime()), t);
     showToast(`${title} — ${progress}/${target} ${unit}. ${days}`, 'info');
     if (!joined) return;
     if (id === 'summer-10') navigation.navigate('Catalogue');
@@ -91,7 +90,6 @@ export function ReadingChallenge() {
           <ChallengeRow
             key={challenge.id}
             challenge={challenge}
-            daysLeft={daysRemaining(challenge.endsAt, shownAt)}
             isJoining={isBusy() && joining === challenge.id}
             onPress={() => open(challenge)}
             onJoin={() => join(challenge.id)}

@@ -121,12 +121,7 @@ function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
           {due ? (
             <Text style={texts.accent}>
               À rendre avant le{' '}
-              {formatDate(due, {
-                weekday: undefined,
-                day: '2-digit',
-                month: '2-digit',
-                timeZone: undefined,
-              })}
+              {formatDate(due, { weekday: undefined, day: '2-digit', month: '2-digit' })}
             </Text>
           ) : null}
           {uuid ? (

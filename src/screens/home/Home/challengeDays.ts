@@ -2,8 +2,6 @@ import type { Translate } from '../../../i18n/createTranslate';
 import { formatDate, type Moment } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
 
-const SHORT_DAY = { weekday: undefined, month: 'short', year: undefined } as const;
-
 export function daysRemaining(endsAt: string | null | undefined, now: number): number {
   const left = new Date(endsAt ?? NaN).getTime() - now;
   return left > 0 ? Math.ceil(left / DAY) : 0;
@@ -15,12 +13,6 @@ export function formatDaysLeft(days: number, t: Translate): string {
 }
 
 export function formatAvailableUntil(endsAt: Moment, t: Translate): string {
-  const date = formatDate(endsAt, SHORT_DAY);
+  const date = formatDate(endsAt, { weekday: undefined, month: 'short', year: undefined });
   return date && t('challenge.available_until', { date });
-}
-
-/** By the phone's own calendar, where the text on the page follows Madagascar's. */
-export function spokenAvailability(endsAt: Moment): string {
-  const date = formatDate(endsAt, { ...SHORT_DAY, timeZone: undefined });
-  return date && `Disponible jusqu'au ${date}.`;
 }

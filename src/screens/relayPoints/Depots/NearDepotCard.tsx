@@ -7,6 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Badge } from '../../../components/notices/Badge';
 import { IconLine } from '../../../components/texts/IconLine';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -18,7 +19,7 @@ import { isDepotOpen } from './isDepotOpen';
 
 export function NearDepotCard({ depot }: { depot: Depot }) {
   const { name, address, phone } = depot;
-  const isOpen = isDepotOpen(depot);
+  const isOpen = useTimed((now) => isDepotOpen(depot, now));
   const distance = distanceText(depot.distance_km, '.');
   return (
     <Card style={styles.card}>

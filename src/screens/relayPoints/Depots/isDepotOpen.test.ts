@@ -8,7 +8,7 @@ test.each([
   ['Sur RDV', '10:00', false],
   [null, '10:00', false],
 ])('"%s" at %s: %s', (hours, time, isOpen) => {
-  const now = new Date(`2025-03-02T${time}`);
+  const now = Date.parse(`2025-03-02T${time}+03:00`);
   expect(isDepotOpen({ id: 1, name: '', hours, opening_hours: '0h-24h' }, now)).toBe(isOpen);
   expect(isDepotOpen({ id: 1, name: '', hours, is_open: 0 }, now)).toBe(false);
   expect(isDepotOpen({ id: 1, name: '', hours, is_open: 1 }, now)).toBe(true);

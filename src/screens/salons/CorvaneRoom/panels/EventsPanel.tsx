@@ -110,14 +110,12 @@ interface CardProps {
   onRemove?: () => void;
 }
 
-/** The day or the month of an event, in the phone's own time zone. */
 const partOf = (event: SalonEvent, part: Intl.DateTimeFormatOptions) =>
   formatDate(event.event_date, {
     weekday: undefined,
     day: undefined,
     month: undefined,
     year: undefined,
-    timeZone: undefined,
     ...part,
   });
 
