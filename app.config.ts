@@ -118,6 +118,7 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     './scripts/withFreshLinks.js',
+    './scripts/withSteadyWindow.js',
   ],
   runtimeVersion: { policy: 'appVersion' },
   updates: process.env.UPDATES_URL ? { url: process.env.UPDATES_URL } : { enabled: false },
