@@ -118,7 +118,7 @@ export function PictureField({
     <FormPlace ref={place} style={styles.field}>
       <FieldLabel required>{label}</FieldLabel>
       {note ? <Text style={[texts.small, styles.note]}>{note}</Text> : null}
-      <Text style={texts.fine}>Format JPG, PNG ou WebP — moins de 1{'\u00a0'}Mo</Text>
+      <Text style={texts.fine}>Format JPG, PNG ou WebP</Text>
       <Touch
         label={isFinal ? finalLabel : buttonLabel}
         disabled={isBlocked}
