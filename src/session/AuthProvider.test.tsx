@@ -208,13 +208,16 @@ test('a member whose account is suspended reads why, and keeps what the way back
 });
 
 test.each([
-  ['pending_admin', true],
-  ['unknown', false],
-  ['active', false],
-])('a registration whose check says %s', async (status, waits) => {
+  ['pending_phone', { needsCode: true }],
+  ['pending_admin', { needsCode: false }],
+  ['unknown', null],
+  ['active', null],
+])('a registration whose check says %s', async (status, waiting) => {
   await AsyncStorage.setItem(PENDING, JSON.stringify({ userId: 70, registeredAt: 1 }));
   answer('/api/auth/check-pending/70', () => Response.json({ success: true, data: { status } }));
   const { current } = await open();
-  expect(current.pendingRegistration !== null).toBe(waits);
-  expect((await AsyncStorage.getItem(PENDING)) !== null).toBe(waits);
+  expect(current.pendingRegistration).toEqual(
+    waiting && { userId: 70, registeredAt: 1, ...waiting },
+  );
+  expect((await AsyncStorage.getItem(PENDING)) !== null).toBe(waiting !== null);
 });

@@ -28,6 +28,7 @@ import {
   storeTokens,
   type BlockingStatus,
 } from '../api/client/session';
+import { useForeground } from '../hooks/useForeground';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { growingPauses, useRetries } from '../hooks/useRetries';
 import { watchOtherTabs } from '../platform/device/otherTabs';
@@ -35,6 +36,7 @@ import { registerPushToken } from '../platform/device/pushToken';
 import { useAfterSystemWindow } from '../platform/device/systemWindow';
 import { endSession } from './endSession';
 import {
+  checkRegistration,
   forgetRegistration,
   keepRegistration,
   type PendingRegistration,
@@ -66,6 +68,8 @@ interface Session {
   login: (phone: string, password: string) => Promise<SignIn>;
   logout: () => Promise<void>;
   register: (registration: Registration) => Promise<RegistrationResult>;
+  /** From here on the registration awaits an administrator. */
+  noteNumberConfirmed: (userId: number) => Promise<void>;
   /** Gives false when the service did not send the record. */
   refreshUser: () => Promise<boolean>;
   sessionExpired: (status?: BlockingStatus) => void;
@@ -159,10 +163,22 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const register = async (registration: Registration) => {
     const { success, data, message } = await auth.register(registration);
     if (!success || !data) throw new Error(message || 'Inscription échouée');
-    const pending = await keepRegistration(data.userId);
+    const { userId, otpSkipped } = data;
+    const { phone } = registration;
+    const pending = await keepRegistration({ userId, phone, needsCode: !otpSkipped });
     if (pending) setPending(pending);
     return data;
   };
+
+  const noteNumberConfirmed = async (userId: number) =>
+    setPending(await keepRegistration({ userId }));
+
+  /** The answer may have come while the newcomer was elsewhere. */
+  const followRegistration = async () => {
+    const latest = await checkRegistration(false);
+    setPending((known) => (known === pendingRegistration ? latest : known));
+  };
+  useForeground(() => void followRegistration(), !!pendingRegistration);
 
   /**
    * Shows at once that the account is blocked, then loads the record, which says why. When that fails, the
@@ -245,6 +261,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     login,
     logout,
     register,
+    noteNumberConfirmed,
     refreshUser,
     sessionExpired,
   };

@@ -44,7 +44,10 @@ export const accessRoutes = {
     path: 'onboarding',
   }),
   Login: page(() => import('../../screens/auth/Login/LoginScreen'), { path: 'login' }),
-  Register: page(() => import('../../screens/auth/Register/RegisterScreen'), { path: 'register' }),
+  Register: page<{ confirmsNumber?: boolean } | undefined>(
+    () => import('../../screens/auth/Register/RegisterScreen'),
+    { path: 'register' },
+  ),
   ForgotPassword: page(() => import('../../screens/auth/ForgotPassword/ForgotPasswordScreen'), {
     path: 'forgot-password',
   }),

@@ -1,5 +1,7 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
+import { Button } from '../../../components/buttons/Button';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useNow';
 import type { PendingRegistration } from '../../../session/pendingRegistration';
@@ -8,11 +10,14 @@ import { MG_TZ } from '../../../utils/dates';
 import { AdminReminder } from '../shared/AdminReminder';
 import { registrationWait } from '../shared/registrationWait';
 
-/** A registration made on this phone awaits approval; after a day the administrators can be reminded. */
+/**
+ * A registration made on this phone awaits its code, or else an administrator, who can be reminded after a day.
+ */
 export function PendingRegistrationBlock({ registration }: { registration: PendingRegistration }) {
-  const { userId, registeredAt } = registration;
+  const { userId, registeredAt, needsCode } = registration;
   const now = useNow();
   const date = new Date(registeredAt ?? now).toLocaleDateString('fr-FR', { timeZone: MG_TZ });
+  if (needsCode) return <NumberToConfirm date={date} />;
   // A registration without a date is taken for an old one: the reminder is offered at once.
   const { hoursToReminder } = registrationWait(registeredAt ?? 0, now);
   return (
@@ -33,6 +38,24 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
         icon="send"
         busyLabel="Envoi…"
         busyAccessibilityLabel="Relance en cours d'envoi"
+      />
+    </View>
+  );
+}
+
+function NumberToConfirm({ date }: { date: string }) {
+  const navigation = useNavigation();
+  return (
+    <View style={layout.stack}>
+      <InfoBanner
+        variant="warning"
+        message={`Votre inscription du ${date} n'est pas terminée : il reste à confirmer votre numéro de téléphone.`}
+      />
+      <Button
+        look="outline"
+        icon="smartphone"
+        label="Confirmer mon numéro"
+        onPress={() => navigation.navigate('Register', { confirmsNumber: true })}
       />
     </View>
   );

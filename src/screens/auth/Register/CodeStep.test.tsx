@@ -20,11 +20,15 @@ const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(second
 const press = (name: string | RegExp) =>
   act(async () => fireEvent.press(screen.getByRole('button', { name })));
 
-/** Opens the registration again while its code is awaited. */
-async function reopen() {
+async function register() {
   const form = { name: 'Onja', email: '', password: 'bonne-lecture', phone, city: '' };
   const { data } = await auth.register(form);
-  const record = { userId: data?.userId, phone, registeredAt: Date.now() };
+  return { userId: data?.userId, phone, registeredAt: Date.now() };
+}
+
+/** Opens the registration again while its code is awaited. */
+async function reopen() {
+  const record = await register();
   await AsyncStorage.multiSet([
     [KEY, JSON.stringify(record)],
     ['tezi_onboarded', '1'],
@@ -51,6 +55,32 @@ test.each([
   await AsyncStorage.setItem(KEY, JSON.stringify(record));
   expect(await readPendingCode()).toEqual(isFresh ? record : null);
   expect((await AsyncStorage.getItem(KEY)) !== null).toBe(isFresh);
+});
+
+test('a day after the registration the sign-in page still leads to the code, with a new one', async () => {
+  const record = await register();
+  const former = await readSms();
+  await AsyncStorage.multiSet([
+    ['tezi_pending_registration', JSON.stringify(record)],
+    [KEY, JSON.stringify(record)],
+    ['tezi_onboarded', '1'],
+  ]);
+  jest.setSystemTime(Date.now() + 24 * 3600_000);
+  render(<App />);
+  await screen.findByText(/^Votre inscription du .* il reste à confirmer votre numéro/);
+  expect(screen.queryByRole('button', { name: /Relancer/ })).toBeNull();
+  await press('Confirmer mon numéro');
+  await screen.findByText(phone);
+  await screen.findByText('SMS renvoyé !');
+  const code = await readSms();
+  expect(code).not.toBe(former);
+
+  fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), code);
+  await press('Confirmer le code de vérification');
+  await screen.findByText('Inscription reçue !');
+  await press('Se connecter');
+  await screen.findByText(/est en cours de validation/);
+  screen.getByText('Bouton de relance disponible dans 24h.');
 });
 
 test('a copied message is checked once, digits alone wait for the member', async () => {

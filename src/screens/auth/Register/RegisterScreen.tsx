@@ -1,12 +1,15 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { type RouteProp, StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { RegistrationResult } from '../../../api/auth';
+import type { AccessStackParams } from '../../../app/navigation/params';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
+import { useAuth } from '../../../session/AuthProvider';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
+import type { PendingRegistration } from '../../../session/pendingRegistration';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -18,29 +21,37 @@ import { useCodeStep } from './useCodeStep';
 import { useRegistration } from './useRegistration';
 import { WelcomeStep } from './WelcomeStep';
 
-interface NewAccount {
-  userId: number;
-  registeredAt: number;
-}
-
 export function RegisterScreen() {
   const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<AccessStackParams, 'Register'>>();
+  const { pendingRegistration, noteNumberConfirmed } = useAuth();
+  /** Registered earlier, and the page was opened to confirm the phone number. */
+  const [unconfirmed] = useState(params?.confirmsNumber ? pendingRegistration : null);
   const { isEnabled } = useFeatureFlags();
   const { showToast } = useToast();
-  const [step, setStep] = useState<'welcome' | 'form' | 'code' | 'done'>('welcome');
-  const [account, setAccount] = useState<NewAccount>();
+  const [step, setStep] = useState<'welcome' | 'form' | 'code' | 'done'>(
+    unconfirmed ? 'code' : 'welcome',
+  );
+  const [account, setAccount] = useState<PendingRegistration | null>(unconfirmed);
 
-  const registration = useRegistration();
+  const registration = useRegistration(unconfirmed?.phone);
   const { form } = registration;
   const isUnsent = step === 'welcome' || step === 'form';
   useLeaveGuard(
     { isDirty: isUnsent && registration.isStarted, isSending: form.isSending },
     { title: "Quitter l'inscription ?", message: 'Ce que vous avez rempli sera perdu.' },
   );
+  const finish = (userId: number) => {
+    setStep('done');
+    void forgetPendingCode();
+    void noteNumberConfirmed(userId);
+    void haptic('success');
+    void haptic('select');
+  };
   const code = useCodeStep({
     userId: account?.userId,
     phone: form.values.phone,
-    onVerified: () => setStep('done'),
+    onVerified: finish,
   });
 
   const onRegistered = ({ userId, otpSkipped, smsSent }: RegistrationResult) => {
@@ -51,10 +62,7 @@ export function RegisterScreen() {
     };
     // The flag reads as on until it has been loaded, so the answer's own `otpSkipped` comes first.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
-      setStep('done');
-      void forgetPendingCode();
-      void haptic('success');
-      void haptic('select');
+      finish(userId);
     } else if (smsSent) {
       askForCode();
       showToast('Code envoyé par SMS.', 'success');
@@ -67,7 +75,12 @@ export function RegisterScreen() {
     }
   };
 
-  const resume = useEffectEvent(({ userId, phone, registeredAt }: PendingCode) => {
+  const resume = useEffectEvent((pending: PendingCode | null) => {
+    if (!pending) {
+      if (unconfirmed) void code.resend();
+      return;
+    }
+    const { userId, phone, registeredAt } = pending;
     setAccount({ userId, registeredAt });
     if (phone) form.change({ phone });
     setStep('code');
@@ -76,7 +89,7 @@ export function RegisterScreen() {
   useEffect(() => {
     let isOpen = true;
     void readPendingCode().then((pending) => {
-      if (isOpen && pending) resume(pending);
+      if (isOpen) resume(pending);
     });
     return () => {
       isOpen = false;

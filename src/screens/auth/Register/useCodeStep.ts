@@ -9,12 +9,12 @@ import { readClipboard } from '../../../platform/device/clipboard';
 import { haptic } from '../../../utils/haptic';
 import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
 import { codeFromText } from './codeFromText';
-import { forgetPendingCode } from './pendingCode';
+import { savePendingCode } from './pendingCode';
 
 interface Options {
   userId: number | undefined;
   phone: string;
-  onVerified: () => void;
+  onVerified: (userId: number) => void;
 }
 
 export type CodeStepState = ReturnType<typeof useCodeStep>;
@@ -46,10 +46,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     codeInFlight.current = '';
     setChecking(false);
     if (isRight) {
-      onVerified();
-      void forgetPendingCode();
-      void haptic('success');
-      void haptic('select');
+      onVerified(userId);
     } else {
       void haptic('error');
       showToast(
@@ -68,13 +65,20 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     if (!userId) return;
     setResending(true);
     const answer = await outcomeOf(auth.resendVerification(userId));
+    const isSent = !(answer instanceof Error) && answer.success;
+    const isConfirmed = !isSent && (await auth.isPhoneVerified(userId));
     setResending(false);
-    if (answer instanceof Error || !answer.success) {
+    if (isConfirmed) {
+      onVerified(userId);
+      return;
+    }
+    if (!isSent) {
       const refusal = 'Erreur lors du renvoi. Réessayez.';
       showToast(answer instanceof Error ? failureText(answer, () => refusal) : refusal, 'error');
       return;
     }
     setSentAt(Date.now());
+    void savePendingCode(userId, phone);
     if (answer.data?.smsSent === false) {
       showToast(
         'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',

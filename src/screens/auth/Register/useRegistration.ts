@@ -16,10 +16,10 @@ const tooLarge = (what: string) =>
 export type Registration = ReturnType<typeof useRegistration>;
 
 /** Belongs to the page, not to the form's step: a member who comes back to the form finds it filled in. */
-export function useRegistration() {
+export function useRegistration(phone = '') {
   const { register } = useAuth();
   const { showToast } = useToast();
-  const form = useForm({ start: emptyForm, check: validate });
+  const form = useForm({ start: { ...emptyForm, phone }, check: validate });
   const [isAccepted, setAccepted] = useState(false);
   const avatar = useUploadedPicture({
     pick: { crop: [1, 1], quality: 0.8, field: 'avatar' },
