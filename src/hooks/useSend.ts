@@ -4,6 +4,7 @@ import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { apiErrorMessage, failureOf, type Failure } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
+import { PhoneError } from '../platform/device/phoneError';
 import { haptic, type HapticKind } from '../utils/haptic';
 
 export interface FailureTexts {
@@ -25,8 +26,10 @@ interface Options extends FailureTexts {
 
 export function failureText(error: unknown, failure?: FailureTexts['failure']): string {
   const kind = failureOf(error);
-  // What pages say of a bad network would be wrong: perhaps the change was made, or the session is over.
-  if (kind === 'unknown' || kind === 'signedOut') return apiErrorMessage(error);
+  // What pages say of a bad network would be wrong: perhaps the change was made, the session is over, or the
+  // phone is full.
+  if (kind === 'unknown' || kind === 'signedOut' || error instanceof PhoneError)
+    return apiErrorMessage(error);
   if (typeof failure === 'function') return failure(error);
   const known = failure?.[kind];
   if (known !== undefined) return known;

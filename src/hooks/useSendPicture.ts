@@ -34,7 +34,9 @@ export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
       TeziAlert.show('Permission refusée', "Autorisez l'accès à la galerie dans les réglages.");
       return;
     }
-    const picture = await pickPicture({ quality: 0.8 });
+    const picture = await pickPicture({ quality: 0.8 }).catch(() =>
+      TeziAlert.show('Erreur', 'Photo indisponible.'),
+    );
     if (!picture) return;
     const { uri, bytes = 0 } = picture;
     if (bytes > LARGEST) {

@@ -1,5 +1,7 @@
 import { File } from 'expo-file-system';
 
+import { byPhone } from './phoneError';
+
 export interface LocalFile {
   uri: string;
   /** In browsers only, where `uri` is a temporary address. */
@@ -11,8 +13,9 @@ export interface LocalFile {
  * accepts.
  */
 export async function filePart({ uri }: LocalFile, name: string): Promise<Blob> {
-  const file = new File(uri);
-  const part = { name, type: 'image/jpeg', bytes: () => file.bytes() };
+  // Read before the request: a picture that the phone has no room for would pass for a bad network.
+  const bytes = await byPhone(new File(uri).bytes());
+  const part = { name, type: 'image/jpeg', bytes: async () => bytes };
   return part as unknown as Blob;
 }
 

@@ -1,5 +1,7 @@
 import * as SecureStore from 'expo-secure-store';
 
+import { byPhone } from './phoneError';
+
 const LONGEST_READ = 3000;
 
 function read(key: string): Promise<string | null> {
@@ -17,17 +19,17 @@ const known = new Map<string, Promise<string | null>>();
 
 export const secureStore = {
   get(key: string): Promise<string | null> {
-    const value = known.get(key) ?? read(key).catch(() => read(key));
+    const value = known.get(key) ?? byPhone(read(key).catch(() => read(key)));
     known.set(key, value);
     value.catch(() => known.delete(key));
     return value;
   },
   set(key: string, value: string): Promise<void> {
     known.set(key, Promise.resolve(value));
-    return SecureStore.setItemAsync(key, value);
+    return byPhone(SecureStore.setItemAsync(key, value));
   },
   remove(key: string): Promise<void> {
     known.set(key, Promise.resolve(null));
-    return SecureStore.deleteItemAsync(key);
+    return byPhone(SecureStore.deleteItemAsync(key));
   },
 };

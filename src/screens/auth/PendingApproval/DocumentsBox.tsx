@@ -56,7 +56,9 @@ function usePictureChange({ options, preset, upload, done, tooLarge }: PictureCh
       showToast('Permission galerie refusee.', 'error');
       return;
     }
-    const original = await pickPicture(options);
+    const original = await pickPicture(options).catch(
+      () => void showToast('Photo indisponible', 'error'),
+    );
     if (!original) return;
     const picture = await shrunk(original, preset);
     if (isTooLarge(picture)) {

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Image, Text } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client/api';
+import { outcomeOf } from '../../../api/client/attempt';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
@@ -9,6 +10,7 @@ import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { FormPlace } from '../../../components/pages/FormPlace';
 import { useToast } from '../../../feedback/useToast';
 import { a11yHidden } from '../../../platform/a11y';
+import { PhoneError } from '../../../platform/device/phoneError';
 import { type Picture, isTooLarge, pickPicture, shrunk } from '../../../platform/device/pictures';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
@@ -57,15 +59,18 @@ export function useUploadedPicture<Field extends string>({
     setBusy(false);
   };
 
-  /** Gives the picture's address, from now or from an earlier attempt; null when the upload failed. */
+  /** Gives the picture's address, from now or from an earlier attempt, or why there is none. */
   const upload = async () => {
-    if (url || !picked) return url;
+    if (url || !picked) return { url };
     setBusy(true);
-    const answer = await send(picked).catch(() => null);
-    const sent = (answer?.success && answer.data?.[answerField]) || null;
+    const answer = await outcomeOf(send(picked));
+    const isLost = answer instanceof Error && !(answer instanceof PhoneError);
+    const sent =
+      (!(answer instanceof Error) && answer.success && answer.data?.[answerField]) || null;
     setUrl(sent);
     setBusy(false);
-    return sent;
+    const reason = (!isLost && answer.message) || 'Vérifiez votre connexion et réessayez.';
+    return { url: sent, reason };
   };
 
   return {

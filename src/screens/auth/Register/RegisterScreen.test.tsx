@@ -142,7 +142,7 @@ test('a lost document stops the registration, a lost photo does not', async () =
   await openForm();
   await fillForm('020 22 123 45');
   await goOn();
-  await screen.findByText(/^Impossible de télécharger le certificat/);
+  await screen.findByText(/^Impossible de télécharger le certificat\. Fichier trop volumineux/);
   expect(sent).toEqual([]);
 
   isDocLost = false;

@@ -44,17 +44,12 @@ export function useRegistration(phone = '') {
 
   const send = async (values: RegistrationForm): Promise<RegistrationResult | null> => {
     if (!isAccepted) return refuse("Vous devez accepter les Conditions d'utilisation");
-    const avatarUrl = await avatar.upload();
-    if (!avatarUrl) {
-      // The registration goes on without a photo.
-      refuse('Impossible de télécharger la photo. Vérifiez votre connexion et réessayez.');
-    }
-    const residenceDocUrl = await residenceDoc.upload();
-    if (!residenceDocUrl) {
-      return refuse(
-        'Impossible de télécharger le certificat. Vérifiez votre connexion et réessayez.',
-        'error',
-      );
+    const photo = await avatar.upload();
+    // The registration goes on without a photo.
+    if (!photo.url) refuse(`Impossible de télécharger la photo. ${photo.reason}`);
+    const certificate = await residenceDoc.upload();
+    if (!certificate.url) {
+      return refuse(`Impossible de télécharger le certificat. ${certificate.reason}`, 'error');
     }
     void haptic('medium');
     const { name, email, password, phone, city, ageRange } = values;
@@ -65,8 +60,8 @@ export function useRegistration(phone = '') {
         password,
         phone,
         city,
-        avatar_url: avatarUrl,
-        residence_doc_url: residenceDocUrl,
+        avatar_url: photo.url,
+        residence_doc_url: certificate.url,
         ageRange,
       });
       // Kept already here: the member may have left the page. It then opens again on the step for the code.

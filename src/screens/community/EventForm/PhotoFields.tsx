@@ -29,7 +29,10 @@ export function PhotoFields({ photos, onChange, isClosed }: Props) {
       TeziAlert.show('Permission refusée', "Autorisez l'accès à la galerie dans les réglages.");
       return;
     }
-    const picked = await pickPictures(MAX_PHOTOS - photos.length, 0.85);
+    const picked = await pickPictures(MAX_PHOTOS - photos.length, 0.85).catch(() =>
+      TeziAlert.show('Erreur', 'Photo indisponible.'),
+    );
+    if (!picked) return;
     setPreparing(true);
     const smaller = await Promise.all(picked.map(({ uri }) => compressImage(uri, 'event')));
     setPreparing(false);

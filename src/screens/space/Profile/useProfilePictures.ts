@@ -41,7 +41,7 @@ export function useProfilePictures() {
     }
     const picking =
       kind === 'cover' ? banner.pick(pickPicture, quality) : pickPicture({ crop: [1, 1], quality });
-    const picture = await picking.catch(() => null);
+    const picture = await picking.catch(() => void showToast('Photo indisponible', 'error'));
     if (!picture) return;
     const deliver = async (): Promise<ApiResponse> => {
       const answer = await upload(picture);
