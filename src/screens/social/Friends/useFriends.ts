@@ -30,7 +30,7 @@ export function useFriends() {
   });
 
   const remove = async ({ uuid }: MemberSummary) => {
-    if (await removal.send(uuid, () => friends.remove(uuid))) {
+    if (await removal.send(uuid, () => friends.remove(uuid), 'Ami retiré.')) {
       list.change((rows) => rows.filter((row) => row.uuid !== uuid));
     }
   };
@@ -63,7 +63,8 @@ export function useFriendRequests() {
     isAnswering: reply.isBusy,
     answer: async (request: FriendRequest, action: 'accept' | 'reject') => {
       const uuid = requesterOf(request);
-      if (await reply.send(uuid, () => friends.respond(uuid, action))) {
+      const done = `Demande d'ami ${action === 'accept' ? 'acceptée' : 'refusée'}.`;
+      if (await reply.send(uuid, () => friends.respond(uuid, action), done)) {
         list.change((rows) => rows.filter((row) => requesterOf(row) !== uuid));
       }
     },

@@ -16,14 +16,13 @@ export function useMemberSend() {
   const [member, setMember] = useState('');
 
   return {
-    /** `done` is shown when the service's answer has no text. */
-    send: async (uuid: string, change: () => Promise<ApiResponse>, done = ''): Promise<boolean> => {
+    /** `done` is shown when the service's answer has no text, or was lost. */
+    send: async (uuid: string, change: () => Promise<ApiResponse>, done: string) => {
       const answer = await send(() => {
         setMember(uuid);
         return change();
       }, TEXTS);
-      const text = answer && (answer.message || done);
-      if (text) showToast(text);
+      if (answer) showToast(answer.message || done);
       return answer !== null;
     },
     /** For one member, or for any. */
