@@ -1,6 +1,7 @@
-import { api, type RequestOptions } from './client/api';
+import { api, type ApiResponse, type RequestOptions } from './client/api';
 import { attempt, within } from './client/attempt';
-import { changing, LONGEST_LOOK } from './client/changing';
+import { ANSWER_COMES, changing, isRefusedAgain, LONGEST_LOOK } from './client/changing';
+import { refusalIn } from './client/errors';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -96,25 +97,50 @@ export type PendingStatus = AccountStatus | 'unknown';
 
 /** For goodbyes, which must not wait on a bad network. */
 const once: RequestOptions = { retries: 0 };
-/** Most of these send an SMS. */
 const change = changing();
 
-/** The service only checks a password by signing in. The session that this opens is ended at once. */
-async function isPasswordOf(phone: string, password: string) {
-  const { success, data } = await api.post<SignIn>('/api/auth/login', { phone, password }, once);
-  if (data) {
-    const end: RequestOptions = { ...once, touches: ['devices'] };
-    const { refreshToken } = data;
-    await attempt(() => api.post('/api/auth/logout', { refreshToken }, end));
-  }
-  return success;
+/** For SMS codes. The step that takes one opens only with the service's answer. */
+const anotherCode = {
+  lost: 'Erreur réseau. Recommencez : seul le dernier code reçu compte.',
+};
+
+/**
+ * The service only checks a password by signing in. The session that this opens is ended at once. After
+ * several wrong passwords it refuses to sign in: each press tries one at most.
+ */
+function isPasswordOf(phone: string, password: string) {
+  let isTried = false;
+  return async () => {
+    if (isTried) return undefined;
+    isTried = true;
+    const answer = await api.post<SignIn>('/api/auth/login', { phone, password }, once);
+    if (!answer.success) throw refusalIn(answer, '');
+    if (answer.data) {
+      const end: RequestOptions = { ...once, touches: ['devices'] };
+      const { refreshToken } = answer.data;
+      await attempt(() => api.post('/api/auth/logout', { refreshToken }, end));
+    }
+    return true;
+  };
+}
+
+/** Adds what it may mean when the service refuses the same again, after a first answer was lost. */
+async function explained<Answer extends ApiResponse>(sending: Promise<Answer>, hint: string) {
+  const answer = await sending;
+  if (!isRefusedAgain(answer)) return answer;
+  return { ...answer, message: `${answer.message ?? ''} ${hint}`.trim() };
 }
 
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
   register: (registration: Registration) =>
-    change.post<RegistrationResult>('/api/auth/register', registration),
+    explained(
+      change.post<RegistrationResult>('/api/auth/register', registration, {
+        lost: 'Erreur réseau. Votre inscription est peut-être arrivée : touchez « Continuer » pour recevoir un nouveau code.',
+      }),
+      'Si votre inscription est déjà arrivée, connectez-vous pour la suivre.',
+    ),
   verifyPhone: (userId: number, code: string) =>
     change.post('/api/auth/verify-phone', { userId, code }),
   /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
@@ -124,9 +150,9 @@ export const auth = {
     return !['pending_phone', 'unknown'].includes(status);
   },
   resendVerification: (userId: number) =>
-    change.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }),
+    change.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, anotherCode),
   forgotPassword: (identifier: ResetIdentifier) =>
-    change.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
+    change.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier, anotherCode),
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
   /** Signs the member out on all devices. */
@@ -134,25 +160,32 @@ export const auth = {
     member: ResetIdentifier,
     reset: { resetToken: string; code: string; newPassword: string },
   ) =>
-    changing('devices').post('/api/auth/reset-password', reset, {
-      // Members sign in by phone: after a reset by e-mail, the app cannot try the new password.
-      proof: async () =>
-        'phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined,
-    }),
+    explained(
+      changing('devices').post('/api/auth/reset-password', reset, {
+        // Members sign in by phone: after a reset by e-mail, the app cannot try the new password.
+        proof: 'phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined,
+      }),
+      'Votre nouveau mot de passe est peut-être déjà enregistré : essayez de vous connecter.',
+    ),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
-    change.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }),
+    change.post(
+      '/api/auth/change-password/request-otp',
+      { currentPassword, newPassword },
+      anotherCode,
+    ),
   /** Signs the member out on all other devices. */
   changePassword: (phone: string, newPassword: string, code: string) =>
     changing('devices').post(
       '/api/auth/change-password/confirm',
       { newPassword, code },
-      { namesSession: true, proof: () => isPasswordOf(phone, newPassword) },
+      { namesSession: true, proof: isPasswordOf(phone, newPassword) },
     ),
   me: () => api.get<User>('/api/auth/me', { isPatient: true }),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  remindAdmin: (userId: number) => change.post('/api/auth/relance-admin', { userId }),
+  remindAdmin: (userId: number) =>
+    change.post('/api/auth/relance-admin', { userId }, { lost: ANSWER_COMES }),
   resubmit: () =>
     changing('member').post('/api/auth/resubmit', undefined, {
       proof: saysNow(auth.me, ({ status }) => status !== 'rejected'),

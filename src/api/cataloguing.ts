@@ -1,6 +1,6 @@
 import type { Condition } from './books';
 import { api } from './client/api';
-import { changing } from './client/changing';
+import { ANSWER_COMES, changing } from './client/changing';
 import { path } from './client/path';
 
 export interface DeclaredLoan {
@@ -73,7 +73,9 @@ export const cataloguing = {
   uploadCover: (cover: FormData) =>
     api.upload<{ url: string }>('/api/retroactive/cover-upload', cover),
   declareLoan: (loan: DeclaredLoan) =>
-    changing('loans', 'requests').post('/api/retroactive/retroactive-loan', loan),
+    changing('loans', 'requests').post('/api/retroactive/retroactive-loan', loan, {
+      lost: ANSWER_COMES,
+    }),
   claim: (book: string) =>
     changing('loans', 'copies').post(path`/api/retroactive/books/${book}/claim`),
 

@@ -211,6 +211,7 @@ export const api = {
   },
   /** For files that only members may load. The token never stands in the address. */
   file: (path: string) => request<ArrayBuffer, object>(path, { method: 'GET', takesFile: true }),
+  /** Repeats a request without an answer. What must not be made twice goes through `changing`. */
   post: sender('POST'),
   patch: sender('PATCH'),
   put: sender('PUT'),

@@ -1,12 +1,14 @@
+import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { onlineManager, QueryObserver } from '@tanstack/react-query';
 
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { api } from './api';
 import { changing } from './changing';
 import { serviceTime } from './clock';
-import { failureOf } from './errors';
+import { failureOf, NetworkError } from './errors';
 import { hasNew, hasValues, saysNow } from './proofs';
 import { queryClient, SCREEN_QUERY } from './queryClient';
+import { startNewSession } from './session';
 
 const cut = new TypeError('Network request failed');
 const gateway = { status: 502, body: '<html>Bad gateway</html>' };
@@ -39,7 +41,13 @@ const add = (options = {}) =>
 const changesIn = (sent: ReturnType<typeof service>) =>
   sent.filter(({ method }) => method !== 'GET').length;
 
+/** What the phone says of its own connection. */
+const connect = (isConnected: boolean) =>
+  jest.mocked(NetInfo.addEventListener).mock.lastCall![0]({ isConnected } as NetInfoState);
+
 beforeEach(() => {
+  // What earlier tests left in doubt is forgotten.
+  startNewSession();
   queryClient.clear();
   queryClient.setDefaultOptions({ queries: { gcTime: Infinity } });
   rows = [before];
@@ -80,7 +88,7 @@ test.each([
 test('who tries again does not make the change twice', async () => {
   const sent = service();
   const noAnswer = async () => {
-    throw cut;
+    throw new NetworkError();
   };
   expect(await add({ proof: noAnswer })).toBe('unknown');
   expect(await add({ proof })).toBe('new 1');
@@ -93,7 +101,7 @@ test('who tries again does not make the change twice', async () => {
 test('a phone without a network has sent nothing, says so, and leaves the page for later', async () => {
   const sent = service({ arrives: false });
   const { page, stop } = await openPage();
-  onlineManager.setOnline(false);
+  connect(false);
   expect(await add({ proof })).toBe('cut');
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(sent.at(-1)?.method).toBe('POST');
@@ -102,18 +110,24 @@ test('a phone without a network has sent nothing, says so, and leaves the page f
   // A gateway's answer shows that something has left the phone.
   service({ arrives: true, answer: gateway });
   expect(await add()).toBe('unknown');
+  connect(true);
 });
 
-test('a try without a network does not end the doubt about the one before', async () => {
+test('a service that did not answer a moment ago may have taken the change all the same', async () => {
+  service();
+  onlineManager.setOnline(false);
+  expect(await add()).toBe('unknown');
+});
+
+test('nothing is sent again before the service could be asked about the first time', async () => {
   scriptedFetch(({ method }) => {
     if (method !== 'GET') rows = [...rows, { ...before, uuid: 'new', created_at: now() }];
     return cut;
   });
   expect(await add({ proof })).toBe('unknown');
-  onlineManager.setOnline(false);
-  scriptedFetch(() => cut);
-  expect(await add({ proof })).toBe('cut');
-  onlineManager.setOnline(true);
+  const offline = scriptedFetch(() => cut);
+  expect(await add({ proof })).toBe('unknown');
+  expect(changesIn(offline)).toBe(0);
   const sent = service();
   expect(await add({ proof })).toBe('new');
   expect(changesIn(sent)).toBe(0);

@@ -1,22 +1,38 @@
+import { hasConnection } from '../../platform/device/network';
 import { api, type ApiResponse, type RequestOptions } from './api';
-import { within } from './attempt';
+import { outcomeOf, within } from './attempt';
 import { showChanged, tellChanged, type Subject } from './changes';
 import { serviceTime } from './clock';
-import { failureOf, NetworkError, UnknownOutcomeError, UnreadableError } from './errors';
+import {
+  failureOf,
+  NetworkError,
+  PermissionError,
+  refusalIn,
+  UnknownOutcomeError,
+  UnreadableError,
+  type Failure,
+} from './errors';
 import type { Proof } from './proofs';
-import { isOnline } from './queryClient';
 import { currentSession } from './session';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
   /** Asks the service whether the change was made, after its answer was lost. */
   proof?: Proof<Answer>;
+  /** Where no page shows the change: what the member reads after a lost answer. */
+  lost?: string;
 }
+
+/** For `lost`, when the association answers. */
+export const ANSWER_COMES =
+  "Erreur réseau. Votre envoi est peut-être arrivé : attendez une réponse, et recommencez seulement s'il n'en vient pas.";
 
 /** When changes were sent that may or may not have been made, by member, address and content. */
 const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
 /** The member has waited for the answer already. */
 export const LONGEST_LOOK = 10_000;
+/** Before the same is sent again, on a network that may be very slow. */
+const PATIENT_LOOK = 30_000;
 
 /** Tells contents apart without keeping them: some hold a password. */
 const markOf = (body: unknown) =>
@@ -25,58 +41,79 @@ const markOf = (body: unknown) =>
     0,
   );
 
-async function ask<Answer>(proof: Proof<Answer> | undefined, sentAt: number) {
-  const found = proof && (await within(LONGEST_LOOK, () => proof(sentAt)));
-  return found === true ? ({ success: true } as Answer) : found || null;
+const REFUSALS: Failure[] = ['refused', 'forbidden', 'signedOut'];
+
+/** Gives null when nothing shows that the change was made, and undefined when the service did not answer. */
+async function ask<Answer>(proof: Proof<Answer>, sentAt: number, longest: number) {
+  const found = await within(longest, () => outcomeOf(proof(sentAt)));
+  if (found === true) return { success: true } as Answer;
+  if (found instanceof Error) return REFUSALS.includes(failureOf(found)) ? null : undefined;
+  return found === null ? undefined : found || null;
 }
 
-function mayBeMade(error: unknown, wasOnline: boolean): boolean {
+function mayBeMade(error: unknown, wasConnected: boolean): boolean {
   if (error instanceof UnreadableError) return !error.isRefusal;
   // Without a network, requests fail at once. After a wait, one may have left the phone all the same.
-  return error instanceof NetworkError && (wasOnline || error.timedOut);
+  return error instanceof NetworkError && (wasConnected || error.timedOut);
 }
+
+const refusedAgain = new WeakSet<object>();
+
+/**
+ * Whether this answer, or error, refuses a change whose first answer was lost: often because it was made then.
+ * Where a proof has said that it was not, this is false.
+ */
+export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
     request: string,
-    proof: Proof<Answer> | undefined,
+    { proof, lost }: Options<Answer>,
     send: () => Promise<Answer>,
   ): Promise<Answer> {
     const name = `${currentSession()} ${request}`;
     const now = serviceTime();
     const doubtfulSince = inDoubt.get(name) ?? -Infinity;
     const isInDoubt = now - doubtfulSince < LONGEST_DOUBT;
+    const noteRefusal = (refusal: object) => {
+      if (isInDoubt && !proof) refusedAgain.add(refusal);
+    };
     const sentAt = isInDoubt ? doubtfulSince : now;
-    const madeBefore = isInDoubt && (await ask(proof, sentAt));
-    if (madeBefore) {
-      inDoubt.delete(name);
-      tellChanged(...subjects);
-      return madeBefore;
+    if (isInDoubt && proof) {
+      const madeBefore = await ask(proof, sentAt, PATIENT_LOOK);
+      if (madeBefore === undefined) throw new UnknownOutcomeError(lost);
+      if (madeBefore) {
+        inDoubt.delete(name);
+        tellChanged(...subjects);
+        return madeBefore;
+      }
     }
 
-    const wasOnline = isOnline();
+    const wasConnected = hasConnection();
     try {
       const answer = await send();
       // Not the service's own answer, but a gateway's.
       if (answer.success === undefined) throw new UnreadableError({ ok: false, status: 502 });
       if (answer.success) inDoubt.delete(name);
+      else if (failureOf(refusalIn(answer, '')) === 'refused') noteRefusal(answer);
       // A refusal often means that the page is out of date.
       if (!isShownAlready || !answer.success) tellChanged(...subjects);
       return answer;
     } catch (error) {
-      if (!mayBeMade(error, wasOnline)) {
+      if (!mayBeMade(error, wasConnected)) {
+        if (error instanceof PermissionError) noteRefusal(error);
         if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
         throw error;
       }
       inDoubt.set(name, sentAt);
       const shown = within(LONGEST_LOOK, () => showChanged(...subjects));
-      const made = await ask(proof, sentAt);
+      const made = proof && (await ask(proof, sentAt, LONGEST_LOOK));
       if (made) {
         inDoubt.delete(name);
         return made;
       }
       await shown;
-      throw new UnknownOutcomeError();
+      throw new UnknownOutcomeError(lost);
     }
   }
 
@@ -85,9 +122,9 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     <Data = unknown, Extra = object>(
       path: string,
       body?: unknown,
-      { namesSession, proof }: Options<ApiResponse<Data, Extra>> = {},
+      { namesSession, ...options }: Options<ApiResponse<Data, Extra>> = {},
     ) =>
-      make(`${method} ${path} ${markOf(body)}`, proof, () =>
+      make(`${method} ${path} ${markOf(body)}`, options, () =>
         api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
       );
 
@@ -99,8 +136,8 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     upload: <Data = unknown>(
       path: string,
       form: FormData,
-      { proof }: Options<ApiResponse<Data>> = {},
-    ) => make(`POST ${path}`, proof, () => api.upload<Data>(path, form, true)),
+      options: Options<ApiResponse<Data>> = {},
+    ) => make(`POST ${path}`, options, () => api.upload<Data>(path, form, true)),
   };
 }
 
@@ -111,10 +148,11 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
  *
  * When no answer comes:
- * - The phone knew that it was offline: nothing was sent, and the member reads "Pas de connexion réseau…".
+ * - The phone had no connection: nothing was sent, and the member reads "Pas de connexion réseau…".
  * - A `proof` finds the change made: the caller gets an answer with `success`, but mostly without `data`.
  * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer." over a page that
- *   has loaded again. If they send the same once more, the proof is asked first.
+ *   has loaded again, or the text `lost` where no page shows the change. If they send the same once more, the
+ *   proof is asked first. As long as it gets no answer, nothing is sent.
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 

@@ -17,8 +17,8 @@ export class QueuedError extends NetworkError {
 
 /** The answer to a change was lost, and nothing tells whether the service has made it. */
 export class UnknownOutcomeError extends NetworkError {
-  constructor() {
-    super("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
+  constructor(message = "Erreur réseau. Vérifiez si c'est fait avant de recommencer.") {
+    super(message);
   }
 }
 

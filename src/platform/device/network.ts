@@ -24,6 +24,11 @@ async function doesServiceAnswer(): Promise<boolean> {
   }
 }
 
+let isCutOff = false;
+
+/** False when the phone has neither Wi-Fi nor mobile network: no request leaves it. */
+export const hasConnection = () => !isCutOff;
+
 let check = () => {};
 
 /** For a request that got no answer: perhaps the connection is gone, and the phone has not noticed. */
@@ -63,6 +68,7 @@ export function watchNetwork(onReading: (isOnline: boolean) => void): () => void
     const wasConnected = isConnected;
     const isOther = type !== state.type;
     ({ isConnected, type } = state);
+    isCutOff = isConnected === false;
     if (isConnected === false) {
       latest = null;
       clearTimeout(timer);

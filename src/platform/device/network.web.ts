@@ -10,3 +10,5 @@ export function watchNetwork(onReading: (isOnline: boolean) => void): () => void
 }
 
 export const doubtNetwork = () => {};
+
+export const hasConnection = () => navigator.onLine;

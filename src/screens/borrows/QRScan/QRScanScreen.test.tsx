@@ -99,6 +99,26 @@ test.each([
   },
 );
 
+test('a code that is refused after a lost answer has probably been accepted', async () => {
+  const answers = [
+    () => Promise.reject(new TypeError('offline')),
+    () => Response.json({ success: false, message: "Ce code n'est plus valable." }),
+  ];
+  interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
+  const openRoutes = await open({ mode: 'auto-scan' });
+  const scan = async () => {
+    const { onBarcodeScanned: read } = (await findCamera()).props;
+    await act(async () => read({ data: 'AB12' }));
+  };
+  await scan();
+  await screen.findByText('Pas de réponse');
+  press('Réessayer le scan');
+  await scan();
+  await screen.findByText('Sans doute accepté');
+  press('Ouvrir « Mes livres »');
+  expect(openRoutes()).toContain('MainTabs');
+});
+
 test('behind another page the camera confirms nothing', async () => {
   const params = { mode: 'auto-scan' };
   const navigation = await openScreen('QRScan', QRScanScreen, { params });

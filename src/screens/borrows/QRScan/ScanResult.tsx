@@ -1,6 +1,8 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
+import { Button } from '../../../components/buttons/Button';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
 import { BackButton } from '../../../components/pages/BackButton';
@@ -23,7 +25,9 @@ interface Props {
 
 /** After a success, the page closes by itself. */
 export function ScanResult({ outcome, onRetry }: Props) {
-  const { success } = outcome;
+  const { kind } = outcome;
+  const success = kind === 'accepted';
+  const navigation = useNavigation();
   const leave = useLeavePage();
   const close = useEffectEvent(leave);
   useEffect(() => {
@@ -46,7 +50,17 @@ export function ScanResult({ outcome, onRetry }: Props) {
           />
         ) : (
           <>
-            <GoldButton
+            {kind !== 'refused' && (
+              <Button
+                look={kind === 'likely' ? 'gold' : 'outline'}
+                icon="book-open"
+                label="Ouvrir « Mes livres »"
+                onPress={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
+                style={styles.button}
+              />
+            )}
+            <Button
+              look={kind === 'likely' ? 'outline' : 'gold'}
               icon="refresh-cw"
               label="Réessayer"
               accessibilityLabel="Réessayer le scan"
@@ -61,17 +75,22 @@ export function ScanResult({ outcome, onRetry }: Props) {
   );
 }
 
-function OutcomeText({ success, isUnknown, message = '', transferred }: Outcome) {
+const lookOf = (kind: Outcome['kind']) =>
+  (
+    ({
+      accepted: ['check-circle', Colors.success, 'Confirmé !', 'Scan confirmé'],
+      refused: ['x-circle', Colors.danger, 'Échec', 'Échec du scan'],
+      lost: ['alert-triangle', Colors.warning, 'Pas de réponse', 'Pas de réponse'],
+      likely: ['alert-triangle', Colors.warning, 'Sans doute accepté', 'Sans doute accepté'],
+    }) as const
+  )[kind];
+
+function OutcomeText({ kind, message = '', transferred }: Outcome) {
   const count = transferred > 0 ? counted(transferred, 'livre transféré') : '';
-  const spoken = success
-    ? `Scan confirmé. ${message}${count && ` ${count}.`}`
-    : `${isUnknown ? 'Pas de réponse' : 'Échec du scan'}. ${message}`;
+  const [icon, color, title, said] = lookOf(kind);
+  const success = kind === 'accepted';
+  const spoken = `${said}. ${message}${count && ` ${count}.`}`;
   useAnnouncement(spoken);
-  const [icon, color, title] = success
-    ? (['check-circle', Colors.success, 'Confirmé !'] as const)
-    : isUnknown
-      ? (['alert-triangle', Colors.warning, 'Pas de réponse'] as const)
-      : (['x-circle', Colors.danger, 'Échec'] as const);
   return (
     <View
       {...a11yLive(success ? 'polite' : 'assertive')}
