@@ -15,11 +15,16 @@ const checker = program.getTypeChecker();
 
 /** The names of all fields, by type. One name can be a number in one record and a text in another. */
 const kinds = { number: new Set(), flag: new Set(), text: new Set() };
+/** Numbers in whose place words may stand. */
+const wordy = new Set();
 const lists = { always: new Set(), sometimes: new Set() };
 const seen = new Set();
 
+const canBe = (type, flags) =>
+  (type.isUnion() ? type.types : [type]).some((each) => each.flags & flags);
+
 function kindOf(type) {
-  const can = (flags) => (type.isUnion() ? type.types : [type]).some((each) => each.flags & flags);
+  const can = (flags) => canBe(type, flags);
   if (can(ts.TypeFlags.Number)) return 'number';
   if (can(ts.TypeFlags.BooleanLike | ts.TypeFlags.NumberLiteral)) return 'flag';
   return can(ts.TypeFlags.String) ? 'text' : undefined;
@@ -38,9 +43,9 @@ function read(type) {
     if (declared.flags & ts.TypeFlags.Unknown) kinds.text.add(field.name);
     const its = checker.getNonNullableType(declared);
     lists[checker.isArrayType(its) ? 'always' : 'sometimes'].add(field.name);
-    kinds[kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its)]?.add(
-      field.name,
-    );
+    const kind = kindOf(checker.isArrayType(its) ? checker.getTypeArguments(its)[0] : its);
+    kinds[kind]?.add(field.name);
+    if (kind === 'number' && canBe(its, ts.TypeFlags.String)) wordy.add(field.name);
     read(its);
   }
 }
@@ -71,6 +76,8 @@ const text = `/**
  * ${[...numbers, ...flags].filter(isText).join(', ')}.
  */
 export const NUMBERS = ${listed(numbers)};
+/** Of these, the numbers in whose place words may stand. */
+export const FIGURES = ${listed([...wordy].sort())};
 export const FLAGS = ${listed(flags)};
 export const LISTS = ${JSON.stringify(alwaysLists, null, 2)};
 `;

@@ -59,7 +59,7 @@ export const hasPicture = (
 ) => data?.some(({ attachment_url: sent }) => sent === url);
 
 export const messages = {
-  conversations: () => api.get<ConversationSummary[]>('/api/messages'),
+  conversations: () => api.list<ConversationSummary>('/api/messages', { wrapped: 'conversations' }),
   status: (peer: string) => api.get<MessagingStatus>(path`/api/messages/status/${peer}`),
   /** Page 1 holds the newest messages; each page begins with its oldest one. */
   list: (peer: string, page: number, limit: number) =>

@@ -14,7 +14,8 @@ export interface Depot {
   longitude?: number | null;
   is_open?: Flag | null;
   hours?: string | null;
-  opening_hours?: string | null;
+  /** Read other forms than a text by `hoursLine`. */
+  opening_hours?: string | object | null;
   /** One count, under the name that the service happens to use. */
   books_count?: number;
   book_count?: number;

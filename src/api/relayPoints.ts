@@ -32,7 +32,7 @@ export interface CreatedRelayPoint {
 }
 
 export type RelayPointChanges = Partial<
-  Pick<Depot, 'name' | 'address' | 'phone' | 'opening_hours'> & { is_active: 0 | 1 }
+  Pick<Depot, 'name' | 'address' | 'phone'> & { opening_hours: string | null; is_active: 0 | 1 }
 >;
 
 const change = changing('copies', 'transfers', 'members');

@@ -374,9 +374,8 @@ export const salons = {
 
   milestones: (uuid: string) => api.list<SalonMilestone>(path`/api/corvane/${uuid}/milestones`),
 
-  /** The list itself, or wrapped as `ratings`. */
   ratings: (uuid: string) =>
-    api.get<SalonRating[] | { ratings?: SalonRating[] }>(path`/api/corvane/${uuid}/ratings`),
+    api.list<SalonRating>(path`/api/corvane/${uuid}/ratings`, { wrapped: 'ratings' }),
   rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
     changeInRoom(uuid).post(path`/api/corvane/${uuid}/ratings`, rating),
 

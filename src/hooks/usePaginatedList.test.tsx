@@ -26,7 +26,7 @@ beforeEach(() => {
 });
 
 /** Pages have two rows. Requests wait until the test answers them. */
-async function openList({ autoFetch = true } = {}) {
+async function openList({ autoFetch = true, pageSize = 2 } = {}) {
   const asked: number[] = [];
   const waiting: Waiting[] = [];
   const fetcher = (page: number) => {
@@ -38,7 +38,7 @@ async function openList({ autoFetch = true } = {}) {
       usePaginatedList<Row>({
         key: ['rows', search],
         fetcher,
-        pageSize: 2,
+        pageSize,
         autoFetch,
         shows: ['salons a'],
       }),
@@ -95,6 +95,12 @@ test.each([
   const { result, answer } = await openList();
   await answer(0, letters, pagination);
   await waitFor(() => expect(result.current).toMatchObject({ hasMore, loading: false }));
+});
+
+test('a list that comes in one page has no other, whatever the service says', async () => {
+  const { result, answer } = await openList({ pageSize: Infinity });
+  await answer(0, 'ab', { hasMore: true });
+  await waitFor(() => expect(result.current).toMatchObject({ hasMore: false, loading: false }));
 });
 
 test('the newest request has the last word', async () => {

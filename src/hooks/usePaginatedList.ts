@@ -129,7 +129,9 @@ export function usePaginatedList<Item>({
     },
     initialPageParam: 1,
     getNextPageParam: (last: ApiResponse<Item[]>, _pages, page: number) =>
-      (last.pagination?.hasMore ?? rowsIn(last).length >= pageSize) ? page + 1 : undefined,
+      pageSize < Infinity && (last.pagination?.hasMore ?? rowsIn(last).length >= pageSize)
+        ? page + 1
+        : undefined,
     staleTime: freshFor,
     structuralSharing: takePages,
     meta: { shows },

@@ -1,22 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { messages, type ConversationSummary } from '../api/messages';
+import { messages } from '../api/messages';
 import { useForeground } from './useForeground';
 
 const COUNT_EVERY = 60000;
 
-type Unread = Partial<Pick<ConversationSummary, 'unread'>> & { unread_count?: number };
-
-/** The service has used several names for the count. Null when refused. */
+/** Null when refused. */
 async function countUnread(): Promise<number | null> {
-  const { success, data } = await messages.conversations();
-  if (!success) return null;
-  const wrapped = data as { conversations?: Unread[] } | undefined;
-  const conversations: Unread[] = Array.isArray(data) ? data : (wrapped?.conversations ?? []);
-  return conversations.reduce((sum, { unread, unread_count }) => {
-    const count = [unread, unread_count].find((value) => typeof value === 'number');
-    return sum + (count ?? 0);
-  }, 0);
+  const { success, data = [] } = await messages.conversations();
+  return success ? data.reduce((sum, { unread = 0 }) => sum + unread, 0) : null;
 }
 
 export function useUnreadMessages({ enabled = true }: { enabled?: boolean } = {}) {

@@ -83,6 +83,7 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
     '/forbidden',
     '/broken',
     '/full',
+    '/limit',
     '/offline',
     '/busy',
     '/last',
@@ -96,6 +97,8 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
     if (path === '/forbidden') return { status: 403, body: { message: 'Non.' } };
     if (path === '/broken') return { status: 502, body: '<html>' };
     if (path === '/full') return { status: 503, body: { success: false } };
+    if (path === '/limit')
+      return { status: 429, body: { success: false, error_code: 'QUOTA', message: 'Limite.' } };
     if (path === '/offline') return offline;
     if (path === '/busy') return { status: 401 };
     if (path === '/api/auth/refresh') return { status: 429 };
@@ -104,8 +107,12 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
   const onDropped = jest.fn();
   await flushOfflineQueue({ onDropped });
   expect(await waitingPaths()).toEqual(['/broken', '/full', '/offline', '/busy']);
-  expect(await reasons()).toEqual({ '/refused': 'Déjà prêté.', '/forbidden': 'Non.' });
-  expect(onDropped).toHaveBeenCalledWith(1, 1);
+  expect(await reasons()).toEqual({
+    '/refused': 'Déjà prêté.',
+    '/forbidden': 'Non.',
+    '/limit': 'Limite.',
+  });
+  expect(onDropped).toHaveBeenCalledWith(1, 2);
   expect(sent.at(-1)?.path).toBe('/last');
 });
 

@@ -44,7 +44,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
       retries: 0,
       isPatient: true,
     });
-    if (success || ALREADY_THERE.test(answer.code ?? answer.error_code ?? ''))
+    if (success || ALREADY_THERE.test(answer.code ?? ''))
       return { kind: 'delivered', made: answer.data?.uuid };
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {

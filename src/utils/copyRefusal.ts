@@ -1,6 +1,5 @@
 interface Refusal {
   code?: string;
-  error_code?: string;
   message?: string;
 }
 
@@ -13,8 +12,7 @@ const KINDS = [
 type CopyRefusal = (typeof KINDS)[number][0];
 
 export function copyRefusal(answer?: Refusal | null): CopyRefusal | null {
-  const code = answer?.code || answer?.error_code;
   const message = answer?.message?.toLowerCase() ?? '';
-  const kind = KINDS.find(([, known, text]) => code === known || text.test(message));
+  const kind = KINDS.find(([, known, text]) => answer?.code === known || text.test(message));
   return kind ? kind[0] : null;
 }

@@ -1,4 +1,5 @@
 import { scriptedFetch } from '../../testing/scriptedFetch';
+import { auth } from '../auth';
 import { api } from './api';
 import { clearTokens, getToken, startNewSession, storeTokens } from './session';
 
@@ -170,6 +171,19 @@ test('a request without network is tried three times, or as often as asked', asy
   await expect(api.post('/api/toggle', {}, { retries: 0 })).rejects.toThrow();
   expect(sent).toHaveLength(4);
   jest.useRealTimers();
+});
+
+test.each([
+  ['a code', { success: false, code: 'QUOTA_REACHED' }, { code: 'QUOTA_REACHED' }],
+  ['a code for a message', { success: false, message: 'QUOTA_EXCEEDED' }, {}],
+  ['no reason', { success: false, message: 'Internal error' }, null],
+])('a service out of order, with %s: is a kept request refused?', async (_, body, refusal) => {
+  scriptedFetch(() => ({ status: 500, body }));
+  const asked = api.postOffline('/api/borrows', {});
+  if (refusal) expect(await asked).toMatchObject({ success: false, ...refusal });
+  else await expect(asked).rejects.toThrow('mise en file');
+  // Whatever it says, the member stays signed in.
+  await expect(auth.me()).rejects.toThrow('Erreur serveur (500)');
 });
 
 test('an answer that stops midway does not keep the member waiting for ever', async () => {

@@ -6,8 +6,10 @@ import {
   PermissionError,
   SESSION_EXPIRED,
   UnreadableError,
+  isBusyStatus,
   isSessionExpired,
   noteStatus,
+  saysWhy,
 } from './errors';
 import { noteMade, sendKept } from './offlineStore';
 import { inTurn, renewedToken } from './renewal';
@@ -32,8 +34,8 @@ export type ApiResponse<Data = unknown, Extra = object> = {
   success: boolean;
   data?: Data;
   message?: string;
+  /** Of a refusal, or of a special outcome. */
   code?: string;
-  error_code?: string;
   pagination?: Pagination;
 } & Partial<Extra>;
 
@@ -47,7 +49,10 @@ export interface RequestOptions {
   offline?: boolean;
   /** Names a kept request when the member is told that it was given up: "Demande d'emprunt". */
   title?: string;
-  /** Treats 429, 5xx and pages that are not the service's own like a missing answer. */
+  /**
+   * Treats 429, 5xx and pages that are not the service's own like a missing answer. Only a change can be refused
+   * with such a status, by a code.
+   */
   isPatient?: boolean;
   /** The request means the same however late it is sent. Other kept requests are given up after a day. */
   isTimeless?: boolean;
@@ -82,12 +87,19 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 interface Reading {
   takesFile: boolean;
   isPatient: boolean;
+  isChange: boolean;
 }
 
-async function readBody(answer: Response, { takesFile, isPatient }: Reading): Promise<unknown> {
-  if (isPatient && (answer.status === 429 || answer.status >= 500))
-    throw new UnreadableError(answer);
-  if (!takesFile || !answer.ok) return readJson(answer);
+async function readBody(
+  answer: Response,
+  { takesFile, isPatient, isChange }: Reading,
+): Promise<unknown> {
+  if (!takesFile || !answer.ok) {
+    const body = await readJson(answer);
+    const isRefused = isChange && saysWhy(body);
+    if (isPatient && isBusyStatus(answer.status) && !isRefused) throw new UnreadableError(answer);
+    return body;
+  }
   const data = await within(LONGEST_DOWNLOAD, () => answer.arrayBuffer());
   if (!data) throw new NetworkError();
   return { success: true, data };
@@ -125,7 +137,7 @@ async function sendUntilAnswered<Data, Extra>(
   const session = currentSession();
   const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
   const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
-  const reading = { takesFile, isPatient };
+  const reading = { takesFile, isPatient, isChange: init.method !== 'GET' };
 
   const sendAs = async (bearer: string | null, patience: number) => {
     // Read for each try, since a renewal replaces the token.
@@ -200,13 +212,17 @@ const sender =
 export const api = {
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
-  /** When the service accepts, `data` is always a list. */
+  /**
+   * When the service accepts, `data` is always a list. `wrapped` is for answers that may hold it in a record:
+   * the list's name there.
+   */
   list: async <Item, Extra = object>(
     path: string,
-    options: RequestOptions = {},
+    { wrapped = '', ...options }: RequestOptions & { wrapped?: string } = {},
   ): Promise<ApiResponse<Item[], Extra>> => {
     const answer = await request<Item[], Extra>(path, { method: 'GET', ...options });
-    if (answer.success && !Array.isArray(answer.data)) answer.data = [];
+    const { data } = answer as ApiResponse<Item[] & Record<string, Item[]>>;
+    if (answer.success) answer.data = [data, data?.[wrapped]].find(Array.isArray) ?? [];
     return answer;
   },
   /** For files that only members may load. The token never stands in the address. */

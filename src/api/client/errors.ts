@@ -56,11 +56,15 @@ export class PermissionError extends Error {
   }
 }
 
+/** Too many requests, or a service out of order. */
+export const isBusyStatus = (status = 0) => status === 429 || status >= 500;
+
 /** HTTP statuses of refused answers, kept apart so that the answers stay as the service wrote them. */
 const statuses = new WeakMap<object, number>();
 
 export function noteStatus(body: unknown, { ok, status }: Response) {
-  if (!ok && body instanceof Object) statuses.set(body, status);
+  if (!ok && body instanceof Object && !(isBusyStatus(status) && saysWhy(body)))
+    statuses.set(body, status);
   return body;
 }
 
@@ -98,7 +102,7 @@ export function failureOf(error: unknown): Failure {
   if (error instanceof NetworkError || error instanceof UnreadableError) return 'cut';
   if (error instanceof PermissionError) return 'forbidden';
   if (error instanceof RefusedError) {
-    return error.status === 429 || Number(error.status) >= 500 ? 'busy' : 'refused';
+    return isBusyStatus(error.status) ? 'busy' : 'refused';
   }
   if (isSessionExpired(error)) return 'signedOut';
   return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
@@ -120,8 +124,14 @@ const CODE_TEXTS: [code: string, text: string][] = [
   ['NOT_FRIENDS', 'Vous devez être ami avec cet utilisateur pour lui envoyer un message.'],
 ];
 
-const textOf = (message: string) =>
-  CODE_TEXTS.find(([code]) => message.includes(code))?.[1] ?? message;
+const knownText = (message: string) => CODE_TEXTS.find(([code]) => message.includes(code))?.[1];
+const textOf = (message: string) => knownText(message) ?? message;
+
+/** The service itself refuses, and gives a reason that no gateway knows. This counts whatever the HTTP status. */
+export function saysWhy(body: unknown): boolean {
+  const { success, code, message } = (body ?? {}) as Record<string, unknown>;
+  return success === false && !!(code || knownText(String(message ?? '')));
+}
 
 /** The French text to show for a caught error or a refused answer. */
 export function apiErrorMessage(failure: unknown): string {

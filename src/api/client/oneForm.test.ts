@@ -20,7 +20,14 @@ test.each([
     { active_borrows: 9, latitude: -18.9, rating: 4.5 },
   ],
   ['what only looks like one', { title: '1984', isbn: '9782070', phone: '0340000001' }, null],
-  ['what is none', { published_year: 'vers 1900', distance: '', rating: 'NaN' }, null],
+  ['words in place of numbers', { published_year: 'vers 1900', distance: '' }, null],
+  [
+    'words where only numbers belong',
+    { rating: 'NaN', count: '', book_id: 'B-1' },
+    { book_id: 'B-1' },
+  ],
+  ['keys of digits', { id: '007' }, null],
+  ['records without fields', { data: { book: {}, holder: { name: null } } }, {}],
   [
     'flags',
     { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 },

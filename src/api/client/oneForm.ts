@@ -1,8 +1,9 @@
-import { FLAGS, LISTS, NUMBERS } from '../generated/answerFields';
+import { FIGURES, FLAGS, LISTS, NUMBERS } from '../generated/answerFields';
 
 const numbers = new Set(NUMBERS);
 const flags = new Set(FLAGS);
 const lists = new Set(LISTS);
+const figures = new Set(FIGURES);
 
 /** The service takes and gives 1 for true. */
 export type Flag = boolean | 0 | 1;
@@ -28,41 +29,53 @@ const SPELLINGS = Object.entries({
   iconName: 'icon_name',
   publishedDate: 'published_date',
   transferCode: 'transfer_code',
+  error_code: 'code',
   estimated_date: 'estimatedDate',
   userEstimatedDate: 'estimatedDate',
   total_in_queue: 'totalInQueue',
+  unread_count: 'unread',
   user_position: 'userPosition',
 });
 
-const IS_NUMBER = /^-?\d+(\.\d+)?$/;
+/** Unlike keys such as "007". */
+const IS_NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/;
+const IS_KEY = /id$/i;
 
 /** Browsers take seconds to break a word of thousands of letters into lines. */
 const LONGEST_NAME = 300;
 const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
+/** Null, or a record without fields. */
+const isNothing = (value: unknown) =>
+  value === undefined ||
+  (typeof value === 'object' && !Array.isArray(value) && Object.keys(value ?? {}).length === 0);
+
 /**
- * The service writes the same answer in several ways. For screens null becomes no field, "12" becomes 12,
- * 1 or "1" becomes true, and a list is one or missing, as the record types say.
+ * The service writes the same answer in several ways. For screens null becomes no field, as does an empty record,
+ * "12" becomes 12, 1 or "1" becomes true, and a list is one or missing, as the record types say.
  */
 export function inOneForm(value: unknown, name = ''): unknown {
   if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, name));
   if (value && typeof value === 'object') {
     const fields = Object.entries(value)
-      .filter(([key, field]) =>
-        lists.has(key) ? Array.isArray(field) : field !== null || PLACES.includes(key),
-      )
-      .map(([key, field]) => [key, inOneForm(field ?? 'unknown', key)]);
+      .filter(([key, field]) => !lists.has(key) || Array.isArray(field))
+      .map(([key, field]) => [key, inOneForm(field, key)])
+      .filter(([, field]) => !isNothing(field));
     const record = Object.fromEntries(fields);
     for (const [other, usual] of SPELLINGS) {
       if (other in record && !record[usual]) record[usual] = inOneForm(record[other], usual);
     }
     return record;
   }
+  if (value === null && PLACES.includes(name)) return 'unknown';
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;
   }
   if (flags.has(name) && /^(0|1|true|false)$/.test(String(value)))
     return /1|true/.test(String(value));
-  if (numbers.has(name) && typeof value === 'string' && IS_NUMBER.test(value)) return Number(value);
+  if (numbers.has(name) && typeof value === 'string') {
+    if (IS_NUMBER.test(value)) return Number(value);
+    if (!figures.has(name) && !IS_KEY.test(name)) return undefined;
+  }
   return value;
 }

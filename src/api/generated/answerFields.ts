@@ -225,6 +225,16 @@ export const NUMBERS = [
   "zonesCouvertes",
   "zonesPresence"
 ];
+/** Of these, the numbers in whose place words may stand. */
+export const FIGURES = [
+  "actorId",
+  "copies_available_count",
+  "distance",
+  "id",
+  "page_number",
+  "pages",
+  "published_year"
+];
 export const FLAGS = [
   "active_borrow_closed",
   "allow_comments",
@@ -340,7 +350,6 @@ export const LISTS = [
   "proposals",
   "queueMembers",
   "queue_members",
-  "ratings",
   "reactions",
   "relays",
   "repartition",

@@ -2,10 +2,11 @@ import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 
 import { doubtNetwork, watchNetwork } from './network';
 
-const healthy = async () => Response.json({ success: true });
+const html = { headers: { 'content-type': 'text/html; charset=utf-8' } };
+/** Web frameworks label a bare text so. */
+const healthy = async () => new Response('OK', html);
 const silent = () => Promise.reject(new TypeError('Network request failed'));
-const portal = async () =>
-  new Response('<html>', { headers: { 'content-type': 'text/html; charset=utf-8' } });
+const portal = async () => new Response('\n<!DOCTYPE html>', html);
 
 test('the service itself is what counts, not what the phone says of the wide internet', async () => {
   jest.useFakeTimers();

@@ -16,7 +16,7 @@ async function doesServiceAnswer(): Promise<boolean> {
   try {
     const answer = await fetch(`${serviceAddress}/health`, { signal: abort.signal });
     // Networks of hotels and cafés answer with a sign-in page of their own.
-    return answer.ok && !/html/i.test(answer.headers.get('content-type') ?? '');
+    return answer.ok && !(await answer.text()).trimStart().startsWith('<');
   } catch {
     return false;
   } finally {

@@ -128,3 +128,19 @@ test('hours in an older writing are kept, and what was emptied stays empty', asy
   press("Modifier Bibliothèque de l'école d'Ivandry");
   expect(screen.queryByDisplayValue('Sur RDV')).toBeNull();
 });
+
+test('hours that are no text can be read and kept', async () => {
+  const point = { id: 1, name: 'Relais Ankorondrano', is_active: 1, book_count: '3' };
+  const opening_hours = [{ day: 'Lundi', hours: '8h-12h' }];
+  interrupt((request) => {
+    const isList = request === 'GET /api/depots';
+    if (!isList && !request.startsWith('PUT')) return undefined;
+    return Response.json({ success: true, data: isList ? [{ ...point, opening_hours }] : null });
+  });
+  await open();
+  press('Modifier Relais Ankorondrano');
+  screen.getByDisplayValue('Lundi: 8h-12h');
+  press('Enregistrer');
+  await screen.findByText('Succès');
+  expect(bodiesOf('PUT')).toMatchObject([{ opening_hours: 'Lundi: 8h-12h' }]);
+});

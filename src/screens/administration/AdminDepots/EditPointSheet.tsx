@@ -14,6 +14,7 @@ import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
+import { hoursLine } from '../../../utils/hoursLine';
 import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { wrongHours } from './wrongHours';
@@ -24,8 +25,11 @@ interface Props {
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
 }
 
+const hoursOf = ({ opening_hours: stored, hours }: Depot): string =>
+  (typeof stored === 'string' ? stored : hours) ?? hoursLine(stored) ?? '';
+
 function fieldsOf(depot: Depot | null) {
-  const hours = depot?.opening_hours ?? depot?.hours ?? '';
+  const hours = depot ? hoursOf(depot) : '';
   return {
     name: depot?.name ?? '',
     address: depot?.address ?? '',

@@ -1,5 +1,5 @@
-import { parseJson } from '../../../api/client/parseJson';
 import { places } from '../../../api/places';
+import { hoursLine } from '../../../utils/hoursLine';
 import { addressLine } from '../../../utils/positions';
 import type { ContactableHolder } from './contactableHolders';
 
@@ -11,24 +11,6 @@ export interface ContactInfo {
   whatsapp?: string | null;
   address?: string | null;
   openingHours?: string | null;
-}
-
-type Fields = Record<string, unknown>;
-
-const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
-const textIn = (value: unknown) => (value ? String(value) : '');
-
-/** The service gives opening hours as a list of days or as a record by day. Null for anything else. */
-export function hoursLine(hours: unknown): string | null {
-  const value = typeof hours === 'string' ? parseJson(hours) : hours;
-  if (!isRecord(value)) return null;
-  const days: [day: string, hours: string][] = Array.isArray(value)
-    ? value.filter(isRecord).map((item) => [textIn(item.day), textIn(item.hours || item.opening)])
-    : Object.entries(value).map(([day, span]) => [
-        day,
-        isRecord(span) ? `${textIn(span.open)}-${textIn(span.close)}` : textIn(span),
-      ]);
-  return days.map(([day, span]) => `${day}: ${span}`).join(', ') || null;
 }
 
 async function headOffice(): Promise<ContactInfo> {

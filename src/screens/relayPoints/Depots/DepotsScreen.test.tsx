@@ -42,3 +42,18 @@ test('without a position all are listed, and each keeper manages their own', asy
     depotName: 'Relais Ankorondrano',
   });
 });
+
+test('hours stand there in whatever form the service keeps them', async () => {
+  const data = [{ lun: '8h-12h' }, 'Sur RDV', []].map((opening_hours, id) => ({
+    id,
+    name: `Relais ${id}`,
+    opening_hours,
+  }));
+  interrupt((request) =>
+    request.startsWith('GET /api/depots') ? Response.json({ success: true, data }) : undefined,
+  );
+  await openScreen('Depots', DepotsScreen);
+  await screen.findByText('lun: 8h-12h');
+  screen.getByText('Sur RDV');
+  screen.getByText('Horaires non précisées');
+});

@@ -13,6 +13,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
+import { hoursLine } from '../../../utils/hoursLine';
 import { distanceText } from '../../../utils/positions';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { isDepotOpen } from './isDepotOpen';
@@ -20,6 +21,7 @@ import { isDepotOpen } from './isDepotOpen';
 export function NearDepotCard({ depot }: { depot: Depot }) {
   const { name, address, phone } = depot;
   const isOpen = useTimed((now) => isDepotOpen(depot, now));
+  const hours = depot.hours || depot.opening_hours;
   const distance = distanceText(depot.distance_km, '.');
   return (
     <Card style={styles.card}>
@@ -40,7 +42,7 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
       </View>
       <IconLine
         icon="clock"
-        text={depot.hours || depot.opening_hours || 'Horaires non précisées'}
+        text={hoursLine(hours) ?? (typeof hours === 'string' ? hours : 'Horaires non précisées')}
       />
       <IconLine icon="map-pin" text={distance} />
       <IconLine icon="phone" text={phone} />

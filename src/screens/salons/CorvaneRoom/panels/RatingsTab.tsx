@@ -31,9 +31,6 @@ const starsOf = ({ rating }: SalonRating) => Number(rating) || 0;
 const authorOf = ({ author_uuid, userUuid, user_uuid }: SalonRating) =>
   author_uuid ?? userUuid ?? user_uuid;
 
-const listOf = (data?: SalonRating[] | { ratings?: SalonRating[] }) =>
-  (Array.isArray(data) ? data : data?.ratings) ?? [];
-
 function averageOf(ratings: SalonRating[]): number | null {
   if (ratings.length === 0) return null;
   const sum = ratings.reduce((total, each) => total + starsOf(each), 0);
@@ -51,7 +48,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const record = useRecord(['salon ratings', uuid, book], () => salons.ratings(uuid), {
     shows: [`salons ${uuid}`],
   });
-  const ratings = record.answer && listOf(record.answer.data);
+  const ratings = record.data;
   const own = ratings?.find((each) => !!user && authorOf(each) === user.uuid);
   const sheet = useWritingSheet(['rating', uuid, book], {
     rating: own ? starsOf(own) : 0,

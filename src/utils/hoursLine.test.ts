@@ -1,4 +1,4 @@
-import { hoursLine } from './contactInfo';
+import { hoursLine } from './hoursLine';
 
 test.each([
   ['[{"day":"Lundi","hours":"8h-12h"},{"day":"Mardi","opening":"9h"}]', 'Lundi: 8h-12h, Mardi: 9h'],
