@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { cleanupExpired, loadCache, saveCache } from './cache';
-import { rememberMember } from './lastMember';
+import { rememberMember, unsentTexts } from './lastMember';
 import { queryClient } from './queryClient';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
@@ -59,11 +59,14 @@ test('another member finds nothing of the previous one', async () => {
 test('what one tab remembers of a member is nothing to the next, whom another tab knows already', async () => {
   await rememberMember('hery');
   queryClient.setQueryData(['devices'], 'private');
+  unsentTexts.set('tahina', 'À demain');
   await rememberMember('hery');
   expect(queryClient.getQueryData(['devices'])).toBe('private');
+  expect(unsentTexts.size).toBe(1);
   await AsyncStorage.setItem('tezi_member_uuid', 'soa');
   await rememberMember('soa');
   expect(queryClient.getQueryData(['devices'])).toBeUndefined();
+  expect(unsentTexts.size).toBe(0);
 });
 
 test('what is not JSON counts as nothing and is cleaned up', async () => {

@@ -198,6 +198,19 @@ test('a book leads back to the open conversation with a text, but never over wha
   expect(await field()).toHaveProp('value', 'Bonjour !');
 });
 
+test('a half-written text is there when the conversation opens again, until it is sent', async () => {
+  await open();
+  await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+  fireEvent.changeText(await field(), 'Je viens');
+  screen.unmount();
+  await open({ context: 'book' });
+  expect(await field()).toHaveProp('value', 'Je viens');
+  await write('Je viens demain');
+  screen.unmount();
+  await open();
+  expect(await field()).toHaveProp('value', '');
+});
+
 test('a conversation that cannot be read offers another try, and then shows', async () => {
   let isCut = true;
   interrupt((request) =>

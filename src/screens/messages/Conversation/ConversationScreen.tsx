@@ -2,6 +2,7 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { unsentTexts } from '../../../api/client/lastMember';
 import { members } from '../../../api/members';
 import { messages as api } from '../../../api/messages';
 import type { RootParams } from '../../../app/navigation/params';
@@ -51,7 +52,7 @@ export function ConversationScreen() {
   const { showToast } = useToast();
   const { emitTyping, emitStopTyping } = useSocket();
   const list = useRef<MessageListHandle>(null);
-  const [text, setText] = useState(() => proposedText(params));
+  const [text, setText] = useState(() => unsentTexts.get(userUuid) || proposedText(params));
   // A conversation that is already open gets new params, say from a book's page. Their text must not
   // replace what the member has typed.
   const [opening, setOpening] = useState(params);
@@ -99,11 +100,13 @@ export function ConversationScreen() {
 
   const write = (next: string) => {
     setText(next);
+    unsentTexts.set(userUuid, next);
     if (next) emitTyping(userUuid);
     else emitStopTyping(userUuid);
   };
   const send = () => {
     setText('');
+    unsentTexts.delete(userUuid);
     outgoing.send(text.trim(), replyTarget);
     setReplyTarget(null);
   };

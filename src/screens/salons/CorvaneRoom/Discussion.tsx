@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { unsentTexts } from '../../../api/client/lastMember';
 import { salons } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
@@ -89,12 +90,17 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     onPicturePress: setViewed,
     onPictureError: (uuid) =>
       setLostPictures((all) => (all.has(uuid) ? all : new Set(all).add(uuid))),
-    onCancelEdit: () => setEdited(null),
+    onCancelEdit: () => {
+      if (edited) unsentTexts.delete(edited.uuid);
+      setEdited(null);
+    },
     onSaveEdit: async (typed) => {
       if (!edited) return;
       const isDone = await changes.correct(latest(edited), edited.content, typed);
+      if (!isDone) return;
+      unsentTexts.delete(edited.uuid);
       // The member may be correcting another message by now.
-      if (isDone) setEdited((now) => (now === edited ? null : now));
+      setEdited((now) => (now === edited ? null : now));
     },
   };
 

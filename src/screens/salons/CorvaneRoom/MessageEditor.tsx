@@ -1,25 +1,32 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { unsentTexts } from '../../../api/client/lastMember';
 import { Button } from '../../../components/buttons/Button';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
 interface Props {
+  /** The message's key at the service. */
+  uuid: string;
   text: string;
   onSave: (typed: string) => Promise<unknown>;
   onCancel: () => void;
 }
 
-export function MessageEditor({ text, onSave, onCancel }: Props) {
-  const [typed, setTyped] = useState(text);
+export function MessageEditor({ uuid, text, onSave, onCancel }: Props) {
+  const [typed, setTyped] = useState(() => unsentTexts.get(uuid) ?? text);
+  const write = (next: string) => {
+    setTyped(next);
+    unsentTexts.set(uuid, next);
+  };
   return (
     <View style={styles.editor}>
       <GrowingField
         autoFocus
         value={typed}
-        onChangeText={setTyped}
+        onChangeText={write}
         maxLength={2000}
         minHeight={60}
         placeholder="Modifier le message..."

@@ -13,6 +13,7 @@ import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
+import { serviceKey } from '../../../utils/chatMessages';
 import { formatTime } from '../../../utils/dates';
 import { MessageEditor } from './MessageEditor';
 import type { RoomMessage, ThreadRow } from './threads';
@@ -146,6 +147,7 @@ export const MessageRow = memo(function MessageRow({
           ) : null}
           {isEditorOpen && (
             <MessageEditor
+              uuid={serviceKey(message)}
               text={content}
               onSave={actions.onSaveEdit}
               onCancel={actions.onCancelEdit}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { unsentTexts } from '../../../api/client/lastMember';
 import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
@@ -32,16 +33,19 @@ export function SalonComposer({
 }: Props) {
   const { emitSalonTyping, emitSalonStopTyping } = useSocket();
   const isOnline = useOnlineStatus();
-  const [text, setText] = useState('');
+  const [text, setText] = useState(() => unsentTexts.get(salon) ?? '');
   const isBlank = text.trim() === '';
 
   const write = (next: string) => {
     setText(next);
+    unsentTexts.set(salon, next);
     if (next) emitSalonTyping(salon);
     else emitSalonStopTyping(salon);
   };
   const send = () => {
-    if (onSend(text.trim())) setText('');
+    if (!onSend(text.trim())) return;
+    setText('');
+    unsentTexts.delete(salon);
   };
   return (
     <>
