@@ -11,6 +11,7 @@ import { storeSession } from '../testing/storeSession';
 import { AuthProvider, useAuth } from './AuthProvider';
 
 const PENDING = 'tezi_pending_registration';
+const DRAFT = 'tezi_addbook_draft';
 const network = globalThis.fetch;
 
 jest.mock('expo-notifications', () => ({
@@ -42,12 +43,14 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   expect(second.current.user?.phone).toBe('034 00 000 01');
   expect(globalThis.__teziUserRole).toBe('user');
   await saveCache('messages', ['private']);
+  await AsyncStorage.setItem(DRAFT, '{"title":"Dune"}');
   answer('/api/auth/logout', () => Promise.reject(new TypeError('offline')));
   await act(() => second.current.logout());
   expect(second.current.user).toBeNull();
   expect(await getToken()).toBeNull();
   // Even when the service cannot be told, the phone deletes its copies and shows no more messages.
   expect(await loadCache('messages')).toBeNull();
+  expect(await AsyncStorage.getItem(DRAFT)).toBeNull();
   expect(unregisterForNotificationsAsync).toHaveBeenCalled();
   expect(dismissAllNotificationsAsync).toHaveBeenCalled();
 });
@@ -60,16 +63,16 @@ test('tokens that a deleted app has left on an iPhone open nothing', async () =>
   expect(await getToken()).toBeNull();
 });
 
-test('a session that ended while the app was closed leaves nothing, and nobody waits for the push service', async () => {
+test('a session that ended while the app was closed leaves only what the member typed, and nobody waits for the push service', async () => {
   await storeSession();
   await saveCache('messages', ['private']);
-  await AsyncStorage.setItem('tezi-reading-mood', 'calm');
+  await AsyncStorage.setItem(DRAFT, '{"title":"Dune"}');
   jest.mocked(unregisterForNotificationsAsync).mockReturnValueOnce(new Promise(() => {}));
   answer('/api/auth/', () => Response.json({ success: false }, { status: 401 }));
   const { current } = await open();
   expect(current.user).toBeNull();
   expect(await getToken()).toBeNull();
-  expect(await AsyncStorage.getAllKeys()).toEqual(['tezi_member_uuid']);
+  expect(await AsyncStorage.getAllKeys()).toEqual(['tezi_member_uuid', DRAFT]);
   expect(dismissAllNotificationsAsync).toHaveBeenCalled();
 });
 

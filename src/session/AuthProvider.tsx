@@ -144,10 +144,10 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     });
   };
 
-  const leave = async () => {
+  const leave = async (isChosen: boolean) => {
     const session = startNewSession();
     setUser(null);
-    await endSession(session);
+    await endSession(session, { isChosen });
   };
 
   const logout = async () => {
@@ -157,7 +157,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     await within(LONGEST_FAREWELL, tellService);
     setLeaving(false);
     // The session may have ended meanwhile, and somebody else may have signed in.
-    if (left === currentSession()) await leave();
+    if (left === currentSession()) await leave(true);
   };
 
   const register = async (registration: Registration) => {
@@ -202,7 +202,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
       block(status).catch(ignore);
       return;
     }
-    leave().catch(ignore);
+    leave(false).catch(ignore);
   };
 
   const showRestored = (restored: Awaited<ReturnType<typeof restoreSession>>) => {

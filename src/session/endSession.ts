@@ -1,13 +1,15 @@
+import { clearCache } from '../api/client/cache';
 import { forgetMember } from '../api/client/lastMember';
 import { clearTokens, currentSession } from '../api/client/session';
 import { stopPushes } from '../platform/device/pushToken';
 
 /**
- * For every end of a session: a sign-out, a refusal, or one that is noticed at the next start. Leaves nothing of
- * the member on the phone but requests that wait to be sent. Does nothing when another session has begun.
+ * For every end of a session. A sign-out that the member chose leaves nothing of them on the phone but requests that
+ * wait to be sent. When the session ended by itself, their drafts and reading notes stay too, until somebody else
+ * signs in. Does nothing when another session has begun.
  */
-export async function endSession(session: number): Promise<void> {
+export async function endSession(session: number, { isChosen = false } = {}): Promise<void> {
   if (session !== currentSession()) return;
   stopPushes();
-  await Promise.all([clearTokens(session), forgetMember()]);
+  await Promise.all([clearTokens(session), isChosen ? forgetMember() : clearCache()]);
 }
