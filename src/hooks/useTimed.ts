@@ -49,3 +49,6 @@ export function useTimed<T extends string | number | boolean | null | undefined>
   const read = () => compute(clock());
   return useSyncExternalStore(listen, read, read);
 }
+
+/** The first moment of the phone's own day, for what members find new each morning. */
+export const useToday = () => useTimed((now) => new Date(now).setHours(0, 0, 0, 0), Date.now);

@@ -4,6 +4,7 @@ import type { ActivityTrendPoint } from '../api/reading';
 import { MiniSparkline } from '../components/figures/MiniSparkline';
 import { Icon } from '../components/icons/Icon';
 import { Card } from '../components/lists/Card';
+import { useToday } from '../hooks/useTimed';
 import { a11yHdr } from '../platform/a11y';
 import { layout, texts } from '../theme/texts';
 import { themedStyles } from '../theme/themedStyles';
@@ -38,7 +39,7 @@ const MONTHS = [
 ];
 
 export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = [] }: Props) {
-  const week = readingWeek(trendData, streakDays);
+  const week = readingWeek(trendData, streakDays, new Date(useToday()));
   const tones = [
     { color: Colors.gold, backgroundColor: Colors.goldBg },
     { color: Colors.warning, backgroundColor: Colors.warningBg },

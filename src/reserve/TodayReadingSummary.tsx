@@ -6,10 +6,12 @@ import { Touch } from '../components/buttons/Touch';
 import { Icon } from '../components/icons/Icon';
 import { Card } from '../components/lists/Card';
 import { useToast } from '../feedback/useToast';
+import { useTimed } from '../hooks/useTimed';
 import { a11yHdr } from '../platform/a11y';
 import { layout, texts } from '../theme/texts';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../theme/tokens';
+import { calendarDay } from '../utils/dates';
 import { haptic } from '../utils/haptic';
 import { formatDayLabel } from '../utils/yearActivity';
 
@@ -35,6 +37,7 @@ export function TodayReadingSummary({ streakDays, todayData, currentBook }: Prop
   const { date, pages = 0, duration_ms: duration, sessions = 0 } = todayData ?? {};
   const streak = Math.floor(Number(streakDays) || 0);
   const time = fmtTime(duration);
+  const today = useTimed(calendarDay);
 
   const tellDay = () => {
     void haptic('light');
@@ -63,9 +66,7 @@ export function TodayReadingSummary({ streakDays, todayData, currentBook }: Prop
             <Text {...a11yHdr(2)} style={texts.heading}>
               {"Aujourd'hui"}
             </Text>
-            <Text style={texts.small}>
-              {formatDayLabel(date || new Date().toISOString().slice(0, 10))}
-            </Text>
+            <Text style={texts.small}>{formatDayLabel(date || today)}</Text>
           </View>
           {streak > 0 && (
             <View style={styles.streak}>

@@ -43,8 +43,8 @@ test.each([
 });
 
 test('nobody has an anniversary without a day of joining', () => {
-  expect(detectAccountAnniversary(null)).toBeNull();
-  expect(detectAccountAnniversary('')).toBeNull();
+  expect(detectAccountAnniversary(null, at('01-01'))).toBeNull();
+  expect(detectAccountAnniversary('', at('01-01'))).toBeNull();
 });
 
 test.each([

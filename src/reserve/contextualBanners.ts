@@ -157,15 +157,15 @@ const bannerOf = ({ bodies, ...banner }: Occasion, today: Date): ContextualBanne
   body: pickDaily(bodies, today),
 });
 
-export function detectSeasonal(today = new Date()): ContextualBanner | null {
+export function detectSeasonal(today: Date): ContextualBanner | null {
   const day = (today.getMonth() + 1) * 100 + today.getDate();
   const found = OCCASIONS.find(([covers]) => covers(day, today));
   return found ? bannerOf(found[1], today) : null;
 }
 
 export function detectAccountAnniversary(
-  joinedAt?: string | null,
-  today = new Date(),
+  joinedAt: string | null | undefined,
+  today: Date,
 ): { years: number; isToday: true } | null {
   const joined = new Date(joinedAt || NaN);
   const years = today.getFullYear() - joined.getFullYear();
@@ -175,8 +175,11 @@ export function detectAccountAnniversary(
 
 export function buildContextualBanner({
   joinedAt,
-  now = new Date(),
-}: { joinedAt?: string | null; now?: Date } = {}): ContextualBanner | null {
+  now,
+}: {
+  joinedAt?: string | null;
+  now: Date;
+}): ContextualBanner | null {
   const anniversary = detectAccountAnniversary(joinedAt, now);
   if (!anniversary) return detectSeasonal(now);
   const { years } = anniversary;
@@ -202,8 +205,8 @@ export function buildContextualBanner({
 
 /** "Soa et Haja lisent en ce moment", or null when no friend has a name. */
 export function buildFriendsReadingNow<Friend extends { name?: string | null }>(
-  friends?: Friend[] | null,
-  now = new Date(),
+  friends: Friend[] | null | undefined,
+  now: Date,
 ): { count: number; label: string; friends: Friend[] } | null {
   const names = (friends ?? []).flatMap(({ name }) => name?.trim().split(/\s+/)[0] || []);
   if (!friends || names.length === 0) return null;

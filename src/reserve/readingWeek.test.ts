@@ -4,7 +4,7 @@ const wednesday = new Date(2025, 5, 18, 12);
 const days = (...totals: number[]) =>
   totals.map((total, index) => ({ date: `2025-06-${10 + index}`, total, label: 'mer. 11' }));
 const shown = (...totals: number[]) =>
-  weekFigures(readingWeek(days(...totals)), true).map(({ value, unit }) =>
+  weekFigures(readingWeek(days(...totals), 0, wednesday), true).map(({ value, unit }) =>
     `${value} ${unit}`.trim(),
   );
 
@@ -17,7 +17,7 @@ test('without figures the week holds placeholders up to today', () => {
 });
 
 test('of ten days the last seven show, and the last is today', () => {
-  const week = readingWeek(days(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
+  const week = readingWeek(days(1, 2, 3, 4, 5, 6, 7, 8, 9, 10), 0, wednesday);
   expect(week.map(({ pages }) => pages)).toEqual([4, 5, 6, 7, 8, 9, 10]);
   expect(week.findIndex(({ isToday }) => isToday)).toBe(6);
 });

@@ -23,9 +23,9 @@ export const initialOf = (weekday: number) => WEEKDAYS[weekday]?.charAt(0) ?? ''
 
 /** Today is the last day. Without days from the service, it makes up some from the streak. */
 export function readingWeek(
-  trend?: Partial<ActivityTrendPoint>[] | null,
-  streakDays = 0,
-  now = new Date(),
+  trend: Partial<ActivityTrendPoint>[] | null | undefined,
+  streakDays: number,
+  now: Date,
 ): WeekDay[] {
   if (trend?.length) {
     return trend.slice(-7).map(({ date, total, label }, index, points) => {

@@ -50,7 +50,7 @@ async function readCache(): Promise<CachedFlags | null> {
 }
 
 /** A phone whose clock was once ahead must not keep its flags for years, hence the absolute value. */
-const isFresh = ({ fetchedAt }: CachedFlags) => Math.abs(Date.now() - fetchedAt) < FRESH_FOR;
+const isFresh = ({ fetchedAt }: CachedFlags, now: number) => Math.abs(now - fetchedAt) < FRESH_FOR;
 
 /** Null when the answer says nothing about the switches. */
 async function fetchFlags(): Promise<Flags | null> {
@@ -68,7 +68,7 @@ async function fetchFlags(): Promise<Flags | null> {
 
 async function loadFlags(isForced: boolean): Promise<Flags | null> {
   const cached = await readCache();
-  if (cached && !isForced && isFresh(cached)) return cached.flags;
+  if (cached && !isForced && isFresh(cached, Date.now())) return cached.flags;
   return fetchFlags().catch(() => cached?.flags ?? null);
 }
 

@@ -18,9 +18,9 @@ const LONG_TOAST = 8000;
 const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
 
-function firstPause(waiting: OfflineQueueEntry[]): number {
+function firstPause(waiting: OfflineQueueEntry[], now: number): number {
   const lastLeft = Math.max(...waiting.map(({ sentAt = 0 }) => sentAt));
-  return Math.min(FIRST_PAUSE, Math.max(0, lastLeft + FIRST_PAUSE - serviceTime()));
+  return Math.min(FIRST_PAUSE, Math.max(0, lastLeft + FIRST_PAUSE - now));
 }
 
 /**
@@ -40,7 +40,7 @@ function SendsOfMember() {
 
   const waiting = entries.filter(({ givenUp }) => !givenUp);
   useRetries(isOnline && waiting.length > 0, flushOfflineQueue, (failures) =>
-    failures > 0 ? laterPause(failures) : firstPause(waiting),
+    failures > 0 ? laterPause(failures) : firstPause(waiting, serviceTime()),
   );
 
   const news = entries.filter(({ givenUp, isTold }) => givenUp && !isTold);

@@ -19,7 +19,7 @@ export interface ChatMessage extends LocalCopy {
 }
 
 const LOCAL = 'local-';
-export const newLocalId = () => `${LOCAL}${Date.now()}-${Math.random().toString(36).slice(2, 8)}`;
+export const newLocalId = () => LOCAL + Math.random().toString(36).slice(2);
 
 /** The service refuses an answer to a message that it does not have yet: that goes out as a message of its own. */
 export const keyToAnswer = (key?: string) => (key?.startsWith(LOCAL) ? undefined : key);

@@ -85,3 +85,6 @@ export function calendarDay(moment: Moment): string {
   const time = new Date(moment || NaN).getTime();
   return Number.isNaN(time) ? '' : new Date(time + MG_OFFSET).toISOString().slice(0, 10);
 }
+
+/** The year in Madagascar. */
+export const yearAt = (now: number) => parseInt(calendarDay(now), 10);

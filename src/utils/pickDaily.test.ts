@@ -26,5 +26,5 @@ test('a pick lasts from midnight to midnight, by the calendar of the phone', () 
 });
 
 test.each([[[]], [null], [undefined]])('nothing is picked from %p', (list) => {
-  expect(pickDaily(list)).toBeUndefined();
+  expect(pickDaily(list, 0)).toBeUndefined();
 });

@@ -10,13 +10,21 @@ export function seededRandom(seed: number): () => number {
 }
 
 /** 17 December 2026 → 20261217, in the phone's time zone. */
-export const daySeed = (date = new Date()): number =>
-  date.getFullYear() * 10000 + (date.getMonth() + 1) * 100 + date.getDate();
+export function daySeed(now: number | Date): number {
+  const date = new Date(now);
+  return date.getFullYear() * 10000 + (date.getMonth() + 1) * 100 + date.getDate();
+}
 
-export function pickDaily<T>(list: readonly [T, ...T[]], date?: Date): T;
-export function pickDaily<T>(list?: readonly T[] | null, date?: Date): T | undefined;
-export function pickDaily<T>(list?: readonly T[] | null, date = new Date()): T | undefined {
+export function pickDaily<T>(list: readonly [T, ...T[]], now: number | Date): T;
+export function pickDaily<T>(
+  list: readonly T[] | null | undefined,
+  now: number | Date,
+): T | undefined;
+export function pickDaily<T>(
+  list: readonly T[] | null | undefined,
+  now: number | Date,
+): T | undefined {
   if (!list?.length) return undefined;
-  const draw = seededRandom(daySeed(date) * 7 + list.length)();
+  const draw = seededRandom(daySeed(now) * 7 + list.length)();
   return list[Math.floor(draw * list.length)];
 }

@@ -60,7 +60,7 @@ const sumOf = (numbers: number[]) => numbers.reduce((sum, number) => sum + numbe
  * standing out.
  */
 export function generateYearActivity(
-  today = new Date(),
+  today: Date,
   streakLength: Figure = 0,
   figures?: DayFigures,
 ): YearActivity {

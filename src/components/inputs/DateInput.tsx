@@ -2,6 +2,7 @@ import { useState, type Ref } from 'react';
 import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { useAnnouncement } from '../../hooks/useAnnouncement';
+import { useToday } from '../../hooks/useTimed';
 import { chosenValue, isoToFr, isoToTime, type FieldMode } from '../../platform/views/dateFields';
 import { DatePickerButton } from '../../platform/views/DatePickerButton';
 import { OneLineText } from '../../platform/views/OneLineText';
@@ -43,6 +44,7 @@ export function DateInput({
   ref,
 }: Props) {
   const [isOpen, setOpen] = useState(false);
+  const today = useToday();
   useAnnouncement(error);
   const shown = mode === 'time' ? isoToTime(value) : isoToFr(value);
   const example = placeholder ?? (mode === 'time' ? 'HH:MM' : 'JJ/MM/AAAA');
@@ -59,6 +61,7 @@ export function DateInput({
           label={required ? `${name} (obligatoire)` : name}
           value={value}
           mode={mode}
+          today={new Date(today)}
           minimumDate={minimumDate}
           maximumDate={maximumDate}
           disabled={disabled}

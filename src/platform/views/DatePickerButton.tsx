@@ -9,6 +9,7 @@ export interface DatePickerButtonProps {
   label: string;
   value: string;
   mode: FieldMode;
+  today: Date;
   minimumDate?: Date;
   maximumDate?: Date;
   disabled?: boolean;
@@ -23,6 +24,7 @@ export function DatePickerButton({
   label,
   value,
   mode,
+  today,
   minimumDate,
   maximumDate,
   disabled,
@@ -32,7 +34,7 @@ export function DatePickerButton({
   children,
 }: DatePickerButtonProps) {
   const picker = {
-    value: valueToDate(value, mode),
+    value: valueToDate(value, mode, today),
     mode,
     display: 'default',
     minimumDate,

@@ -12,6 +12,7 @@ export function DatePickerButton({
   label,
   value,
   mode,
+  today,
   minimumDate,
   maximumDate,
   disabled,
@@ -22,14 +23,14 @@ export function DatePickerButton({
   const field = useRef<HTMLInputElement>(null);
   const isTyped = useRef(false);
   const [hasFocus, setFocus] = useState(false);
-  const held = value && chosenValue(valueToDate(value, mode), mode);
+  const held = value && chosenValue(valueToDate(value, mode, today), mode);
   useEffect(() => {
     if (field.current) field.current.value = held;
   }, [held]);
 
   const take = ({ value: text, validity }: HTMLInputElement) => {
     if (text === held || validity.badInput) return;
-    if (text) onChoose(valueToDate(text, mode));
+    if (text) onChoose(valueToDate(text, mode, today));
     else onClear();
   };
   return (

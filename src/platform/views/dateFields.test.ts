@@ -17,12 +17,12 @@ test.each([
   ['00:30', 0, 30],
   ['18:45:10', 18, 45],
 ])('a time field with "%s" opens its picker at %i h %i', (value, hours, minutes) => {
-  const start = valueToDate(value, 'time');
+  const start = valueToDate(value, 'time', new Date());
   expect([start.getHours(), start.getMinutes(), start.getSeconds()]).toEqual([hours, minutes, 0]);
 });
 
 test('a date stays the same day from the field to the picker and back, and within its bounds', () => {
-  const first = valueToDate('2026-03-01', 'date');
+  const first = valueToDate('2026-03-01', 'date', new Date());
   expect(chosenValue(first, 'date')).toBe('2026-03-01');
   const minimumDate = new Date(2026, 2, 2, 15);
   expect(chosenValue(first, 'date', { minimumDate })).toBe('2026-03-02');

@@ -27,15 +27,18 @@ export function isoToTime(value: string): string {
 }
 
 /** A day without a time is read in the phone's own time zone, not in UTC. */
-export function valueToDate(value: string, mode: FieldMode): Date {
+export const dateOf = (day: string) => new Date(BARE_DAY.test(day) ? `${day}T00:00` : day);
+
+/** Where the picker opens: `today`, or nine o'clock, when the field is empty. */
+export function valueToDate(value: string, mode: FieldMode, today: Date): Date {
   if (mode === 'time') {
     const [hours = 9, minutes = 0] = isoToTime(value).split(':').filter(Boolean).map(Number);
-    const date = new Date();
+    const date = new Date(today);
     date.setHours(hours, minutes, 0, 0);
     return date;
   }
-  const date = new Date(BARE_DAY.test(value) ? `${value}T00:00` : value);
-  return isReadable(date) ? date : new Date();
+  const date = dateOf(value);
+  return isReadable(date) ? date : today;
 }
 
 /** Some pickers allow dates outside the bounds. */

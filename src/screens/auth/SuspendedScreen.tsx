@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { serviceTime } from '../../api/client/clock';
+import { useTimed } from '../../hooks/useTimed';
 import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { formatDate } from '../../utils/dates';
@@ -9,9 +8,8 @@ import { StatusFact, StatusPage, SupportBanner } from './shared/StatusPage';
 
 export function SuspendedScreen() {
   const { user } = useAuth();
-  const [openedAt] = useState(() => serviceTime());
   const { suspension_reason: reason, suspended_until: until } = user ?? {};
-  const isPassed = !!until && new Date(until).getTime() < openedAt;
+  const isPassed = useTimed((now) => !!until && Date.parse(until) < now);
   const endDate = isPassed ? '' : formatDate(until, { weekday: undefined, day: '2-digit' });
   return (
     <StatusPage

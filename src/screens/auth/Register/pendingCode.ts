@@ -15,9 +15,9 @@ export interface PendingCode {
 
 export const forgetPendingCode = () => AsyncStorage.removeItem(KEY).catch(() => undefined);
 
-export function savePendingCode(userId: number, phone: string): Promise<void> {
+export async function savePendingCode(userId: number, phone: string): Promise<void> {
   const record: PendingCode = { userId, phone, registeredAt: Date.now() };
-  return AsyncStorage.setItem(KEY, JSON.stringify(record)).catch(() => undefined);
+  await AsyncStorage.setItem(KEY, JSON.stringify(record)).catch(() => undefined);
 }
 
 export async function readPendingCode(): Promise<PendingCode | null> {

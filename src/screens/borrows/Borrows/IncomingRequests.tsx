@@ -7,13 +7,14 @@ import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { FollowNotice } from '../shared/FollowNotice';
-import { requestFacts } from '../shared/loanTexts';
+import { daysSince, requestFacts } from '../shared/loanTexts';
 import { RequesterContact } from '../shared/RequesterContact';
 import { UnavailableSheet } from '../shared/UnavailableSheet';
 import { BorrowsSection } from './BorrowsSection';
@@ -56,15 +57,13 @@ interface CardProps {
 function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone }: CardProps) {
   const { t } = useLanguage();
   const { isOffline } = useOfflineDisabled();
-  const { title, author, name, memberUuid, depot, message, ageInDays, isTransmitted } =
-    requestFacts(request);
+  const { title, author, name, memberUuid, depot, message, isTransmitted } = requestFacts(request);
+  const age = useTimed((now) => daysSince(request.created_at, now));
   const shownName = name || 'Membre';
   return (
     <Card style={[styles.card, !isTransmitted && styles.awaited]}>
       <CardBook book={request} title={title} author={author}>
-        {ageInDays > 0 && (
-          <Text style={texts.fine}>{t('borrows.incomingSince', { n: ageInDays })}</Text>
-        )}
+        {age > 0 && <Text style={texts.fine}>{t('borrows.incomingSince', { n: age })}</Text>}
       </CardBook>
       <View style={styles.member}>
         <Avatar

@@ -12,6 +12,7 @@ import { PhoneLink } from '../../../components/texts/PhoneLink';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { useTimed } from '../../../hooks/useTimed';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
@@ -62,7 +63,7 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
 
 function LoanFacts({ loan }: { loan: Borrow }) {
   const { owner_name, holder_phone } = loan;
-  const days = daysLeft(loan, loan.relay_deadline ?? loan.due_date);
+  const days = useTimed((now) => daysLeft(loan, loan.relay_deadline ?? loan.due_date, now));
   const remaining = days < 0 ? `En retard de ${-days}j` : counted(days, 'jour restant');
   return (
     <View style={styles.book}>

@@ -5,6 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Card } from '../../../components/lists/Card';
 import { Notice } from '../../../components/notices/Notice';
+import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { tint } from '../../../theme/palettes';
@@ -39,7 +40,7 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
   const author = loanAuthor(loan);
   const waiting = queueCountOf(loan);
   const isWaitedFor = waiting > 0;
-  const days = daysLeft(loan, isInGrace ? relay_deadline : due_date);
+  const days = useTimed((now) => daysLeft(loan, isInGrace ? relay_deadline : due_date, now));
   const color = daysColor(days);
   const press = (open: () => void) => () => {
     void haptic('light');

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 
 import type { Reservation } from '../../../api/borrows';
-import { serviceTime } from '../../../api/client/clock';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useTimed } from '../../../hooks/useTimed';
 import type { Translate } from '../../../i18n/createTranslate';
 import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -102,12 +102,12 @@ function waitingText(place: number, t: Translate): string {
   return `${ahead} ${noun} ${t('borrows.queue_pos_note')}.`;
 }
 
-const hoursUntil = (date: string) =>
-  Math.max(0, Math.ceil((Date.parse(date) - serviceTime()) / HOUR));
+const hoursUntil = (date: string, now: number) =>
+  Math.max(0, Math.ceil((Date.parse(date) - now) / HOUR));
 
 function TurnBanner({ expiresAt }: { expiresAt?: string | null }) {
   const { t } = useLanguage();
-  const hours = expiresAt ? hoursUntil(expiresAt) : null;
+  const hours = useTimed((now) => (expiresAt ? hoursUntil(expiresAt, now) : null));
   const countdown = hours === 0 ? t('borrows.expired') : `${hours}${t('borrows.hours_to_confirm')}`;
   return (
     <View style={styles.turn}>

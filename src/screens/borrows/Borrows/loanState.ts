@@ -17,10 +17,14 @@ export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
 export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
 /** Below 0 for a late loan, if the service counts the days. The phone's own count ends at 0. */
-export function daysLeft({ days_left }: Borrow, deadline?: string | null): number {
+export function daysLeft(
+  { days_left }: Borrow,
+  deadline: string | null | undefined,
+  now: number,
+): number {
   const known = numberIn(days_left);
   if (!Number.isNaN(known)) return known;
-  const days = Math.max(0, daysUntil(deadline));
+  const days = Math.max(0, daysUntil(deadline, now));
   return Number.isNaN(days) ? USUAL_LOAN : days;
 }
 

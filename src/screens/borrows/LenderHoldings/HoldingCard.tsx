@@ -22,11 +22,11 @@ export interface Holding {
 
 const isLate = ({ daysLeft }: Holding) => daysLeft !== null && daysLeft < 0;
 
-export function groupHoldings(rows: Borrow[]) {
+export function groupHoldings(rows: Borrow[], now: number) {
   const holdings = rows
     .filter(({ status, returned_at }) => status === 'accepted' && !returned_at)
     .map((loan): Holding => {
-      const days = daysUntil(loan.due_date);
+      const days = daysUntil(loan.due_date, now);
       return { loan, daysLeft: Number.isNaN(days) ? null : days };
     });
   return {

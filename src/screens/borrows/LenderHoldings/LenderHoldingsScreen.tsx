@@ -5,6 +5,7 @@ import { borrows } from '../../../api/borrows';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
+import { useNow } from '../../../hooks/useNow';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
@@ -26,7 +27,7 @@ export function LenderHoldingsScreen() {
     refusal: 'Impossible de charger vos emprunts en cours.',
   });
   const { data: rows = [], failure, isLoading, refresh } = held;
-  const { late, current, undated } = groupHoldings(rows);
+  const { late, current, undated } = groupHoldings(rows, useNow());
 
   const leave = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Borrows');

@@ -1,5 +1,4 @@
 import type { Borrow } from '../../../api/borrows';
-import { serviceTime } from '../../../api/client/clock';
 import { addressLine } from '../../../utils/positions';
 import { formatDate, type Moment } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
@@ -29,15 +28,14 @@ export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
 
 /** Below 0 for a past date, NaN for a missing one. */
-export const daysUntil = (date?: string | null) =>
-  Math.ceil((Date.parse(date ?? '') - serviceTime()) / DAY);
+export const daysUntil = (date: string | null | undefined, now: number) =>
+  Math.ceil((Date.parse(date ?? '') - now) / DAY);
 
 /** The holder could not hand the book over: the administration looks after the request. */
 export const isTransmitted = (request: Borrow) => !!request.holder_unavailable_at;
 
 /** A request as its holder sees it. */
 export function requestFacts(request: Borrow) {
-  const made = Date.parse(request.created_at ?? '');
   const message = request.borrower_message || request.borrower_note || '';
   return {
     title: rowTitle(request),
@@ -49,6 +47,8 @@ export function requestFacts(request: Borrow) {
     message: message.trim(),
     depot: request.depot_name || '',
     isTransmitted: isTransmitted(request),
-    ageInDays: Math.max(0, Math.floor((serviceTime() - made) / DAY)) || 0,
   };
 }
+
+export const daysSince = (date: string | null | undefined, now: number) =>
+  Math.max(0, Math.floor((now - Date.parse(date ?? '')) / DAY)) || 0;

@@ -3,11 +3,11 @@ import { memo } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { serviceTime } from '../../../api/client/clock';
 import { bookFacts } from '../../../components/book/bookFacts';
 import { CardFrame } from '../../../components/book/CardFrame';
 import { HeartButton } from '../../../components/book/HeartButton';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { useTimed } from '../../../hooks/useTimed';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -39,6 +39,7 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
   const { t } = useLanguage();
   const { uuid, title, author } = book;
   const facts = catalogueFacts(book, t);
+  const hasRibbon = useTimed((now) => isNew(book, now));
   const spoken = `${title}${author ? ` par ${author}` : ''}. ${facts.status}.`;
   const openDetails = () =>
     navigation.navigate('BookDetail', { bookUuid: uuid, book, adminMode: isAdmin });
@@ -49,12 +50,12 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
       author={author}
       facts={facts}
       distance={facts.distance}
-      spoken={facts.isNew ? `${spoken} Ajouté récemment au catalogue.` : spoken}
+      spoken={hasRibbon ? `${spoken} Ajouté récemment au catalogue.` : spoken}
       onPress={isReview ? () => navigation.navigate('BookReview', { book }) : openDetails}
       onShowSummary={facts.hasSummary && (() => onShowSummary(book))}
       onShowDetails={openDetails}
       ribbon={
-        facts.isNew && (
+        hasRibbon && (
           <View style={styles.ribbon}>
             <Text maxFontSizeMultiplier={1} style={styles.ribbonText}>
               NEW
@@ -77,8 +78,8 @@ function isAvailable({ copies_available_count: count, is_borrowed: isBorrowed }:
   return Number.isNaN(free) ? !isBorrowed : free > 0;
 }
 
-function isNew(createdAt?: string): boolean {
-  const age = serviceTime() - Date.parse(createdAt ?? '');
+function isNew({ created_at: createdAt }: Book, now: number): boolean {
+  const age = now - Date.parse(createdAt ?? '');
   return age > 0 && age < NEW_FOR;
 }
 
@@ -107,7 +108,6 @@ function catalogueFacts(book: Book, t: Translate) {
       text: withdrawalText(book.withdrawal_status ?? '', t),
     },
     distance: distanceOf(book),
-    isNew: isNew(book.created_at),
   };
 }
 

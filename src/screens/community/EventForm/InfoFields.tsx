@@ -9,10 +9,12 @@ import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { useToast } from '../../../feedback/useToast';
 import type { useForm } from '../../../hooks/useForm';
-import { valueToDate } from '../../../platform/views/dateFields';
+import { useTimed } from '../../../hooks/useTimed';
+import { dateOf } from '../../../platform/views/dateFields';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
+import { calendarDay } from '../../../utils/dates';
 import { mapPermalink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { wrongEnds, type EventFields } from './eventForm';
 
@@ -43,7 +45,7 @@ interface Props {
 export function InfoFields({ form, isClosed }: Props) {
   const { values, change } = form;
   const ends = wrongEnds(values);
-  const today = valueToDate('', 'date');
+  const today = dateOf(useTimed(calendarDay));
   const text = (name: NameOf<string>) => {
     // No message at the field: a toast says what is missing.
     const { error, ...field } = form.field(name);
@@ -82,7 +84,7 @@ export function InfoFields({ form, isClosed }: Props) {
         <DateInput
           {...moment('date_end')}
           label="DATE FIN"
-          minimumDate={valueToDate(values.date, 'date')}
+          minimumDate={values.date ? dateOf(values.date) : today}
           error={ends.date_end}
           style={layout.roomy}
         />

@@ -23,14 +23,13 @@ test.each([
   [{ time_start: '10:00', time_end: '10:00' }, undefined],
   [{ time_end: '10:00' }, undefined],
 ])('%o: %s', (changes, problem) => {
-  expect(Object.values(problemsOf(fields(changes), false))[0]).toBe(problem);
+  expect(Object.values(problemsOf(fields(changes), false, Date.now()))[0]).toBe(problem);
 });
 
 test('a new event begins today at the earliest', () => {
-  jest.useFakeTimers({ now: new Date(2026, 5, 15, 20) });
-  expect(problemsOf(fields({}), true)).toEqual({});
-  expect(problemsOf(fields({ date: '2026-06-14' }), true).date).toMatch('dans le passé');
-  jest.useRealTimers();
+  const now = Date.parse('2026-06-15T20:00+03:00');
+  expect(problemsOf(fields({}), true, now)).toEqual({});
+  expect(problemsOf(fields({ date: '2026-06-14' }), true, now).date).toMatch('dans le passé');
 });
 
 test.each([

@@ -1,7 +1,6 @@
-import { serviceTime } from '../../../api/client/clock';
 import type { Event, EventInput, Recurrence } from '../../../api/events';
 import type { FormErrors } from '../../../hooks/useForm';
-import { chosenValue } from '../../../platform/views/dateFields';
+import { calendarDay } from '../../../utils/dates';
 import { allowsComments, isFree } from '../../../utils/eventRules';
 import { hoursOf } from '../shared/eventTexts';
 
@@ -101,9 +100,13 @@ export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
 }
 
 /** A toast shows the first of them. */
-export function problemsOf(fields: EventFields, isNew: boolean): FormErrors<EventFields> {
+export function problemsOf(
+  fields: EventFields,
+  isNew: boolean,
+  now: number,
+): FormErrors<EventFields> {
   const ends = wrongEnds(fields);
-  const isPast = isNew && fields.date < chosenValue(new Date(serviceTime()), 'date');
+  const isPast = isNew && fields.date < calendarDay(now);
   return {
     ...(!fields.title.trim() && { title: 'Le titre est obligatoire' }),
     ...(!fields.date

@@ -1,6 +1,7 @@
 import { StackActions, useNavigation, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
+import { serviceTime } from '../../../api/client/clock';
 import { events, type Event } from '../../../api/events';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -24,7 +25,7 @@ export function useEventForm(event: Event | null) {
   const [created, setCreated] = useState<Partial<Event> | null>(null);
   const [isUploading, setUploading] = useState(false);
   const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY_MS | null>(null);
-  const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event);
+  const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event, serviceTime());
   const form = useForm({ start: fieldsOf(event), check });
   const uuid = event?.uuid ?? created?.uuid;
 

@@ -7,7 +7,7 @@ import { AuthorSpotlight } from './AuthorSpotlight';
 import { pickMalagasyAuthor } from './spotlightRotation';
 
 const KEY = 'tezi_author_spotlight_cache_v3';
-const { name: inTurn, slot } = pickMalagasyAuthor();
+const { name: inTurn, slot } = pickMalagasyAuthor(new Date());
 const kept = async () => JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
 const keep = (name: string, slotIndex = slot.index) =>
   AsyncStorage.setItem(KEY, JSON.stringify({ slotIndex, author: { name, bio: 'Poète.' } }));

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { useToday } from '../../../hooks/useTimed';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -17,13 +18,19 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { SpotlightBooks } from './SpotlightBooks';
-import { SPOTLIGHT_SLOT_LABELS } from './spotlightRotation';
+import { pickMalagasyAuthor, SPOTLIGHT_SLOT_LABELS, type Turn } from './spotlightRotation';
 import { useFollowedAuthor } from './useFollowedAuthor';
 import { useSpotlight } from './useSpotlight';
 
 export function AuthorSpotlight() {
+  const turn = pickMalagasyAuthor(new Date(useToday()));
+  return <Spotlight key={turn.slot.index} turn={turn} />;
+}
+
+function Spotlight({ turn }: { turn: Turn }) {
   const navigation = useNavigation();
-  const { slot, name: next, spotlight, isLoading, retry, showAnother } = useSpotlight();
+  const { slot } = turn;
+  const { name: next, spotlight, isLoading, retry, showAnother } = useSpotlight(turn);
   const author = spotlight?.author;
   const { isFollowed, isSending, toggle } = useFollowedAuthor(author?.name, next);
   if (!author) return <Placeholder />;

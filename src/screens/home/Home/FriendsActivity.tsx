@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { useFriendFeed } from '../../../api/bookQueries';
-import { serviceTime } from '../../../api/client/clock';
 import type { FeedItem } from '../../../api/reading';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
@@ -12,12 +11,13 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { useIsInFront } from '../../../hooks/useIsInFront';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
 import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
-import { formatDate, formatTime } from '../../../utils/dates';
+import { calendarDay, formatDate, formatTime } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { SectionHead } from './SectionHead';
@@ -33,26 +33,28 @@ const LOOKS = new Map<string, [tone: Tone, icon: string]>([
   ['book_borrowed', ['warning', 'book-open']],
 ]);
 
-function groupByDay(feed: FeedItem[], now = new Date(serviceTime())) {
-  const today = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
-  const starts: [title: string, start: number][] = [
-    ["Aujourd'hui", today],
-    ['Hier', today - DAY],
-    ['Cette semaine', today - 6 * DAY],
-    ['Plus ancien', -Infinity],
-  ];
-  const titleOf = ({ created_at: at }: FeedItem) =>
-    starts.find(([, start]) => Date.parse(at) >= start)?.[0] ?? 'Plus ancien';
-  return starts
-    .map(([title]) => ({
-      title,
-      items: feed.slice(0, SHOWN).filter((item) => titleOf(item) === title),
-    }))
-    .filter(({ items }) => items.length > 0);
+const STARTS: [title: string, daysAgo: number][] = [
+  ["Aujourd'hui", 0],
+  ['Hier', 1],
+  ['Cette semaine', 6],
+  ['Plus ancien', Infinity],
+];
+
+/** `today` as in "2026-06-15". */
+function groupByDay(feed: FeedItem[], today: string) {
+  const daysAgo = ({ created_at: at }: FeedItem) =>
+    (Date.parse(today) - Date.parse(calendarDay(at))) / DAY;
+  const titleOf = (item: FeedItem) =>
+    STARTS.find(([, days]) => daysAgo(item) <= days)?.[0] ?? 'Plus ancien';
+  return STARTS.map(([title]) => ({
+    title,
+    items: feed.slice(0, SHOWN).filter((item) => titleOf(item) === title),
+  })).filter(({ items }) => items.length > 0);
 }
 
 export function FriendsActivity({ title }: { title: string }) {
   const navigation = useNavigation();
+  const today = useTimed(calendarDay);
   const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront(), retry: false });
   // Without an answer, "rien partagé" would be a guess.
   if (!isPending && !data) return null;
@@ -79,7 +81,7 @@ export function FriendsActivity({ title }: { title: string }) {
           />
         </Card>
       ) : (
-        groupByDay(feed).map(({ title: day, items }) => (
+        groupByDay(feed, today).map(({ title: day, items }) => (
           <View key={day} style={layout.stack}>
             <Text style={texts.label}>{day}</Text>
             {items.map((item) => (

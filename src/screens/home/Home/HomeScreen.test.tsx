@@ -67,7 +67,7 @@ test('offline the page says so, and offers to try again; no section stays empty 
   await screen.findByText("Impossible de charger le fil d'actualité.");
   await screen.findByText('Erreur de chargement');
   await waitFor(() => expect(asked.join()).toContain('/me/feed'));
-  const friendsHeading = pickDaily(SECTION_INTROS.friends);
+  const friendsHeading = pickDaily(SECTION_INTROS.friends, Date.now());
   await waitFor(() => expect(screen.queryByText(friendsHeading)).toBeNull());
   expect(screen.queryByText('Aucun livre disponible')).toBeNull();
   expect(screen.queryByText(/emprunts sont temporairement suspendus/)).toBeNull();

@@ -10,15 +10,18 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Sections } from '../../../components/pages/Sections';
 import { useToast } from '../../../feedback/useToast';
 import { useAfter } from '../../../hooks/useAfter';
-import { useNow } from '../../../hooks/useNow';
+import { useForeground } from '../../../hooks/useForeground';
 import { useRecord } from '../../../hooks/useRecord';
 import { useReturn } from '../../../hooks/useReturn';
+import { useTimed, useToday } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { yearAt } from '../../../utils/dates';
+import { HOUR } from '../../../utils/durations';
 import { haptic } from '../../../utils/haptic';
 import { pickDaily } from '../../../utils/pickDaily';
 import { detectMilestone } from '../../../utils/readingMilestones';
@@ -86,17 +89,19 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   const { readingGoal, reviews } = feed;
   useMilestones(readingGoal?.books_read);
 
-  const now = useNow();
-  const year = new Date(now).getFullYear();
+  const today = useToday();
+  const year = useTimed(yearAt);
+  const isNew = useTimed((now) => isNewcomer(user, now));
   const { data: ownSalons, failure: salonsFailure } = useRecord(
     ['home', 'own salons'],
     () => salons.mine({ limit: 1, offset: 0 }),
-    { enabled: isSettled && isNewcomer(user, now), shows: ['salons'] },
+    { enabled: isSettled && isNew, shows: ['salons'] },
   );
   // Before these answers, steps that are done would show as still to do.
   const areStepsKnown = !feed.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
 
-  const latestGreeting = composeGreeting({
+  const [visitedAt, setVisitedAt] = useState(Date.now);
+  const facts = {
     firstName: user?.name?.split(' ')[0],
     lastSeen: user?.last_seen ?? user?.last_active_at,
     recentlyFinishedBook: feed.recentlyFinishedBook,
@@ -105,12 +110,17 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
     readingGoal,
     joinedAt: user?.joined_at ?? user?.created_at,
     totalBorrows: user?.total_borrows,
-  });
+  };
   const isReady = isPatienceOver || !(feed.isTopLoading || social.isTopLoading);
   // Goals, streaks and loans decide on the greeting. Once it can be read, it stays until the next visit.
   const [greeting, setGreeting] = useState<Greeting | null>(null);
-  if (isReady && !greeting) setGreeting(latestGreeting);
-  useReturn(() => setGreeting(null));
+  if (isReady && !greeting) setGreeting(composeGreeting(facts, new Date(visitedAt)));
+  const greetAgain = () => {
+    setVisitedAt(Date.now());
+    setGreeting(null);
+  };
+  useReturn(greetAgain);
+  useForeground((away) => away > HOUR && greetAgain());
   // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
   const isTopDrawn = useDeferredValue(isReady, false);
 
@@ -138,9 +148,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
               salonsCount={ownSalons?.length ?? 0}
             />
           ) : (
-            isNewcomer(user, now) && (
-              <SkeletonBlock height={STEPS_PLACEHOLDER_HEIGHT} borderRadius={Radius.lg} />
-            )
+            isNew && <SkeletonBlock height={STEPS_PLACEHOLDER_HEIGHT} borderRadius={Radius.lg} />
           )}
           <ReadingBuddyCard buddy={social.readingBuddy} />
           <PopularBooks
@@ -157,7 +165,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
         <Sections>
           {reviews.length > 0 && (
             <View style={layout.stack}>
-              <SectionHead title={pickDaily(SECTION_INTROS.reviews)} />
+              <SectionHead title={pickDaily(SECTION_INTROS.reviews, today)} />
               {reviews.map((review) => (
                 <HomeReview
                   key={review.uuid}
@@ -179,12 +187,12 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
           )}
           <HomePollCard poll={social.activePoll} />
           <Suggestions
-            title={pickDaily(SECTION_INTROS.recommendations)}
+            title={pickDaily(SECTION_INTROS.recommendations, today)}
             books={feed.suggestions}
             isLoading={feed.areSuggestionsLoading}
             hasGenres={feed.preferredGenres.length > 0}
           />
-          {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends)} />}
+          {isSettled && <FriendsActivity title={pickDaily(SECTION_INTROS.friends, today)} />}
           <GroupedNotificationsCard notifications={feed.notifications} />
           <TrendingSalons messages={feed.trendingMessages} />
           <Button
@@ -197,7 +205,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
           />
           <View {...a11yHidden} style={styles.quote}>
             <Icon name="book-open" size={12} color={Colors.textFaint} />
-            <Text style={[texts.small, styles.words]}>{pickDaily(DAILY_QUOTES)}</Text>
+            <Text style={[texts.small, styles.words]}>{pickDaily(DAILY_QUOTES, today)}</Text>
           </View>
         </Sections>
       )}

@@ -1,20 +1,20 @@
 import { Text, View } from 'react-native';
 
-import { serviceTime } from '../../../api/client/clock';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Typography } from '../../../theme/tokens';
 
 const NEW_FOR_MS = 30 * 3600 * 1000;
 
-export function isNew(createdAt?: string | null): boolean {
-  const age = serviceTime() - Date.parse(createdAt ?? '');
+function isNew(createdAt: string | null | undefined, now: number): boolean {
+  const age = now - Date.parse(createdAt ?? '');
   return age > 0 && age < NEW_FOR_MS;
 }
 
 /** Lies across a card's upper right corner: the card needs `overflow: 'hidden'`. */
 export const NewRibbon = ({ createdAt }: { createdAt?: string | null }) =>
-  isNew(createdAt) ? (
+  useTimed((now) => isNew(createdAt, now)) ? (
     <View {...a11yHidden} style={styles.band}>
       <Text allowFontScaling={false} style={styles.text}>
         NEW

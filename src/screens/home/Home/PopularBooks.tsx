@@ -7,6 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
+import { useToday } from '../../../hooks/useTimed';
 import { layout, ONE_LINE, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -26,9 +27,10 @@ interface Props {
 
 export function PopularBooks({ books, isLoading, hasFailed, onRetry }: Props) {
   const navigation = useNavigation();
+  const today = useToday();
   return (
     <View style={layout.stack}>
-      <SectionHead title={pickDaily(SECTION_INTROS.popular)} />
+      <SectionHead title={pickDaily(SECTION_INTROS.popular, today)} />
       {isLoading ? (
         <SkeletonBlock height={PLACEHOLDER_HEIGHT} borderRadius={Radius.md} />
       ) : books.length > 0 ? (

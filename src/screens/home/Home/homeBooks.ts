@@ -9,9 +9,9 @@ const MOST_GENRES = 4;
 const MOST_PICKS = 6;
 const MOST_RECOMMENDED = 8;
 
-export function booksOfTheDay(books: Book[], date = new Date()): Book[] {
+export function booksOfTheDay(books: Book[], now: number | Date): Book[] {
   if (books.length <= SHOWN) return books;
-  const offset = daySeed(date) % (books.length - SHOWN + 1);
+  const offset = daySeed(now) % (books.length - SHOWN + 1);
   return books.slice(offset, offset + SHOWN);
 }
 

@@ -32,11 +32,16 @@ interface SpotlightSlot {
   weekday: number;
 }
 
+export interface Turn {
+  name: string;
+  slot: SpotlightSlot;
+}
+
 const FIRST_MONDAY = Date.UTC(2024, 0, 1) / DAY;
 
 const isStart = (date: Date) => SPOTLIGHT_SLOT_WEEKDAYS.includes(date.getDay());
 
-export function getSpotlightSlot(date = new Date()): SpotlightSlot {
+export function getSpotlightSlot(date: Date): SpotlightSlot {
   const daysOn = (days: number) =>
     new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
   const start = [0, -1, -2].map(daysOn).find(isStart)!;
@@ -52,7 +57,7 @@ const COUNT = MALAGASY_AUTHOR_NAMES.length;
 const drawnPlace = (index: number) => Math.floor(seededRandom(index * 31 + 7)() * COUNT);
 
 /** Whose turn it is, the same on every phone. */
-export function pickMalagasyAuthor(date = new Date()): { name: string; slot: SpotlightSlot } {
+export function pickMalagasyAuthor(date: Date): Turn {
   const slot = getSpotlightSlot(date);
   const { index } = slot;
   let place = drawnPlace(index);

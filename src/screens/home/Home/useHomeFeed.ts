@@ -9,6 +9,7 @@ import { salons } from '../../../api/salons';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { trendRecord } from '../../../hooks/readingRecords';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
+import { useToday } from '../../../hooks/useTimed';
 import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 import { firstRecords, FRESH_FOR_MS, useHome } from './homeRecords';
 
@@ -56,7 +57,7 @@ export function useHomeFeed(user: User | null, isSettled: boolean) {
     { freshFor: FRESH_FOR_MS, enabled: isSettled && genres.length > 0 },
   );
 
-  const popularBooks = booksOfTheDay(popular.data ?? []);
+  const popularBooks = booksOfTheDay(popular.data ?? [], useToday());
   const recommended = recommendations.data ?? [];
   const ofTheDay = bookOfTheDay(recommended, popularBooks);
   const [lastLoan] = returned.data ?? [];

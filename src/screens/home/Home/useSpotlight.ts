@@ -8,7 +8,7 @@ import { attempt } from '../../../api/client/attempt';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { foldText } from '../../../utils/foldText';
-import { pickMalagasyAuthor, pickMalagasyAuthorExcluding } from './spotlightRotation';
+import { pickMalagasyAuthorExcluding, type Turn } from './spotlightRotation';
 
 const KEY = 'tezi_author_spotlight_cache_v3';
 const MOST_EXTERNAL = 8;
@@ -67,12 +67,12 @@ async function loadSpotlight(name: string) {
   return { success: true, data: { author, catalogBooks: listOf(catalog), externalBooks } };
 }
 
-export function useSpotlight() {
-  const [{ name: inTurn, slot }] = useState(() => pickMalagasyAuthor());
+export function useSpotlight({ name: inTurn, slot }: Turn) {
+  const slotIndex = slot.index;
   const [kept, setKept] = useState<Spotlight | null>();
   useEffect(() => {
-    void keptSpotlight(slot.index).then(setKept);
-  }, [slot]);
+    void keptSpotlight(slotIndex).then(setKept);
+  }, [slotIndex]);
 
   const [picks, setPicks] = useState<string[]>([]);
   const [reloads, setReloads] = useState(0);
@@ -85,7 +85,6 @@ export function useSpotlight() {
   );
   const spotlight = useLastKnown(isAsked ? data : (kept ?? undefined));
 
-  const slotIndex = slot.index;
   const manualPick = reloads > 0;
   useEffect(() => {
     if (!data) return;
@@ -95,7 +94,6 @@ export function useSpotlight() {
 
   const retry = () => setReloads(reloads + 1);
   return {
-    slot,
     /** The writer who is shown or loading; undefined while the phone's copy is read. */
     name: kept === undefined ? undefined : name,
     spotlight,

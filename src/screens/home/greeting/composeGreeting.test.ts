@@ -3,7 +3,7 @@ import { GREETINGS, SUGGESTIONS, type Mood } from './greetingTexts';
 
 const now = new Date('2026-12-17T09:00:00Z');
 const hoursAgo = (hours: number) => new Date(now.getTime() - hours * 3600_000).toISOString();
-const sentence = (input: GreetingInput) => composeGreeting({ now, ...input }).headline();
+const sentence = (input: GreetingInput, at = now) => composeGreeting(input, at).headline();
 
 test('texts move on with the days: a greeting every third, its suggestion every seventh', () => {
   expect(sentence({})).toBe(
@@ -13,7 +13,7 @@ test('texts move on with the days: a greeting every third, its suggestion every 
   expect(sentence(member)).toBe(
     'Le rythme de la lecture est doux, lecteur. Le froid nous rapproche des histoires.',
   );
-  expect(sentence({ ...member, now: new Date('2026-12-20T09:00:00Z') })).toContain(
+  expect(sentence(member, new Date('2026-12-20T09:00:00Z'))).toContain(
     "lecteur, il y a toujours un livre pour l'humeur du jour.",
   );
 });
@@ -66,7 +66,7 @@ test('no greeting of a year says a thing twice, leaves a gap or counts "1 livres
   ];
   for (const member of members) {
     for (let day = 0; day < 365; day += 1) {
-      const said = sentence({ ...member, now: new Date(now.getTime() + day * 24 * 3600_000) });
+      const said = sentence(member, new Date(now.getTime() + day * 24 * 3600_000));
       expect(said).not.toMatch(/[{}]|undefined|\b1 livres/);
       const parts = said.split(/(?<=[.!?]) /);
       expect(new Set(parts).size).toBe(parts.length);

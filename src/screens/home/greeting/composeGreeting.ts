@@ -11,7 +11,6 @@ type Maybe<T> = T | null | undefined;
 
 export interface GreetingInput {
   firstName?: Maybe<string>;
-  now?: Maybe<Date>;
   joinedAt?: Maybe<string>;
   totalBorrows?: Maybe<number>;
   streakDays?: Maybe<number>;
@@ -52,7 +51,7 @@ const EMOJI: Record<TimeOfDay, string> = {
   evening: '🌇',
 };
 
-export function getTimeOfDay(date = new Date()): TimeOfDay {
+export function getTimeOfDay(date: Date): TimeOfDay {
   const hour = date.getHours();
   if (hour < 6 || hour >= 22) return 'night';
   if (hour < 11) return 'morning';
@@ -105,8 +104,7 @@ const codesOf = (text: string) =>
   Array.from({ length: text.length }, (_, at) => text.charCodeAt(at)).reduce((a, b) => a + b, 0);
 
 /** A member reads another sentence every third day, and another suggestion every seventh. */
-export function composeGreeting(input: GreetingInput = {}): Greeting {
-  const now = input.now ?? new Date();
+export function composeGreeting(input: GreetingInput, now: Date): Greeting {
   const name = input.firstName || 'lecteur';
   const { mood, topic, values } = readMember(input, now);
 

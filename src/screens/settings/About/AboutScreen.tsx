@@ -14,6 +14,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { FactRow } from '../../../components/texts/FactRow';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { OneLineText } from '../../../platform/views/OneLineText';
@@ -22,6 +23,7 @@ import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { yearAt } from '../../../utils/dates';
 import { mailLink } from '../../../utils/outsideLinks';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 
@@ -31,6 +33,7 @@ const BUILD = buildNumber || '1';
 export function AboutScreen() {
   const leave = useLeavePage('Profile');
   const navigation = useNavigation();
+  const year = useTimed(yearAt);
   return (
     <Page title="À propos" right={false} onBack={leave} edges={['top', 'bottom']}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
@@ -121,9 +124,7 @@ export function AboutScreen() {
           <Text
             style={[texts.fine, styles.faint]}
           >{`Tezi Varandel v${VERSION} · build ${BUILD}`}</Text>
-          <Text style={[texts.fine, styles.faint]}>
-            {`© ${new Date().getFullYear()} ${settings.maker}`}
-          </Text>
+          <Text style={[texts.fine, styles.faint]}>{`© ${year} ${settings.maker}`}</Text>
         </Touch>
       </ScrollView>
     </Page>

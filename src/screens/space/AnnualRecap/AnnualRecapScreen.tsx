@@ -8,6 +8,7 @@ import { reading, type YearRecap } from '../../../api/reading';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
+import { useTimed } from '../../../hooks/useTimed';
 import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Page } from '../../../components/pages/Page';
@@ -23,17 +24,18 @@ import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { yearAt } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { shareTextOf, slidesOf } from './recapSlides';
 import { colorsOf, Slide } from './Slide';
 
 /** The year comes as a text from a link, and may then be anything. */
-const yearOf = (year?: number | string) =>
-  /^[1-9]\d*$/.test(String(year)) ? Number(year) : new Date().getFullYear();
+const yearOf = (year: number | string | undefined, now: number) =>
+  /^[1-9]\d*$/.test(String(year)) ? Number(year) : yearAt(now);
 
 export function AnnualRecapScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'AnnualRecap'>>();
-  const year = yearOf(params?.year);
+  const year = useTimed((now) => yearOf(params?.year, now));
   const ask = async () => {
     const answer = await reading.recap(year);
     return answer.success && !answer.data ? { success: false } : answer;

@@ -8,6 +8,8 @@ import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
 import { goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
+import { useTimed } from '../../../hooks/useTimed';
+import { yearAt } from '../../../utils/dates';
 
 const FRESH_FOR_MS = 30_000;
 const KEPT_FOR_MS = 300_000;
@@ -56,7 +58,7 @@ export const useActivitySummary = () =>
 export const useActivityTrend = () => useSharedRecord(trendRecord);
 
 export function useMonthlyActivity() {
-  const year = new Date().getFullYear();
+  const year = useTimed(yearAt);
   const ask = async () => {
     const { data, ...answer } = await reading.recap(year);
     return { ...answer, data: data?.monthly_counts ?? undefined };

@@ -78,7 +78,6 @@ function indexOf(user: User, { navigation, account, showProfile, showPart }: Act
       rows.map(([label, icon, action]) => ({ label, icon, tab, action }));
   const profile = entriesOf('profile');
   const settings = entriesOf('settings');
-  const year = new Date().getFullYear();
 
   return [
     ...profile(
@@ -111,11 +110,7 @@ function indexOf(user: User, { navigation, account, showProfile, showPart }: Act
       ['Mes badges', 'trophy', showProfile],
       ['Streak de lecture', 'fire', showProfile],
       ['Objectif annuel', 'target', showProfile],
-      [
-        'Récap annuel',
-        'chart-timeline-variant',
-        () => navigation.navigate('AnnualRecap', { year }),
-      ],
+      ['Récap annuel', 'chart-timeline-variant', () => navigation.navigate('AnnualRecap')],
     ),
     ...settings(
       ['Se déconnecter', 'log-out', account.signOut],

@@ -7,6 +7,7 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SectionCard } from '../../../components/lists/SectionCard';
+import { useTimed } from '../../../hooks/useTimed';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { useAuth } from '../../../session/AuthProvider';
@@ -14,6 +15,7 @@ import { appVersion, settings } from '../../../settings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { yearAt } from '../../../utils/dates';
 import { LanguageChoice, ThemeChoice } from './AppearanceChoices';
 import { SecuritySection } from './SecuritySection';
 import type { AccountActions } from './useAccountActions';
@@ -29,6 +31,7 @@ interface Props {
 export function AccountTab({ account, onOpenPreview, refOf }: Props) {
   const navigation = useNavigation();
   const { isLeaving } = useAuth();
+  const year = useTimed(yearAt);
   return (
     <View style={styles.page}>
       <ChoiceRow
@@ -68,7 +71,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
           Plateforme communautaire malgache de partage de livres.
         </Text>
         <Text style={[texts.fine, texts.centred]}>
-          {`© ${new Date().getFullYear()} ${settings.maker}. Tous droits réservés.`}
+          {`© ${year} ${settings.maker}. Tous droits réservés.`}
         </Text>
         <VersionLine />
       </SectionCard>

@@ -8,9 +8,11 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
+import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
+import { yearAt } from '../../../utils/dates';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
@@ -19,7 +21,7 @@ export function GoalCard() {
   const navigation = useNavigation();
   const record = useGoal();
   const { data: goal, isLoading, failure, change } = record;
-  const thisYear = new Date().getFullYear();
+  const thisYear = useTimed(yearAt);
   const {
     year = thisYear,
     target_books: target,

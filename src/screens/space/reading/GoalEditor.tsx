@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
+import { serviceTime } from '../../../api/client/clock';
 import { currentSession } from '../../../api/client/session';
 import { reading, type ReadingGoal } from '../../../api/reading';
 import { Button } from '../../../components/buttons/Button';
@@ -11,10 +12,12 @@ import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { DialogHeader } from '../../../components/sheets/DialogHeader';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
+import { useTimed } from '../../../hooks/useTimed';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { calendarDay, yearAt } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { GoalForecast } from './GoalForecast';
 import { appendGoalChange, loadGoalHistory, type GoalChange } from './goalHistory';
@@ -43,7 +46,8 @@ export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
   const [lastSaved, setLastSaved] = useState(0);
   const [history, setHistory] = useState<GoalChange[]>([]);
   const { target_books: current, books_read: read = 0 } = goal ?? {};
-  const year = goal?.year || new Date().getFullYear();
+  const thisYear = useTimed(yearAt);
+  const year = goal?.year || thisYear;
   // Until the member chooses: this year's goal, or else the last one saved on this phone.
   const target = chosen ?? (current || lastSaved || (current ?? FIRST_GOAL));
 
@@ -84,7 +88,11 @@ export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
     setChosen(null);
     setLastSaved(target);
     setOpen(false);
-    const { projectedTotal, onTrack } = computeProjection(answer.data?.books_read ?? read, target);
+    const { projectedTotal, onTrack } = computeProjection(
+      answer.data?.books_read ?? read,
+      target,
+      calendarDay(serviceTime()),
+    );
     const state = onTrack ? 'dans les temps' : 'à accélérer';
     showToast(`Objectif mis à jour : ${target} livres · projection ${projectedTotal} · ${state}`);
     void writeNote('goal-target', target);

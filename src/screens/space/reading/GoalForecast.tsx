@@ -2,14 +2,17 @@ import { Text, View } from 'react-native';
 
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
+import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { calendarDay } from '../../../utils/dates';
 import { computeProjection } from './goalProjection';
 
 export function GoalForecast({ read, target }: { read: number; target: number }) {
-  const { pct, onTrack, projectedTotal, paceNeeded } = computeProjection(read, target);
+  const today = useTimed(calendarDay);
+  const { pct, onTrack, projectedTotal, paceNeeded } = computeProjection(read, target, today);
   const color = onTrack ? Colors.success : Colors.warning;
   return (
     <View style={styles.box}>

@@ -10,13 +10,11 @@ interface GoalProjection {
   paceNeeded: number;
 }
 
-const dayOfYear = (date: Date) =>
-  (Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) -
-    Date.UTC(date.getFullYear(), 0, 0)) /
-  DAY;
+const dayOfYear = (day: string) => (Date.parse(day) - Date.UTC(parseInt(day, 10), 0, 0)) / DAY;
 
-export function computeProjection(read: number, target: number, date = new Date()): GoalProjection {
-  const day = dayOfYear(date);
+/** `today` as in "2026-06-15". */
+export function computeProjection(read: number, target: number, today: string): GoalProjection {
+  const day = dayOfYear(today);
   const projectedTotal = Math.round((read / day) * YEAR);
   const remaining = Math.max(0, target - read);
   const daysLeft = YEAR - day;

@@ -66,7 +66,7 @@ function mondayOf(now: number): string {
   return dayKey(date);
 }
 
-export function weekOf(known?: ReadingWeek | null, now = Date.now()): ReadingWeek {
+export function weekOf(known: ReadingWeek | null | undefined, now: number): ReadingWeek {
   const weekStart = mondayOf(now);
   const isSound = Number.isFinite(known?.totalMs) && Number.isFinite(known?.sessions);
   return known && isSound && known.weekStart === weekStart
@@ -74,8 +74,8 @@ export function weekOf(known?: ReadingWeek | null, now = Date.now()): ReadingWee
     : { weekStart, totalMs: 0, sessions: 0 };
 }
 
-export const weekOfService = (week: ServiceWeek): ReadingWeek => ({
-  weekStart: /^\d{4}-\d\d-\d\d/.exec(week.week_start ?? '')?.[0] ?? weekOf().weekStart,
+export const weekOfService = (week: ServiceWeek, now: number): ReadingWeek => ({
+  weekStart: /^\d{4}-\d\d-\d\d/.exec(week.week_start ?? '')?.[0] ?? mondayOf(now),
   totalMs: Number(week.total_ms) || 0,
   sessions: Number(week.sessions_count) || 0,
 });

@@ -4,6 +4,7 @@ import { readingSessions } from '../../../api/readingSessions';
 import { useToast } from '../../../feedback/useToast';
 import { useForeground } from '../../../hooks/useForeground';
 import { useSend } from '../../../hooks/useSend';
+import { useToday } from '../../../hooks/useTimed';
 import { MINUTE } from '../../../utils/durations';
 import { haptic } from '../../../utils/haptic';
 import { useServiceWeek } from '../Profile/spaceData';
@@ -92,15 +93,18 @@ export function useStopwatch(onSessionEnd: () => void) {
 /** As the service counts the week, or as the phone does until it answers. */
 function useReadingWeek() {
   const { answer } = useServiceWeek();
+  const today = useToday();
   const [lastAnswer, setLastAnswer] = useState<typeof answer>();
   const [week, setWeek] = useState<ReadingWeek | null>(null);
   if (answer !== lastAnswer) {
     setLastAnswer(answer);
-    if (answer?.data) setWeek(weekOfService(answer.data));
+    if (answer?.data) setWeek(weekOfService(answer.data, today));
   }
 
   useEffect(() => {
-    void readNote<ReadingWeek>('week').then((kept) => setWeek((known) => known ?? weekOf(kept)));
+    void readNote<ReadingWeek>('week').then((kept) =>
+      setWeek((known) => known ?? weekOf(kept, Date.now())),
+    );
   }, []);
   useEffect(() => {
     if (week) void writeNote('week', week);
@@ -108,7 +112,7 @@ function useReadingWeek() {
 
   const addSession = (duration: number) =>
     setWeek((known) => {
-      const { weekStart, totalMs, sessions } = weekOf(known);
+      const { weekStart, totalMs, sessions } = weekOf(known, Date.now());
       return { weekStart, totalMs: totalMs + duration, sessions: sessions + 1 };
     });
   return { week, serviceTotal: answer?.data?.total_ms, addSession };

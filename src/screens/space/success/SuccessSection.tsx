@@ -9,12 +9,14 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Sections } from '../../../components/pages/Sections';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { yearAt } from '../../../utils/dates';
 import { useGoal, useStreak } from '../Profile/spaceData';
 import { BadgeBox } from './BadgeBox';
 import { BadgeCount } from './BadgeCount';
@@ -35,7 +37,7 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   const { data: goal } = useGoal();
   const { unlocked = [], locked = [] } = badges ?? {};
   const reviews = user?.review_count ?? 0;
-  const year = new Date().getFullYear();
+  const year = useTimed(yearAt);
   return (
     <Sections>
       {badges && <BadgeCount unlocked={unlocked.length} total={unlocked.length + locked.length} />}
