@@ -13,10 +13,14 @@ export interface Keep<Data> {
   part?(data: Data): Data;
 }
 
+/** Undefined without a copy. */
+export const copyKey = (keep: Pick<Keep<never>, 'name' | 'key'> | undefined) =>
+  keep && ['kept', keep.name, keep.key ?? ''];
+
 export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolean) {
   const { name, key = '' } = keep ?? {};
   const copy = useQuery({
-    queryKey: ['kept', name, key],
+    queryKey: copyKey(keep) ?? ['kept'],
     queryFn: () => (name ? loadCache<Data>(name, { key }) : null),
     enabled: isWanted && !!name,
     networkMode: 'always',

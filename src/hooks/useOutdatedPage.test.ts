@@ -1,9 +1,12 @@
-import { QueryObserver } from '@tanstack/react-query';
+import { QueryClientProvider, QueryObserver } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { createElement, type ReactNode } from 'react';
 
+import { saveCache } from '../api/client/cache';
 import { tellChanged } from '../api/client/changes';
 import { queryClient } from '../api/client/queryClient';
 import { useOutdatedPage } from './useOutdatedPage';
+import { usePaginatedList } from './usePaginatedList';
 
 afterEach(() => jest.useRealTimers());
 
@@ -37,4 +40,41 @@ test('a page that could not be loaded again is outdated until a later try succee
   expect(result.current).toBe(false);
   expect(load).toHaveBeenCalledTimes(3);
   close();
+});
+
+test("a list that opens with the phone's copy gets its rows later, and one that goes on the next ones alone", async () => {
+  await saveCache('catalog', [{ id: 0 }]);
+  let isCut = true;
+  const fetcher = jest.fn(async (page: number) => {
+    if (isCut) throw new TypeError('Network request failed');
+    return { success: true, data: [{ id: page }], pagination: { hasMore: page < 2 } };
+  });
+  jest.useFakeTimers();
+  const wrapper = ({ children }: { children: ReactNode }) =>
+    createElement(QueryClientProvider, { client: queryClient }, children);
+  const { result, unmount } = renderHook(
+    () => ({
+      isOutdated: useOutdatedPage(),
+      list: usePaginatedList({ key: ['rows'], fetcher, keep: { name: 'catalog' } }),
+    }),
+    { wrapper },
+  );
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  const shown = () => [result.current.list.data, result.current.isOutdated];
+  await pass(1);
+  expect(shown()).toEqual([[{ id: 0 }], true]);
+
+  isCut = false;
+  await pass(6);
+  expect(shown()).toEqual([[{ id: 1 }], false]);
+
+  isCut = true;
+  act(() => result.current.list.onEndReached());
+  await pass(1);
+  expect(shown()).toEqual([[{ id: 1 }], true]);
+  isCut = false;
+  await pass(6);
+  expect(shown()).toEqual([[{ id: 1 }, { id: 2 }], false]);
+  expect(fetcher.mock.calls).toEqual([[1], [1], [2], [2]]);
+  unmount();
 });

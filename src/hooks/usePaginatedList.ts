@@ -11,7 +11,7 @@ import type { ApiResponse } from '../api/client/api';
 import { RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, useKeptCopy } from './useKeptCopy';
+import { askAndKeep, copyKey, useKeptCopy } from './useKeptCopy';
 import type { RecordOptions } from './useRecord';
 
 interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | 'refusal'> {
@@ -27,6 +27,8 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | '
   keyOf?: (item: Item) => unknown;
   /** In milliseconds. Younger rows are not reloaded when the member comes back to the page. */
   freshFor?: number;
+  /** After "too many requests", the page itself asks again. */
+  hasOwnPause?: boolean;
   /** Shown when no answer came. */
   failure?: (error: Error) => string;
 }
@@ -99,6 +101,7 @@ export function usePaginatedList<Item>({
   shows,
   freshFor = Infinity,
   keep,
+  hasOwnPause,
   refusal = 'Erreur lors du chargement.',
   failure = () => 'Connexion indisponible.',
 }: Options<Item>) {
@@ -134,7 +137,7 @@ export function usePaginatedList<Item>({
         : undefined,
     staleTime: freshFor,
     structuralSharing: takePages,
-    meta: { shows },
+    meta: { shows, copy: copyKey(keep), hasOwnPause },
   });
   const query = useInfiniteQuery({
     ...options,
@@ -184,6 +187,7 @@ export function usePaginatedList<Item>({
     total: pages?.at(-1)?.pagination?.total,
     copy: pages ? null : copy,
     loading: query.isPending && !isRefreshing && !copy,
+    isFetching: query.isFetching,
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,
     hasMore: query.hasNextPage || !pages,

@@ -7,7 +7,7 @@ import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
+import { askAndKeep, copyKey, useKeptCopy, type Keep } from './useKeptCopy';
 
 export interface RecordOptions<Data> {
   /** The page reloads when one of these changes. */
@@ -64,7 +64,7 @@ const recordQuery = <Data, Extra>(
       takeAbsence(mayBeDeleted)<Data, Extra>,
     ),
   structuralSharing: takeAnswer,
-  meta: { shows },
+  meta: { shows, copy: copyKey(keep) },
 });
 
 /** The arguments of a `useRecord` that several places call: each takes the answers of the others. */

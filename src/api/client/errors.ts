@@ -71,6 +71,11 @@ export function noteStatus(body: unknown, { ok, status }: Response) {
 export const refusalIn = (answer: { message?: string; status?: number }, otherwise: string) =>
   new RefusedError(answer.message || otherwise, answer.status ?? statuses.get(answer));
 
+/** The service has had too many requests. */
+export const isRateLimit = (error: Error) =>
+  (error instanceof RefusedError && error.status === 429) ||
+  /429|trop de requêtes/i.test(error.message);
+
 /** The service has no such record, or none that this member may see. */
 export const isAbsence = (error: unknown): error is Error =>
   error instanceof PermissionError ||

@@ -57,8 +57,10 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const knownCopies = useLastKnown(copies.answer);
 
   // Offline the page shows the phone's stored copy, and says whether that has expired.
-  const isCutOff =
+  const isAnswered = title.answer !== undefined || title.failure !== null;
+  const hasFailed =
     title.failure !== null && !title.isAbsent && failureOf(title.error) !== 'refused';
+  const isCutOff = useLastKnown(isAnswered ? hasFailed : undefined) ?? false;
   const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
   const tellKeptCopy = useEffectEvent(() => {
     if (keptCopy === 'fresh') {

@@ -266,6 +266,21 @@ test('a next page that is refused time and again follows in the end', async () =
   expect(listed(asked, 'page')).toEqual(['1', '2', '1', '1', '2']);
 });
 
+test('a deep page that is refused sends no bursts', async () => {
+  const asked = interrupt((request) => (request.includes('page=3') ? tooMany() : undefined));
+  jest.useFakeTimers();
+  await open();
+  await screen.findByText('20+ chargés');
+  await reachEnd();
+  await screen.findByText('40+ chargés');
+  await reachEnd();
+  await screen.findByText('Réessai dans 5s…');
+  for (let second = 0; second < 16; second += 1) {
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+  }
+  expect(listed(asked, 'page')).toEqual(['1', '2', '3', '1', '2']);
+});
+
 test('a list that the service refuses says why', async () => {
   const refusal = { success: false, message: 'Catalogue en inventaire.' };
   interrupt((request) => (request.startsWith(LIST) ? Response.json(refusal) : undefined));

@@ -5,7 +5,7 @@ import type { User } from '../../../api/auth';
 import { catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import type { Book } from '../../../api/books';
 import type { Subject } from '../../../api/client/changes';
-import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -14,7 +14,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { DAY } from '../../../utils/durations';
 import { ALL, type Filters, type Shelf } from './useCatalogueControls';
-import { isRateLimit, useRateLimitPause } from './useRateLimitPause';
+import { useRateLimitPause } from './useRateLimitPause';
 
 const PAGE_SIZE = 20;
 /** For the books of one holder, which are picked out here: the service has no filter for them. */
@@ -75,6 +75,7 @@ export function useCatalogueList({
     shows: SHOWS,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
     failure: apiErrorMessage,
+    hasOwnPause: true,
   });
   const { cause, copy } = list;
 
@@ -84,11 +85,11 @@ export function useCatalogueList({
   }, [position]);
 
   // Once the service cannot be reached, the phone's copy shows until there is an answer.
-  const isLost = cause !== null && !(cause instanceof RefusedError) && !isRateLimit(cause);
+  const isLost = cause !== null && failureOf(cause) !== 'refused' && !isRateLimit(cause);
   const [isOffline, setOffline] = useState(false);
   const isCopyShown = copy !== null && copy.data.length > 0 && (isLost || isOffline);
   if (isCopyShown !== isOffline) setOffline(isCopyShown);
-  useFailureToast(isLost ? cause : null, isCopyShown ? copy : null);
+  useFailureToast(isLost && !isCopyShown ? cause : null, isCopyShown ? copy : null);
 
   const isShown = shelfFilter(shelf, multiCopy, user);
   const books = isCopyShown ? copy.data : copy ? [] : list.data.filter(isShown);
@@ -96,8 +97,11 @@ export function useCatalogueList({
   if (!isFirstLoaded && !isAsking && !cause) setFirstLoaded(true);
   const hasMore = list.hasMore && shelf === 'whole' && !isCopyShown;
 
+  /** How many books there were when the list last reported its end. */
+  const [reached, setReached] = useState({ name, count: 0 });
   /** Loads the first page again; the books stay until it is there. Says whether it came. */
   const startOver = async () => {
+    setReached({ name, count: 0 });
     await cache.invalidateQueries({ queryKey: catalogueKey(criteria), refetchType: 'none' });
     if (books.length > 0) return list.onRefresh();
     list.reset();
@@ -110,13 +114,13 @@ export function useCatalogueList({
   const secondsLeft = useRateLimitPause(cause, () => void resume());
 
   // Filters can hide most of a page. FlatList then never reports its end, so we load the next page.
-  const [reached, setReached] = useState({ name, count: 0 });
   const enough = SCREENFUL + (reached.name === name ? reached.count : 0);
   const isShort = hasMore && !isAsking && !list.loadingMore && !cause && books.length < enough;
   const goOn = useEffectEvent(list.onEndReached);
+  const isNextDue = isShort && !list.isFetching;
   useEffect(() => {
-    if (isShort) goOn();
-  }, [isShort, list.data.length]);
+    if (isNextDue) goOn();
+  }, [isNextDue, list.data.length]);
 
   const isAwaited = isAsking || isShort || list.loadingMore || secondsLeft > 0;
   const isEmpty = books.length === 0;
@@ -146,14 +150,19 @@ export function useCatalogueList({
 function useFailureToast(cause: Error | null, copy: { stale: boolean } | null) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const announce = useEffectEvent(() => {
-    if (!copy) showToast(t('catalogue.load_error'), 'error');
-    else if (copy.stale) showToast(t('catalogue.offline_cache_stale'), 'warning');
+  const tellFailure = useEffectEvent(() => showToast(t('catalogue.load_error'), 'error'));
+  useEffect(() => {
+    if (cause) tellFailure();
+  }, [cause]);
+
+  const tellCopy = useEffectEvent(() => {
+    if (copy?.stale) showToast(t('catalogue.offline_cache_stale'), 'warning');
     else showToast(t('catalogue.offline_cache_fresh'), 'info');
   });
+  const isCopyShown = copy !== null;
   useEffect(() => {
-    if (cause) announce();
-  }, [cause]);
+    if (isCopyShown) tellCopy();
+  }, [isCopyShown]);
 }
 
 const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || !!copy_holder_uuid;

@@ -1,14 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { RefusedError } from '../../../api/client/errors';
+import { isRateLimit } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
 const PAUSE_SECONDS = 5;
-
-export const isRateLimit = (error: Error) =>
-  (error instanceof RefusedError && error.status === 429) ||
-  /429|trop de requêtes/i.test(error.message);
 
 /** After "too many requests", counts down the seconds until `onOver` asks the service again. */
 export function useRateLimitPause(error: Error | null, onOver: () => void): number {
