@@ -62,6 +62,7 @@ export const useNotifications = () => useContext(NotificationsContext);
 
 export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { user, refreshUser } = useAuth();
+  const member = user?.uuid;
   const { isConnected, onNotification } = useSocket();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
@@ -71,7 +72,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const [news, setNews] = useState<{ firstAt: number } | null>(null);
   const lastChange = useRef(0);
   const lastReturn = useRef(0);
-  const start = useRef({ user, at: 0 });
+  const start = useRef({ member, at: 0 });
   if (!user && (isCounted || unreadCount !== 0)) {
     setCount(0);
     setCounted(false);
@@ -112,16 +113,16 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const refresh = useEffectEvent(refreshUnread);
 
   useEffect(() => {
-    if (!user) return;
-    const isStart = start.current.user !== user;
-    if (isStart) start.current = { user, at: Date.now() };
+    const isStart = start.current.member !== member;
+    if (isStart) start.current = { member, at: Date.now() };
+    if (!member) return;
     // The channel opens right after the sign-in. Do not ask again then.
     const justAsked = !isStart && isConnected && Date.now() - start.current.at < START_TIME;
     if (!justAsked) void refresh();
     const every = isConnected ? EVERY_WITH_CHANNEL : EVERY_WITHOUT_CHANNEL;
     const timer = setInterval(() => void refresh(), every);
     return () => clearInterval(timer);
-  }, [user, isConnected]);
+  }, [member, isConnected]);
 
   useForeground(() => {
     if (Date.now() - lastReturn.current < BETWEEN_RETURNS) return;

@@ -102,12 +102,12 @@ function createPresence() {
 const PresenceContext = createContext<ReturnType<typeof createPresence> | null>(null);
 
 export function PresenceProvider({ children }: { children: ReactNode }) {
-  const { user } = useAuth();
+  const member = useAuth().user?.uuid;
   const { isConnected } = useSocket();
   const [members] = useState(createPresence);
 
-  useEffect(() => members.setSelf(user?.uuid, isConnected), [members, user?.uuid, isConnected]);
-  useEffect(() => (user ? members.keepAsking() : members.forget()), [members, user]);
+  useEffect(() => members.setSelf(member, isConnected), [members, member, isConnected]);
+  useEffect(() => (member ? members.keepAsking() : members.forget()), [members, member]);
   useEffect(() => members.stop, [members]);
 
   return <PresenceContext value={members}>{children}</PresenceContext>;

@@ -131,14 +131,14 @@ const SocketContext = createContext<ChannelValue>(createChannel().valueWhen(fals
 export const useSocket = () => useContext(SocketContext);
 
 export function SocketProvider({ children }: { children: ReactNode }) {
-  const { user } = useAuth();
+  const member = useAuth().user?.uuid;
   const [channel] = useState(createChannel);
   const [isConnected, setConnected] = useState(false);
 
   const [visit, setVisit] = useState({});
   // A connection that died meanwhile would be noticed after 40 seconds only.
   useForeground((away) => away >= MORE_THAN_A_GLANCE && setVisit({}));
-  useEffect(() => (user ? channel.open(setConnected) : undefined), [user, channel, visit]);
+  useEffect(() => (member ? channel.open(setConnected) : undefined), [member, channel, visit]);
 
   return <SocketContext value={channel.valueWhen(isConnected)}>{children}</SocketContext>;
 }
