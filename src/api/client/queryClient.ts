@@ -1,4 +1,10 @@
-import { QueryClient, focusManager, onlineManager, type Query, type QueryKey } from '@tanstack/react-query';
+import {
+  QueryClient,
+  focusManager,
+  onlineManager,
+  type Query,
+  type QueryKey,
+} from '@tanstack/react-query';
 import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
