@@ -72,7 +72,7 @@ export async function startPhone(t: TestContext, options: Options) {
   const unfaked = new Set<string>();
   const network = openNetwork(answers);
   const storage = structuredClone(options.storage ?? GREETED);
-  const place = await loadLayout({ screen, fontScale });
+  let place = await loadLayout({ screen, fontScale });
   let hasDrawn = true;
 
   const { phone, stop } = startEngine({
@@ -146,6 +146,12 @@ export async function startPhone(t: TestContext, options: Options) {
     setOnline: (isOnline: boolean) => {
       network.setOnline(isOnline);
       phone.setOnline(isOnline);
+    },
+    /** Changes the member's text size while the app is open. */
+    setTextSize: async (size: number) => {
+      place = await loadLayout({ screen, fontScale: size });
+      phone.setTextSize(size);
+      await settle();
     },
     /** The system ends the app. Gives what stays on the phone, for the next start. */
     end: () => {

@@ -1,4 +1,4 @@
-import { PixelRatio, Platform, StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import { themedStyles } from './themedStyles';
 import { Colors, Spacing, Typography } from './tokens';
@@ -46,16 +46,6 @@ export const texts = themedStyles(() => ({
   centred: { textAlign: 'center' },
 }));
 
-export const hasLargeText = PixelRatio.getFontScale() > 1.1;
-
-/** For `numberOfLines`: with large text names and titles take a line more, rather than be cut. */
-export const linesOf = (lines: number) => (hasLargeText ? lines + 1 : lines);
-export const ONE_LINE = linesOf(1);
-export const TWO_LINES = linesOf(2);
-
-/** As wide as the longest usual names, such as "Razafimandimby". */
-const LONG_NAME = 123 * PixelRatio.getFontScale();
-
 export const layout = StyleSheet.create({
   fill: { flex: 1 },
   /** For long texts in a row, so that they wrap. */
@@ -63,8 +53,6 @@ export const layout = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Spacing.sm },
   columns: { flexDirection: 'row', gap: Spacing.sm },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
-  /** Takes the rest of a row that wraps. With large text, what stands beside it moves below rather than break a name. */
-  roomy: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: LONG_NAME },
   stack: { gap: Spacing.sm },
   lines: { flex: 1, gap: 2 },
   cover: { position: 'absolute', inset: 0 },

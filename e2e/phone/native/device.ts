@@ -15,6 +15,17 @@ export function registerCallable(name: string, make: () => Emitter): void {
 export const tellApp = (event: string, details?: object) =>
   callable.get('RCTDeviceEventEmitter')?.().emit(event, details);
 
+const metricsAt = (fontScale: number) => {
+  const size = { ...host.screen, scale: 2, fontScale };
+  return { window: size, screen: size };
+};
+
+export const dimensions = metricsAt(host.fontScale);
+
+/** The member has set another text size in the phone's settings, and comes back. */
+export const setTextSize = (fontScale: number) =>
+  tellApp('didUpdateDimensions', metricsAt(fontScale));
+
 const online = {
   type: 'wifi',
   isConnected: true,

@@ -1,5 +1,5 @@
 // The native side of a phone, as far as the app's bundle sees it. Runs in the bundle's own engine, before it.
-import { registerCallable, setOnline } from './device';
+import { registerCallable, setOnline, setTextSize } from './device';
 import { expo, tapPush } from './expo';
 import { bottomOf, focus } from './fields';
 import * as member from './member';
@@ -17,6 +17,7 @@ const phone = {
   focus,
   bottomOf,
   setOnline,
+  setTextSize,
   tapPush,
   staysOpen,
   start: () =>

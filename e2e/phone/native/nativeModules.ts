@@ -1,14 +1,13 @@
 // The native modules of React Native and of the libraries that are not Expo's. A call that is not faked answers nothing, and is
 // listed when a test fails.
 import { animations } from './animations';
-import { network, tellApp } from './device';
+import { dimensions, network, tellApp } from './device';
 import { platform, type NativeModule } from './platform';
 import { elements } from './renderer';
 
 type Tell = (...answer: unknown[]) => void;
 
 const { insets, screen, storage } = host;
-const metrics = { ...screen, scale: 2, fontScale: host.fontScale };
 const constants = (values: object): NativeModule => ({
   getConstants: () => values,
 });
@@ -60,7 +59,7 @@ const modules: { [name: string]: NativeModule } = {
       host.fault([message, ...stack.slice(0, 12).map(({ methodName }) => methodName)].join('\n  ')),
   },
   DeviceInfo: constants({
-    Dimensions: { window: metrics, screen: metrics },
+    Dimensions: dimensions,
     isEdgeToEdge: host.os === 'android',
   }),
   StatusBarManager: constants({ HEIGHT: insets.top }),

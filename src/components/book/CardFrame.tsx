@@ -2,11 +2,12 @@ import type { ReactNode } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../api/books';
-import { ONE_LINE, texts } from '../../theme/texts';
+import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
+import { ShortText } from '../texts/ShortText';
 import type { BookFacts } from './bookFacts';
 import { CoverImage } from './CoverImage';
 
@@ -60,12 +61,12 @@ export function CardFrame({
           {ribbon}
         </View>
         <View style={styles.texts}>
-          <Text numberOfLines={ONE_LINE} style={styles.title}>
+          <ShortText lines={1} style={styles.title}>
             {title}
-          </Text>
-          <Text numberOfLines={ONE_LINE} style={texts.fine}>
+          </ShortText>
+          <ShortText lines={1} style={texts.fine}>
             {author}
-          </Text>
+          </ShortText>
           <CardStatus {...facts} />
           {distance !== null && distance !== undefined && (
             <View style={styles.distance}>

@@ -1,6 +1,5 @@
-import { Text } from 'react-native';
-
-import { ONE_LINE, texts, TWO_LINES } from '../../theme/texts';
+import { texts } from '../../theme/texts';
+import { ShortText } from '../texts/ShortText';
 
 interface Props {
   title: string;
@@ -10,13 +9,13 @@ interface Props {
 
 export const TitleAndAuthor = ({ title, author, look = 'strong' }: Props) => (
   <>
-    <Text numberOfLines={TWO_LINES} style={texts[look]}>
+    <ShortText lines={2} style={texts[look]}>
       {title}
-    </Text>
+    </ShortText>
     {author ? (
-      <Text numberOfLines={ONE_LINE} style={texts.small}>
+      <ShortText lines={1} style={texts.small}>
         {author}
-      </Text>
+      </ShortText>
     ) : null}
   </>
 );

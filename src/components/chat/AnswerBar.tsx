@@ -1,10 +1,11 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
-import { layout, ONE_LINE, texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
 import { Icon, IconTouchable } from '../icons/Icon';
+import { ShortText } from '../texts/ShortText';
 
 interface Props {
   author: string;
@@ -18,13 +19,13 @@ export function AnswerBar({ author, content, onPress, onCancel }: Props) {
     <>
       <View style={styles.author}>
         <Icon name="corner-up-left" size={12} />
-        <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent, layout.shrink]}>
+        <ShortText lines={1} style={[texts.fine, texts.accent, layout.shrink]}>
           {author}
-        </Text>
+        </ShortText>
       </View>
-      <Text numberOfLines={ONE_LINE} style={texts.fine}>
+      <ShortText lines={1} style={texts.fine}>
         {content || '(message)'}
-      </Text>
+      </ShortText>
     </>
   );
   return (

@@ -3,12 +3,12 @@ import { Animated, Image, Platform, ScrollView, Text, View } from 'react-native'
 
 import type { TeziAlertButton, TeziAlertDescription } from '../../feedback/TeziAlert';
 import { a11yHdr, a11yHidden, a11yLive } from '../../platform/a11y';
-import { TWO_LINES } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
+import { ShortText } from '../texts/ShortText';
 
 /** An action may open another Modal: it waits until this one is gone. */
 const ACTION_DELAY_MS = 50;
@@ -107,9 +107,9 @@ function DialogButton({ button: { text, style }, sharesRow, onPress }: DialogBut
       ]}
     >
       {destructive ? <Icon name="alert-triangle" size={14} color={Colors.textInverse} /> : null}
-      <Text numberOfLines={TWO_LINES} style={[styles.label, cancel && styles.cancelLabel]}>
+      <ShortText lines={2} style={[styles.label, cancel && styles.cancelLabel]}>
         {text}
-      </Text>
+      </ShortText>
     </Touch>
   );
 }

@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
-import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { MIN_TAP_SIZE, type ChoiceRole } from '../../platform/a11y';
 import type { IconName } from '../../theme/iconName';
-import { layout, linesOf, texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
+import { ShortText } from '../texts/ShortText';
 
 interface Props {
   title: string;
@@ -99,18 +100,18 @@ export function ChoiceRow({
         {picture ?? (icon && <Icon name={icon} size={20} color={iconColor ?? ink} />)}
         <View style={styles.texts}>
           <View style={styles.heading}>
-            <Text
-              numberOfLines={titleLines && linesOf(titleLines)}
+            <ShortText
+              lines={titleLines}
               style={[texts.medium, styles.title, isChosen && { color: accent }]}
             >
               {title}
-            </Text>
+            </ShortText>
             {badge}
           </View>
           {detail ? (
-            <Text numberOfLines={detailLines && linesOf(detailLines)} style={texts.small}>
+            <ShortText lines={detailLines} style={texts.small}>
               {detail}
-            </Text>
+            </ShortText>
           ) : null}
           {children}
         </View>

@@ -4,7 +4,7 @@ import { useSpoken } from '../../hooks/useSpoken';
 import { a11yText } from '../../platform/a11y';
 import { OneLineText } from '../../platform/views/OneLineText';
 import type { IconName } from '../../theme/iconName';
-import { ONE_LINE } from '../../theme/texts';
+import { useHasLargeText } from '../../theme/textSize';
 import { themedStyles } from '../../theme/themedStyles';
 import { Typography } from '../../theme/tokens';
 import { toneColors, type Tone } from '../../theme/tones';
@@ -28,6 +28,7 @@ export function StatusBadge({
   style,
 }: Props) {
   const { text, background, frame } = toneColors(variant);
+  const hasLargeText = useHasLargeText();
   const isMedium = size === 'md';
   return (
     <View
@@ -38,7 +39,7 @@ export function StatusBadge({
       <OneLineText
         maxFontSizeMultiplier={1.6}
         // With a second line, phones would break a single word rather than shrink it.
-        numberOfLines={label.includes(' ') ? ONE_LINE : 1}
+        numberOfLines={hasLargeText && label.includes(' ') ? 2 : 1}
         style={[styles.label, isMedium && styles.labelMedium, { color: text }]}
       >
         {label}

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Notification } from '../../api/notifications';
-import { layout, ONE_LINE, TWO_LINES } from '../../theme/texts';
+import { layout } from '../../theme/texts';
 import { Touch } from '../buttons/Touch';
 import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
@@ -11,6 +11,7 @@ import { BottomSheet } from '../sheets/BottomSheet';
 import { GoldButton } from '../buttons/GoldButton';
 import { OutlineButton } from '../buttons/OutlineButton';
 import { frenchSpacing } from '../../utils/frenchSpacing';
+import { ShortText } from '../texts/ShortText';
 
 interface Props {
   visible: boolean;
@@ -70,14 +71,14 @@ export function NotificationPreview({
             </View>
             <View style={layout.lines}>
               {title ? (
-                <Text numberOfLines={ONE_LINE} style={styles.title}>
+                <ShortText lines={1} style={styles.title}>
                   {title}
-                </Text>
+                </ShortText>
               ) : null}
               {body ? (
-                <Text numberOfLines={TWO_LINES} style={styles.body}>
+                <ShortText lines={2} style={styles.body}>
                   {frenchSpacing(body)}
-                </Text>
+                </ShortText>
               ) : null}
             </View>
           </Touch>

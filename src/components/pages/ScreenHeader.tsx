@@ -3,9 +3,9 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { a11yHdr, MIN_TAP_SIZE } from '../../platform/a11y';
 import { OneLineText } from '../../platform/views/OneLineText';
-import { ONE_LINE } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
+import { ShortText } from '../texts/ShortText';
 import { BackButton } from './BackButton';
 import { NotificationBell } from './NotificationBell';
 
@@ -48,14 +48,15 @@ export function ScreenHeader({
           {title}
         </OneLineText>
         {subtitle ? (
-          <OneLineText
-            numberOfLines={ONE_LINE}
+          <ShortText
+            lines={1}
+            shrinks
             maxFontSizeMultiplier={1.4}
             minimumFontScale={0.55}
             style={styles.subtitle}
           >
             {subtitle}
-          </OneLineText>
+          </ShortText>
         ) : null}
       </View>
       <View style={[styles.side, styles.right]}>

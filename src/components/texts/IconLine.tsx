@@ -1,11 +1,12 @@
-import { Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import type { IconName } from '../../theme/iconName';
-import { layout, linesOf, texts } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Icon } from '../icons/Icon';
+import { ShortText } from './ShortText';
 
 interface Props {
   icon: IconName;
@@ -22,9 +23,9 @@ export function IconLine({ icon, text, lines, color = Colors.textMuted, style }:
       <View style={styles.icon}>
         <Icon name={icon} size={14} color={color} />
       </View>
-      <Text numberOfLines={lines && linesOf(lines)} style={[texts.small, layout.fill, { color }]}>
+      <ShortText lines={lines} style={[texts.small, layout.fill, { color }]}>
         {frenchSpacing(text)}
-      </Text>
+      </ShortText>
     </View>
   );
 }

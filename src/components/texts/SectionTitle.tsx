@@ -5,6 +5,7 @@ import { a11yHdr } from '../../platform/a11y';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Touch } from '../buttons/Touch';
+import { Roomy } from './Roomy';
 
 interface Props {
   children: string;
@@ -18,13 +19,15 @@ interface Props {
 export function SectionTitle({ children, look = 'serif', level = 2, action, style }: Props) {
   return (
     <View style={[styles.row, style]}>
-      <Text
-        {...useSpoken(a11yHdr(level))}
-        maxFontSizeMultiplier={1.4}
-        style={[look === 'serif' ? texts.heading : styles.capitals, layout.roomy]}
-      >
-        {children}
-      </Text>
+      <Roomy>
+        <Text
+          {...useSpoken(a11yHdr(level))}
+          maxFontSizeMultiplier={1.4}
+          style={look === 'serif' ? texts.heading : styles.capitals}
+        >
+          {children}
+        </Text>
+      </Roomy>
       {action && (
         <Touch label={action.label} onPress={action.onPress} style={[layout.tap, styles.action]}>
           <Text maxFontSizeMultiplier={1.4} style={texts.link}>

@@ -10,6 +10,7 @@ import { Avatar } from '../../components/members/Avatar';
 import { StatusBadge } from '../../components/notices/StatusBadge';
 import { Page } from '../../components/pages/Page';
 import { RecordPlaceholder } from '../../components/pages/RecordPlaceholder';
+import { Roomy } from '../../components/texts/Roomy';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
 import { a11yHdr, a11yHidden } from '../../platform/a11y';
@@ -136,12 +137,12 @@ function Participant({ participant, isOwn }: ParticipantProps) {
       <Avatar uri={avatar} name={name} size={40} userUuid={uuid} />
       <View style={layout.lines}>
         <View style={styles.standing}>
-          <View style={layout.roomy}>
+          <Roomy>
             <Text style={texts.strong}>{name}</Text>
             <Text style={texts.small}>
               {progress} / {counted(target, 'livre')}
             </Text>
-          </View>
+          </Roomy>
           <View style={styles.tags}>
             {isOwn && <StatusBadge label="Vous" variant="gold" />}
             {status === 'pending' && <StatusBadge label="En attente" />}

@@ -7,8 +7,9 @@ import { Icon, IconTouchable } from '../../components/icons/Icon';
 import { Card } from '../../components/lists/Card';
 import { StatusBadge } from '../../components/notices/StatusBadge';
 import { ListPage } from '../../components/pages/ListPage';
+import { ShortText } from '../../components/texts/ShortText';
 import { usePaginatedList } from '../../hooks/usePaginatedList';
-import { layout, texts, TWO_LINES } from '../../theme/texts';
+import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
@@ -61,9 +62,9 @@ function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
         <Icon name="target" size={14} />
         <Text style={texts.small}>{month}</Text>
       </View>
-      <Text numberOfLines={TWO_LINES} style={texts.strong}>
+      <ShortText lines={2} style={texts.strong}>
         {name}
-      </Text>
+      </ShortText>
       <View style={layout.row}>
         {genre ? <StatusBadge label={genre} variant="gold" /> : null}
         <Text style={texts.small}>{counted(target, 'livre')}</Text>

@@ -6,8 +6,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { Notice } from '../../../components/notices/Notice';
 import { ListPage } from '../../../components/pages/ListPage';
+import { ShortText } from '../../../components/texts/ShortText';
 import { tint } from '../../../theme/palettes';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -78,7 +79,7 @@ function Entry({ entry }: { entry: AuditLogEntry }) {
         </View>
         <Text style={texts.small}>{admin}</Text>
         {entry.target_key ? (
-          <Text numberOfLines={ONE_LINE} style={texts.fine}>{`Cible : ${entry.target_key}`}</Text>
+          <ShortText lines={1} style={texts.fine}>{`Cible : ${entry.target_key}`}</ShortText>
         ) : null}
         {entry.ip_address ? <Text style={texts.fine}>{`IP : ${entry.ip_address}`}</Text> : null}
       </View>

@@ -7,8 +7,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yText } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import {
@@ -65,19 +66,19 @@ export function LoanCard({ loan, place, isPicked, onPick, onOpen }: Props) {
         )}
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={ONE_LINE} style={[texts.strong, isLate && styles.lateText]}>
+        <ShortText lines={1} style={[texts.strong, isLate && styles.lateText]}>
           {title}
-        </Text>
-        <Text numberOfLines={ONE_LINE} style={texts.small}>
+        </ShortText>
+        <ShortText lines={1} style={texts.small}>
           {authorOf(loan)}
-        </Text>
+        </ShortText>
         <View style={styles.line}>
           <Icon name="user" size={13} color={Colors.textMuted} />
-          <Text numberOfLines={TWO_LINES} style={[texts.small, layout.shrink]}>
+          <ShortText lines={2} style={[texts.small, layout.shrink]}>
             <Text style={texts.bold}>{borrower || '—'}</Text>
             {isElsewhere && '  →  '}
             {isElsewhere && <Text style={texts.bold}>{holder}</Text>}
-          </Text>
+          </ShortText>
         </View>
         <View style={styles.line}>
           <Icon name="calendar" size={13} color={Colors.textMuted} />

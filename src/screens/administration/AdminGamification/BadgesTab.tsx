@@ -7,9 +7,10 @@ import { Button } from '../../../components/buttons/Button';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { BadgeSheet, type BadgeOpening } from './BadgeSheet';
@@ -96,9 +97,9 @@ function BadgeFacts({ badge }: { badge: BadgeCatalogEntry }) {
         <Text style={texts.fine}>{key}</Text>
       </EntryHead>
       {description ? (
-        <Text numberOfLines={TWO_LINES} style={texts.small}>
+        <ShortText lines={2} style={texts.small}>
           {description}
-        </Text>
+        </ShortText>
       ) : null}
       <EntryPills>
         <StatusBadge label={rarity || 'common'} variant={tone} />

@@ -6,11 +6,12 @@ import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useToggle } from '../../../hooks/useToggle';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, EntryHead, EntryPills, NETWORK_ERROR, NoEntries } from './entries';
 import type { GameOpening } from './gameForm';
@@ -114,9 +115,9 @@ function GameFacts({ game }: { game: GameDefinition }) {
     <>
       <EntryHead icon={icon_name} title={title}>
         {description ? (
-          <Text numberOfLines={TWO_LINES} style={texts.small}>
+          <ShortText lines={2} style={texts.small}>
             {description}
-          </Text>
+          </ShortText>
         ) : null}
       </EntryHead>
       <EntryPills>

@@ -6,11 +6,12 @@ import { Button } from '../../../components/buttons/Button';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useToggle } from '../../../hooks/useToggle';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { haptic } from '../../../utils/haptic';
 import { EntryCard, NETWORK_ERROR, NoEntries } from './entries';
@@ -133,9 +134,9 @@ function RuleFacts({ rule, category, isSwitching, onToggle }: FactsProps) {
           <Text style={texts.strong}>{name}</Text>
           <Text style={texts.fine}>{key}</Text>
           {description ? (
-            <Text numberOfLines={ONE_LINE} style={texts.small}>
+            <ShortText lines={1} style={texts.small}>
               {description}
-            </Text>
+            </ShortText>
           ) : null}
         </View>
         <StatusBadge label={`+${points} XP`} icon="zap" variant="gold" />

@@ -16,11 +16,12 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { settings } from '../../../settings';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -204,9 +205,9 @@ const OwnerChip = ({ admin, isChosen, disabled, onPress }: ChipProps) => (
       userUuid={admin.uuid}
       ring={isChosen ? 'admin' : 'none'}
     />
-    <Text numberOfLines={TWO_LINES} style={[texts.medium, layout.shrink, isChosen && texts.bold]}>
+    <ShortText lines={2} style={[texts.medium, layout.shrink, isChosen && texts.bold]}>
       {admin.name}
-    </Text>
+    </ShortText>
     {isChosen && <Icon name="check-circle" size={16} />}
   </Touch>
 );

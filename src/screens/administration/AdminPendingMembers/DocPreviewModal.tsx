@@ -4,11 +4,12 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
+import { ShortText } from '../../../components/texts/ShortText';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
 import { OnDark } from '../../../theme/onDark';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 
@@ -38,9 +39,9 @@ function Preview({ uri, title, onClose }: Omit<Props, 'visible'>) {
           <Icon name="arrow-left" size={20} color={OnDark.text} />
           <Text style={[texts.medium, styles.white]}>Retour</Text>
         </Touch>
-        <Text numberOfLines={ONE_LINE} style={[texts.strong, styles.white, styles.title]}>
+        <ShortText lines={1} style={[texts.strong, styles.white, styles.title]}>
           {title || 'Apercu du document'}
-        </Text>
+        </ShortText>
         <View style={styles.balance} />
       </View>
       <View style={styles.room}>

@@ -7,7 +7,8 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
@@ -68,9 +69,9 @@ export function PendingCard(props: Props) {
         </View>
       )}
       {bio ? (
-        <Text numberOfLines={TWO_LINES} style={texts.small}>
+        <ShortText lines={2} style={texts.small}>
           {bio}
-        </Text>
+        </ShortText>
       ) : null}
       {!isPicking && (
         <>

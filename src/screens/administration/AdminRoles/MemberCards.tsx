@@ -6,7 +6,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { Roomy } from '../../../components/texts/Roomy';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
 import { marksOrPlain, roleMarks, shownName } from './memberRoles';
@@ -74,12 +76,16 @@ export function MemberCard({ member, onPress }: { member: AdminMember; onPress: 
     >
       <Avatar uri={avatar_url} name={name} size={36} />
       <View style={layout.lines}>
-        <Text numberOfLines={ONE_LINE} style={texts.strong}>
+        <ShortText lines={1} style={texts.strong}>
           {name}
-        </Text>
+        </ShortText>
         {realName ? <Text style={texts.small}>{`Pseudo de ${realName}`}</Text> : null}
         <View style={styles.line}>
-          <IconLine icon="phone" text={phone} style={layout.roomy} />
+          {phone ? (
+            <Roomy>
+              <IconLine icon="phone" text={phone} />
+            </Roomy>
+          ) : null}
           <StatusBadge label={mark.label} icon={mark.icon} variant={mark.tone} />
         </View>
       </View>

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { AdminMember, GivenRole } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { ShortText } from '../../../components/texts/ShortText';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
@@ -11,7 +12,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { hasRole, marksOrPlain, shownName } from './memberRoles';
@@ -92,9 +93,9 @@ function Identity({ member, onOpenProfile }: IdentityProps) {
         onPress={canOpen ? () => onOpenProfile(uuid) : undefined}
       />
       <View style={layout.fill}>
-        <Text numberOfLines={TWO_LINES} style={texts.title}>
+        <ShortText lines={2} style={texts.title}>
           {name}
-        </Text>
+        </ShortText>
         {realName ? (
           <Text style={texts.small}>{`Pseudo public — nom réel : ${realName}`}</Text>
         ) : null}

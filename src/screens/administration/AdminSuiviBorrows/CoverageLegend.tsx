@@ -5,10 +5,11 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { COVERAGE_COLORS } from '../../../components/map/markerLooks';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yText, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, adaptiveShadow } from '../../../theme/tokens';
 
@@ -77,14 +78,14 @@ export function CoverageLegend({ relays, zones, radiusKm, error, onLayout }: Pro
             </View>
           ))}
       {isOpen && (
-        <Text numberOfLines={TWO_LINES} style={[texts.fine, styles.hint]}>
+        <ShortText lines={2} style={[texts.fine, styles.hint]}>
           {t('suivi.covMapHint')}
-        </Text>
+        </ShortText>
       )}
       {error ? (
-        <Text numberOfLines={TWO_LINES} style={texts.error}>
+        <ShortText lines={2} style={texts.error}>
           {error}
-        </Text>
+        </ShortText>
       ) : null}
     </View>
   );

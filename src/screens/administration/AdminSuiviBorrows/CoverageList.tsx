@@ -11,6 +11,7 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ScrollPage, type Pullable } from '../../../components/pages/ScrollPage';
+import { Roomy } from '../../../components/texts/Roomy';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -107,10 +108,10 @@ function CoveredCard({ area }: { area: CoveredZone }) {
       <Card style={styles.card}>
         <View style={[layout.row, layout.wrap]}>
           <Icon name="map-pin" size={16} color={Colors.success} />
-          <View style={layout.roomy}>
+          <Roomy>
             <Text style={texts.strong}>{zone}</Text>
             <Text style={texts.fine}>{facts.filter(Boolean).join(' · ')}</Text>
-          </View>
+          </Roomy>
           {area.sature ? (
             <StatusBadge variant="warning" icon="alert-triangle" label={t('suivi.covSature')} />
           ) : (
@@ -148,9 +149,11 @@ function WatchLine({ area }: { area: WatchZone }) {
   return (
     <View style={[layout.row, layout.wrap]}>
       <Icon name="clock" size={14} color={Colors.textMuted} />
-      <Text style={[texts.small, layout.roomy, styles.place]}>
-        {`${zone || '—'}${ville && ville !== zone ? ` (${ville})` : ''}`}
-      </Text>
+      <Roomy>
+        <Text style={[texts.small, styles.place]}>
+          {`${zone || '—'}${ville && ville !== zone ? ` (${ville})` : ''}`}
+        </Text>
+      </Roomy>
       <Text style={texts.fine}>{facts.join(' · ')}</Text>
     </View>
   );

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 
+import { ShortText } from '../../../components/texts/ShortText';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yText } from '../../../platform/a11y';
-import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Typography } from '../../../theme/tokens';
 
@@ -26,9 +26,9 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
         </Text>
         <WholeWords style={texts.fine}>{label}</WholeWords>
         {hint ? (
-          <OneLineText numberOfLines={ONE_LINE} style={[texts.fine, texts.italic]}>
+          <ShortText lines={1} shrinks style={[texts.fine, texts.italic]}>
             {hint}
-          </OneLineText>
+          </ShortText>
         ) : null}
       </View>
     ))}
@@ -39,9 +39,9 @@ export const FigureCells = ({ figures }: { figures: Figure[] }) => (
   <View style={layout.wrap}>
     {figures.map(({ label, value, hint }) => (
       <View key={label} style={styles.cell}>
-        <Text numberOfLines={TWO_LINES} style={[texts.label, styles.cellLabel]}>
+        <ShortText lines={2} style={[texts.label, styles.cellLabel]}>
           {label}
-        </Text>
+        </ShortText>
         <Text style={texts.medium}>
           {value}
           {hint ? <Text style={texts.fine}>{`  ${hint}`}</Text> : null}

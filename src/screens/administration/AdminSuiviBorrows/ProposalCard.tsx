@@ -5,10 +5,12 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
+import { Roomy } from '../../../components/texts/Roomy';
+import { ShortText } from '../../../components/texts/ShortText';
 import type { Translate } from '../../../i18n/createTranslate';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import type { IconName } from '../../../theme/iconName';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { type Figure, FigureCells } from './Figures';
@@ -76,13 +78,13 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
     <View role="group" accessibilityLabel={label}>
       <Card style={styles.card}>
         <View style={styles.head}>
-          <View style={[layout.roomy, styles.place]}>
+          <Roomy style={styles.place}>
             <Icon name="map-pin" size={16} />
             <View style={layout.shrink}>
               <Text style={texts.strong}>{zone}</Text>
               {ville && ville !== proposal.zone ? <Text style={texts.fine}>{ville}</Text> : null}
             </View>
-          </View>
+          </Roomy>
           <StatusBadge {...priority} />
         </View>
         <View style={styles.chips}>
@@ -162,9 +164,9 @@ const TextLine = ({ icon, children }: { icon: IconName; children: React.ReactNod
     <View style={styles.icon}>
       <Icon name={icon} size={14} color={Colors.textMuted} />
     </View>
-    <Text numberOfLines={TWO_LINES} style={[texts.small, layout.fill]}>
+    <ShortText lines={2} style={[texts.small, layout.fill]}>
       {children}
-    </Text>
+    </ShortText>
   </View>
 );
 

@@ -9,8 +9,9 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -59,20 +60,20 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
             style={styles.cover}
           />
           <View style={layout.fill}>
-            <Text numberOfLines={ONE_LINE} style={texts.strong}>
+            <ShortText lines={1} style={texts.strong}>
               {title}
-            </Text>
-            <Text numberOfLines={ONE_LINE} style={texts.small}>
+            </ShortText>
+            <ShortText lines={1} style={texts.small}>
               {book.author || '—'}
-            </Text>
+            </ShortText>
           </View>
           <StatusBadge label={age} />
         </View>
         <View style={layout.row}>
           <Avatar name={borrower.name} size={24} />
-          <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.bold, layout.shrink]}>
+          <ShortText lines={1} style={[texts.medium, texts.bold, layout.shrink]}>
             {borrower.name || '—'}
-          </Text>
+          </ShortText>
           {queuePosition !== null && (
             <StatusBadge
               variant="violet"
@@ -83,9 +84,9 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
         </View>
         <HolderLine row={row} />
         {reason ? (
-          <Text numberOfLines={TWO_LINES} style={[texts.small, texts.italic]}>
+          <ShortText lines={2} style={[texts.small, texts.italic]}>
             {`${t('suivi.reasonPrefix')} : « ${reason} »`}
-          </Text>
+          </ShortText>
         ) : relayed ? (
           <Text style={[texts.small, texts.accent]}>{t('borrows.adminFollowBadge')}</Text>
         ) : null}
@@ -145,9 +146,9 @@ function HolderLine({ row }: { row: SuiviRow }) {
   return (
     <View style={[layout.row, styles.wrapped]}>
       <Icon name={depot ? 'map-pin' : 'user'} size={14} color={Colors.textMuted} />
-      <Text numberOfLines={ONE_LINE} style={[texts.small, layout.shrink]}>
+      <ShortText lines={1} style={[texts.small, layout.shrink]}>
         {depot ?? (holder.name || '—')}
-      </Text>
+      </ShortText>
       {depot ? (
         <StatusBadge variant="gold" label={t('suivi.depotChip')} style={styles.chip} />
       ) : holder.isRelayMember ? (

@@ -4,12 +4,13 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import { followUp, type SuiviDecision, type SuiviRow } from '../../../api/followUp';
 import { Input } from '../../../components/inputs/Input';
 import { FormSheet } from '../../../components/sheets/FormSheet';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { depotOf } from './RequestCard';
@@ -107,10 +108,10 @@ function About({ row }: { row: SuiviRow }) {
   const age = ageDays === null ? '—' : t('suivi.ageDays', { n: ageDays });
   return (
     <>
-      <Text numberOfLines={TWO_LINES} style={texts.strong}>{`${book.title || '—'} — ${age}`}</Text>
-      <Text numberOfLines={TWO_LINES} style={texts.small}>
+      <ShortText lines={2} style={texts.strong}>{`${book.title || '—'} — ${age}`}</ShortText>
+      <ShortText lines={2} style={texts.small}>
         {`${borrower.name || '—'} → ${depotOf(row) ?? (holder.name || '—')}`}
-      </Text>
+      </ShortText>
     </>
   );
 }

@@ -1,7 +1,8 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { roleTag } from './eventLooks';
@@ -10,9 +11,9 @@ export function TesterName({ name, role }: { name?: string | null; role?: string
   const { label, tone } = roleTag(role);
   return (
     <View style={styles.line}>
-      <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.shrink]}>
+      <ShortText lines={1} style={[texts.strong, layout.shrink]}>
         {name}
-      </Text>
+      </ShortText>
       <StatusBadge label={label} variant={tone} />
     </View>
   );

@@ -8,8 +8,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { Avatar } from '../../../components/members/Avatar';
 import { ListPage } from '../../../components/pages/ListPage';
+import { ShortText } from '../../../components/texts/ShortText';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
@@ -75,9 +76,9 @@ function TesterCard({ tester, onPress }: { tester: TesterSummary; onPress: () =>
       <Avatar uri={avatar_url} name={name} size={44} userUuid={uuid} />
       <View style={layout.lines}>
         <TesterName name={name} role={role} />
-        <Text numberOfLines={ONE_LINE} style={texts.small}>
+        <ShortText lines={1} style={texts.small}>
           {email || '—'}
-        </Text>
+        </ShortText>
         <View style={styles.facts}>
           <View style={styles.fact}>
             <Icon name="log-in" size={12} color={Colors.textMuted} />

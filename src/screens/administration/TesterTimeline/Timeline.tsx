@@ -16,11 +16,12 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useBackStep } from '../../../hooks/useBackStep';
 import { useRecord } from '../../../hooks/useRecord';
 import type { IconName } from '../../../theme/iconName';
 import { tint } from '../../../theme/palettes';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -152,9 +153,9 @@ function EventCard({ event, isOpen, onPress }: EventProps) {
         </View>
         <View style={layout.lines}>
           <View style={styles.line}>
-            <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.type]}>
+            <ShortText lines={1} style={[texts.fine, styles.type]}>
               {type?.toLowerCase()}
-            </Text>
+            </ShortText>
             <Text style={texts.fine}>{timestampFormatted || formatDateTime(timestamp)}</Text>
           </View>
           <Text style={texts.medium}>{label}</Text>

@@ -6,7 +6,8 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { a11yText } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import type { IconName } from '../../../theme/iconName';
-import { hasLargeText, layout, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
+import { useHasLargeText } from '../../../theme/textSize';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';
 import { conditionText } from '../../../utils/conditionText';
@@ -67,8 +68,9 @@ export const holderName = (book: Book) =>
   book.current_holder_name || book.copy_holder_name || book.holder_name || book.owner_name;
 
 function Figure({ icon, label, value }: { icon: IconName; label: string; value: string }) {
+  const hasLargeText = useHasLargeText();
   return (
-    <View {...a11yText(`${label} : ${value}`)} style={styles.card}>
+    <View {...a11yText(`${label} : ${value}`)} style={[styles.card, hasLargeText && styles.wide]}>
       <Icon name={icon} size={16} color={Colors.gold} />
       <OneLineText numberOfLines={2} style={[texts.label, styles.figure]}>
         {label}
@@ -84,8 +86,7 @@ const styles = themedStyles(() => ({
   strip: { flexDirection: 'row', flexWrap: 'wrap', gap: 5 },
   card: {
     flexGrow: 1,
-    // With large text two in a row, so that a name has room.
-    flexBasis: hasLargeText ? '40%' : '20%',
+    flexBasis: '20%',
     alignItems: 'center',
     gap: 3,
     minWidth: 0,
@@ -93,6 +94,8 @@ const styles = themedStyles(() => ({
     paddingVertical: 10,
     ...frame(),
   },
+  // Two in a row, so that a name has room.
+  wide: { flexBasis: '40%' },
   figure: { maxWidth: '100%', textAlign: 'center' },
   figureValue: { fontSize: 12, lineHeight: 16 },
   summary: { maxHeight: 200 },

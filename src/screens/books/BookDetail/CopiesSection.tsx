@@ -7,8 +7,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import type { IconName } from '../../../theme/iconName';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -121,9 +122,9 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
       {copy.condition_notes ? (
         <View style={styles.notes}>
           <Text style={texts.fine}>Notes :</Text>
-          <Text numberOfLines={TWO_LINES} style={[texts.small, styles.text]}>
+          <ShortText lines={2} style={[texts.small, styles.text]}>
             {copy.condition_notes}
-          </Text>
+          </ShortText>
         </View>
       ) : null}
       {loans > 0 && (

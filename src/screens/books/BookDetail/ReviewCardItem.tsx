@@ -5,8 +5,9 @@ import type { Review } from '../../../api/reviews';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { ShortText } from '../../../components/texts/ShortText';
 import type { IconName } from '../../../theme/iconName';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -22,9 +23,9 @@ export function ReviewCardItem({ review }: { review: Review }) {
       style={styles.card}
     >
       <View style={[styles.row, styles.apart]}>
-        <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.bold, layout.fill]}>
+        <ShortText lines={1} style={[texts.medium, texts.bold, layout.fill]}>
           {review.title}
-        </Text>
+        </ShortText>
         <View style={styles.stars}>
           {STARS.map((star) => (
             <Icon
@@ -38,15 +39,15 @@ export function ReviewCardItem({ review }: { review: Review }) {
         </View>
       </View>
       {review.body ? (
-        <Text numberOfLines={TWO_LINES} style={texts.small}>
+        <ShortText lines={2} style={texts.small}>
           {review.body}
-        </Text>
+        </ShortText>
       ) : null}
       <View style={styles.row}>
         <Icon name="user" size={12} color={Colors.textFaint} />
-        <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.faint, layout.shrink]}>
+        <ShortText lines={1} style={[texts.fine, styles.faint, layout.shrink]}>
           {author}
-        </Text>
+        </ShortText>
         <Counter icon="message-circle" count={review.comments_count} />
         <Counter icon="heart" count={review.likes_count} />
       </View>

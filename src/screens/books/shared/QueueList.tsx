@@ -2,7 +2,8 @@ import { Text, View } from 'react-native';
 
 import { isReservedFor, type QueueRow } from '../../../api/books';
 import { Icon } from '../../../components/icons/Icon';
-import { ONE_LINE, texts } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
@@ -32,9 +33,9 @@ function QueueMember({ member, place }: { member: QueueRow; place: number }) {
         size={12}
         color={isReserved ? Colors.gold : Colors.textMuted}
       />
-      <Text numberOfLines={ONE_LINE} style={[texts.small, styles.name]}>
+      <ShortText lines={1} style={[texts.small, styles.name]}>
         {member.borrower_name || 'Membre'}
-      </Text>
+      </ShortText>
       <Text style={texts.fine}>{isReserved ? 'Réservé' : 'En attente'}</Text>
     </View>
   );

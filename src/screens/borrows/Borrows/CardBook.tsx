@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { CoverImage } from '../../../components/book/CoverImage';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
 
@@ -24,9 +25,9 @@ export function CardBook({ book, title, author, children, end }: Props) {
         style={styles.cover}
       />
       <View style={layout.lines}>
-        <Text numberOfLines={TWO_LINES} style={texts.heading}>
+        <ShortText lines={2} style={texts.heading}>
           {title}
-        </Text>
+        </ShortText>
         {author ? <Text style={texts.small}>{author}</Text> : null}
         {children}
       </View>

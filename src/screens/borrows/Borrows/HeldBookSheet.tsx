@@ -9,9 +9,10 @@ import { Badge } from '../../../components/notices/Badge';
 import { Notice } from '../../../components/notices/Notice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ShortText } from '../../../components/texts/ShortText';
 import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -78,9 +79,9 @@ function BookInformation({ book }: { book: Book }) {
             {title}
           </Text>
           {author ? (
-            <Text numberOfLines={TWO_LINES} style={texts.muted}>
+            <ShortText lines={2} style={texts.muted}>
               {author}
-            </Text>
+            </ShortText>
           ) : null}
           {withdrawal ? (
             <Badge label={t(WITHDRAWALS.get(withdrawal) ?? 'borrows.withdrawn')} />

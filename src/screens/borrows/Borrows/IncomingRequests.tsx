@@ -6,10 +6,11 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -79,10 +80,7 @@ function IncomingRequestCard({ request, isBusy, disabled, onHandOver, onPostpone
         </View>
       </View>
       {message ? (
-        <Text
-          numberOfLines={TWO_LINES}
-          style={[texts.muted, styles.message]}
-        >{`« ${message} »`}</Text>
+        <ShortText lines={2} style={[texts.muted, styles.message]}>{`« ${message} »`}</ShortText>
       ) : null}
       {isTransmitted && <FollowNotice text={t('borrows.incomingTransmittedHint')} />}
       <View style={layout.wrap}>

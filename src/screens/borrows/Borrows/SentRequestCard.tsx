@@ -5,6 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
+import { Roomy } from '../../../components/texts/Roomy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -78,10 +79,10 @@ function Holder({ request }: { request: Borrow }) {
   return (
     <View style={styles.holder}>
       <Avatar uri={request.holder_avatar_url} name={name} size={32} userUuid={userUuid} />
-      <View style={layout.roomy}>
+      <Roomy>
         <Text style={texts.medium}>{name}</Text>
         <PhoneLink phone={holder_phone} name={name} />
-      </View>
+      </Roomy>
       {userUuid && !request.holder_is_org && (
         <ContactButton
           accessibilityLabel={`Contacter ${name}`}

@@ -2,9 +2,10 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { ONE_LINE, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
@@ -37,9 +38,9 @@ export function RelayFacts({ relay, kind, end }: Props) {
         <OneLineText style={[texts.strong, styles.name]}>{relay.name}</OneLineText>
         {end}
       </View>
-      <OneLineText numberOfLines={ONE_LINE} style={texts.small}>
+      <ShortText lines={1} shrinks style={texts.small}>
         {kind === 'org' ? t('borrows.return_sheet_seat_sub') : place.filter(Boolean).join(' · ')}
-      </OneLineText>
+      </ShortText>
       {kind !== 'org' && <Opening {...relay} />}
     </>
   );

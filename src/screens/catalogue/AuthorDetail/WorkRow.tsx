@@ -5,7 +5,8 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import type { Match } from './useBibliography';
@@ -34,9 +35,9 @@ export function WorkRow({ work, match, isMatching, onPress }: Props) {
         style={styles.cover}
       />
       <View style={layout.lines}>
-        <Text numberOfLines={TWO_LINES} style={texts.strong}>
+        <ShortText lines={2} style={texts.strong}>
           {title}
-        </Text>
+        </ShortText>
         {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
       </View>
       {match === undefined ? (

@@ -5,7 +5,8 @@ import { BookRow } from '../../../components/book/BookRow';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
@@ -45,9 +46,9 @@ export function NearbyCopyCard({ copy, onPress }: Props) {
         <Icon name="map-pin" size={12} color={Colors.gold} />
         <Text style={[texts.small, styles.kilometres]}>à {distanceKm} km</Text>
       </View>
-      <Text numberOfLines={TWO_LINES} style={texts.small}>
+      <ShortText lines={2} style={texts.small}>
         {keeperOf(copy)}
-      </Text>
+      </ShortText>
       <View style={[styles.badge, { backgroundColor: background, borderColor: frame }]}>
         <View style={[styles.dot, { backgroundColor: dot }]} />
         <Text style={[styles.status, { color: text }]}>{status}</Text>

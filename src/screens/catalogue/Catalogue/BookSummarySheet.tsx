@@ -4,10 +4,11 @@ import type { Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 
@@ -85,13 +86,13 @@ function Identity({ book }: { book: Book }) {
           {book.title}
         </Text>
         {book.subtitle ? (
-          <Text numberOfLines={TWO_LINES} style={texts.small}>
+          <ShortText lines={2} style={texts.small}>
             {book.subtitle}
-          </Text>
+          </ShortText>
         ) : null}
-        <Text numberOfLines={TWO_LINES} style={styles.author}>
+        <ShortText lines={2} style={styles.author}>
           {book.author}
-        </Text>
+        </ShortText>
         <View style={styles.badges}>
           <Text style={[styles.badge, book.is_borrowed ? styles.gold : styles.green]}>
             {t(book.is_borrowed ? 'catalogue.borrowed' : 'catalogue.available')}

@@ -6,8 +6,9 @@ import { StrategyBadge } from '../../../components/book/StrategyBadge';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
@@ -45,14 +46,14 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
       </View>
       <View style={styles.middle}>
         <View {...a11yHidden} style={styles.shown}>
-          <Text numberOfLines={TWO_LINES} style={texts.strong}>
+          <ShortText lines={2} style={texts.strong}>
             {title}
-          </Text>
+          </ShortText>
           <View style={styles.facts}>
             {author ? (
-              <Text numberOfLines={ONE_LINE} style={[texts.small, layout.shrink]}>
+              <ShortText lines={1} style={[texts.small, layout.shrink]}>
                 {author}
-              </Text>
+              </ShortText>
             ) : null}
             {genre ? <Text style={styles.genre}>{genre}</Text> : null}
           </View>
@@ -60,9 +61,9 @@ export function RecommendationCard({ recommendation, onPress, onBadgePress }: Pr
         <StrategyBadge strategy={strategy} onPress={onBadgePress} />
         {reason ? (
           <View {...a11yHidden} style={styles.shown}>
-            <Text numberOfLines={TWO_LINES} style={styles.reason}>
+            <ShortText lines={2} style={styles.reason}>
               {frenchSpacing(reason)}
-            </Text>
+            </ShortText>
           </View>
         ) : null}
       </View>

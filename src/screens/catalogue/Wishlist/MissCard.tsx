@@ -5,6 +5,7 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
@@ -12,7 +13,7 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { minHitSlop } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -95,19 +96,19 @@ function Description({ miss }: { miss: SearchMiss }) {
     <View style={styles.texts}>
       <TitleAndAuthor title={shownTitle(miss)} author={author} />
       {edition ? (
-        <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic]}>
+        <ShortText lines={1} style={[texts.small, texts.italic]}>
           {edition}
-        </Text>
+        </ShortText>
       ) : null}
       {description ? (
-        <Text numberOfLines={TWO_LINES} style={texts.small}>
+        <ShortText lines={2} style={texts.small}>
           {description}
-        </Text>
+        </ShortText>
       ) : null}
       {title && query && title !== query ? (
-        <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic]}>
+        <ShortText lines={1} style={[texts.small, texts.italic]}>
           Recherche : « {query} »
-        </Text>
+        </ShortText>
       ) : null}
       {isRequested(miss) && (
         <StatusBadge

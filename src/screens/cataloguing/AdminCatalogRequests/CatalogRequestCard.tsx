@@ -7,7 +7,8 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { conditionText } from '../../../utils/conditionText';
@@ -30,9 +31,9 @@ export function CatalogRequestCard({ request, isBusy, onApprove, onReject }: Pro
         <StatusBadge icon="book" label="Demande de catalogage" variant="info" />
       ) : null}
       <View style={styles.head}>
-        <Text numberOfLines={TWO_LINES} style={[texts.strong, styles.title]}>
+        <ShortText lines={2} style={[texts.strong, styles.title]}>
           {title}
-        </Text>
+        </ShortText>
         {isbn ? <Text style={[texts.fine, styles.isbn]}>{`ISBN: ${isbn}`}</Text> : null}
       </View>
       <Text style={texts.small}>{`par ${author || '—'}`}</Text>
@@ -80,9 +81,9 @@ function Requester({ request }: { request: CatalogRequest }) {
         <Text style={styles.name}>{request.userName || request.requester_name || '—'}</Text>
       </Text>
       {email ? (
-        <Text numberOfLines={ONE_LINE} style={texts.small}>
+        <ShortText lines={1} style={texts.small}>
           {email}
-        </Text>
+        </ShortText>
       ) : null}
     </View>
   );

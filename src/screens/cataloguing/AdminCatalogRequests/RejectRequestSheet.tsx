@@ -1,11 +1,10 @@
-import { Text } from 'react-native';
-
 import type { CatalogRequest } from '../../../api/catalogRequests';
 import { Input } from '../../../components/inputs/Input';
 import { FormSheet } from '../../../components/sheets/FormSheet';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 
 interface Props {
   request: CatalogRequest | null;
@@ -36,9 +35,9 @@ export function RejectRequestSheet({ request, isBusy, onClose, onReject }: Props
         onPress: () => request && onReject(request, reason),
       }}
     >
-      <Text numberOfLines={TWO_LINES} style={texts.strong}>
+      <ShortText lines={2} style={texts.strong}>
         {shown?.title}
-      </Text>
+      </ShortText>
       <Input
         placeholder="Motif du refus (optionnel)"
         multiline

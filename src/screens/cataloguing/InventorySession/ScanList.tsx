@@ -3,8 +3,9 @@ import { ScrollView, Text, View } from 'react-native';
 
 import type { InventoryScanItem } from '../../../api/cataloguing';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr } from '../../../platform/a11y';
-import { ONE_LINE, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { RecentScan } from './useScans';
@@ -45,9 +46,9 @@ export function ScanList({ recent, items, onForget }: Props) {
         {items.slice(0, SHOWN_ITEMS).map((item) => (
           <ScanRow key={`item ${item.id}`} {...item}>
             {item.author ? (
-              <Text numberOfLines={ONE_LINE} style={texts.fine}>
+              <ShortText lines={1} style={texts.fine}>
                 {item.author}
-              </Text>
+              </ShortText>
             ) : null}
             {item.error_message ? (
               <Text style={[texts.fine, styles.error]}>{item.error_message}</Text>
@@ -79,9 +80,9 @@ function ScanRow({ isbn, title, status, onForget, children }: RowProps) {
     <View style={[styles.row, status !== 'created' && warningTint]}>
       <Icon name={icon} size={18} color={color} />
       <View style={styles.texts}>
-        <Text numberOfLines={ONE_LINE} style={[texts.medium, styles.title]}>
+        <ShortText lines={1} style={[texts.medium, styles.title]}>
           {title || `ISBN ${isbn}`}
-        </Text>
+        </ShortText>
         {children}
       </View>
       {onForget && (

@@ -8,12 +8,13 @@ import { GrowingField } from '../../../components/inputs/GrowingField';
 import { Avatar } from '../../../components/members/Avatar';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useTimed } from '../../../hooks/useTimed';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -121,9 +122,9 @@ function Comment({ comment, onOpenProfile, onRemove }: CommentProps) {
       />
       <View style={layout.lines}>
         <View style={styles.line}>
-          <Text numberOfLines={ONE_LINE} style={[texts.small, texts.bold, styles.name]}>
+          <ShortText lines={1} style={[texts.small, texts.bold, styles.name]}>
             {name}
-          </Text>
+          </ShortText>
           <Text style={texts.fine}>{ago}</Text>
         </View>
         <Text style={texts.body}>{body}</Text>

@@ -7,6 +7,7 @@ import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { DateInput } from '../../../components/inputs/DateInput';
 import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
+import { Roomy } from '../../../components/texts/Roomy';
 import { useToast } from '../../../feedback/useToast';
 import type { useForm } from '../../../hooks/useForm';
 import { useTimed } from '../../../hooks/useTimed';
@@ -74,30 +75,25 @@ export function InfoFields({ form, isClosed }: Props) {
         inputStyle={styles.description}
       />
       <View style={styles.pair}>
-        <DateInput
-          {...moment('date')}
-          label="DATE DÉBUT"
-          required
-          minimumDate={today}
-          style={layout.roomy}
-        />
-        <DateInput
-          {...moment('date_end')}
-          label="DATE FIN"
-          minimumDate={values.date ? dateOf(values.date) : today}
-          error={ends.date_end}
-          style={layout.roomy}
-        />
+        <Roomy>
+          <DateInput {...moment('date')} label="DATE DÉBUT" required minimumDate={today} />
+        </Roomy>
+        <Roomy>
+          <DateInput
+            {...moment('date_end')}
+            label="DATE FIN"
+            minimumDate={values.date ? dateOf(values.date) : today}
+            error={ends.date_end}
+          />
+        </Roomy>
       </View>
       <View style={styles.pair}>
-        <DateInput {...moment('time_start')} label="HEURE DÉBUT" mode="time" style={layout.roomy} />
-        <DateInput
-          {...moment('time_end')}
-          label="HEURE FIN"
-          mode="time"
-          error={ends.time_end}
-          style={layout.roomy}
-        />
+        <Roomy>
+          <DateInput {...moment('time_start')} label="HEURE DÉBUT" mode="time" />
+        </Roomy>
+        <Roomy>
+          <DateInput {...moment('time_end')} label="HEURE FIN" mode="time" error={ends.time_end} />
+        </Roomy>
       </View>
       <View style={styles.place}>
         <Input

@@ -6,10 +6,11 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
 import { Picture } from '../../../platform/views/Picture';
 import type { IconName } from '../../../theme/iconName';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -67,9 +68,9 @@ export function EventCard({ event, onOpen }: Props) {
         </View>
       </View>
       <View style={styles.facts}>
-        <Text numberOfLines={TWO_LINES} style={texts.heading}>
+        <ShortText lines={2} style={texts.heading}>
           {title}
-        </Text>
+        </ShortText>
         <IconLine icon="calendar" text={time ? `${date}  ·  ${time}` : date} color={Colors.gold} />
         <IconLine icon="map-pin" text={location} lines={1} />
         <View style={styles.foot}>

@@ -7,8 +7,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { ratingText, sessionsText } from '../shared/livingBookTexts';
@@ -20,9 +21,9 @@ export function Presentation({ book }: { book: LivingBook }) {
   const name = (
     <>
       <Icon name="user" size={16} />
-      <Text numberOfLines={ONE_LINE} style={[texts.link, layout.shrink]}>
+      <ShortText lines={1} style={[texts.link, layout.shrink]}>
         {owner}
-      </Text>
+      </ShortText>
     </>
   );
   return (

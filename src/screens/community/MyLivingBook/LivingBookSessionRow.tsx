@@ -7,8 +7,9 @@ import { Stars } from '../../../components/figures/Stars';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yText } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { formatDateTime } from '../../../utils/dates';
@@ -37,22 +38,22 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
   return (
     <Card style={styles.card}>
       <View>
-        <Text numberOfLines={ONE_LINE} style={texts.strong}>
+        <ShortText lines={1} style={texts.strong}>
           {session.book_title || 'Session'}
-        </Text>
+        </ShortText>
         <View style={layout.row}>
-          <Text numberOfLines={ONE_LINE} style={[texts.small, layout.fill]}>
+          <ShortText lines={1} style={[texts.small, layout.fill]}>
             {other}
-          </Text>
+          </ShortText>
           <SessionStatusBadge status={session.status} />
         </View>
       </View>
       <IconLine icon="calendar" text={formatDateTime(session.scheduled_at)} />
       {label && <IconLine icon={icon} text={`${label}${where}`} />}
       {notes ? (
-        <Text numberOfLines={TWO_LINES} style={[texts.small, texts.italic]}>
+        <ShortText lines={2} style={[texts.small, texts.italic]}>
           {`« ${notes} »`}
-        </Text>
+        </ShortText>
       ) : null}
       <NextStep {...props} />
     </Card>

@@ -5,8 +5,9 @@ import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { SlotRow } from '../shared/SlotRow';
@@ -27,13 +28,13 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
       <View style={styles.head}>
         <Avatar size={56} uri={book.photo_url} name={title} />
         <View style={layout.lines}>
-          <Text numberOfLines={TWO_LINES} style={texts.strong}>
+          <ShortText lines={2} style={texts.strong}>
             {title}
-          </Text>
+          </ShortText>
           {description ? (
-            <Text numberOfLines={TWO_LINES} style={texts.small}>
+            <ShortText lines={2} style={texts.small}>
               {description}
-            </Text>
+            </ShortText>
           ) : null}
         </View>
       </View>

@@ -1,15 +1,16 @@
 import { useState } from 'react';
-import { Keyboard, ScrollView, Text, View } from 'react-native';
+import { Keyboard, ScrollView, View } from 'react-native';
 
 import { books, type Book } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { ShortText } from '../../../components/texts/ShortText';
 import { Spinner } from '../../../platform/views/Spinner';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -95,13 +96,13 @@ const Suggestion = ({ book, onPress }: { book: Book; onPress: () => void }) => (
   >
     <CoverImage cover={book} iconSize={14} style={styles.cover} />
     <View style={layout.fill}>
-      <Text numberOfLines={ONE_LINE} style={texts.medium}>
+      <ShortText lines={1} style={texts.medium}>
         {book.title}
-      </Text>
+      </ShortText>
       {book.author ? (
-        <Text numberOfLines={ONE_LINE} style={texts.fine}>
+        <ShortText lines={1} style={texts.fine}>
           {book.author}
-        </Text>
+        </ShortText>
       ) : null}
     </View>
   </Touch>

@@ -9,10 +9,11 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { shareText } from '../../../platform/device/shareText';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { RIDDLE_MAX_ATTEMPTS, shareTextOf } from './riddleTexts';
@@ -71,9 +72,9 @@ export function Reveal({ riddle, book, fadesIn }: Props) {
             {title}
           </Text>
           {author ? (
-            <Text numberOfLines={TWO_LINES} style={texts.muted}>
+            <ShortText lines={2} style={texts.muted}>
               {author}
-            </Text>
+            </ShortText>
           ) : null}
           <View style={styles.chips}>
             {genre ? <StatusBadge label={genre} variant="gold" /> : null}

@@ -8,7 +8,8 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { layout, texts } from '../../../theme/texts';
+import { Roomy } from '../../../components/texts/Roomy';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { ratingText, sessionsText } from '../shared/livingBookTexts';
@@ -49,9 +50,11 @@ export function LivingBookCard({ book }: { book: LivingBook }) {
         />
         <View style={styles.titles}>
           <View style={styles.titleLine}>
-            <Text numberOfLines={3} style={[texts.strong, layout.roomy]}>
-              {title}
-            </Text>
+            <Roomy>
+              <Text numberOfLines={3} style={texts.strong}>
+                {title}
+              </Text>
+            </Roomy>
             {book.is_available ? (
               <StatusBadge icon="check-circle" variant="success" label="Disponible" />
             ) : (

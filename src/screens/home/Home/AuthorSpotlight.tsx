@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { Roomy } from '../../../components/texts/Roomy';
 import { useToday } from '../../../hooks/useTimed';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
@@ -161,7 +162,9 @@ function Biography({ short, long, onRetry }: BiographyProps) {
   if (!text) {
     return (
       <View style={styles.missing}>
-        <Text style={[texts.small, layout.roomy]}>Bio indisponible pour le moment.</Text>
+        <Roomy>
+          <Text style={texts.small}>Bio indisponible pour le moment.</Text>
+        </Roomy>
         <Button size="card" look="outline" icon="refresh-cw" label="Réessayer" onPress={onRetry} />
       </View>
     );

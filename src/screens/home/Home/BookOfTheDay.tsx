@@ -6,8 +6,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Suggestion } from './homeBooks';
@@ -39,13 +40,13 @@ export function BookOfTheDay({ book, isLoading }: Props) {
         <View {...a11yHidden} style={styles.shown}>
           <CoverImage cover={book} iconSize={32} style={styles.cover} />
           <View style={styles.words}>
-            <Text numberOfLines={TWO_LINES} style={texts.heading}>
+            <ShortText lines={2} style={texts.heading}>
               {title}
-            </Text>
+            </ShortText>
             {author ? (
-              <Text numberOfLines={ONE_LINE} style={texts.small}>
+              <ShortText lines={1} style={texts.small}>
                 {author}
-              </Text>
+              </ShortText>
             ) : null}
             <Text numberOfLines={reason ? 3 : 2} style={texts.small}>
               {reason

@@ -5,12 +5,13 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useSpoken } from '../../../hooks/useSpoken';
 import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yImg, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import type { Tone } from '../../../theme/tones';
@@ -80,9 +81,9 @@ export function ChallengeRow({ challenge, isJoining, onPress, onJoin }: Props) {
               </View>
             </View>
             {description ? (
-              <Text numberOfLines={TWO_LINES} style={texts.small}>
+              <ShortText lines={2} style={texts.small}>
                 {description}
-              </Text>
+              </ShortText>
             ) : null}
           </View>
         </View>

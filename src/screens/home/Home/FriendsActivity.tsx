@@ -10,10 +10,11 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
@@ -128,16 +129,16 @@ function Activity({ item }: { item: FeedItem }) {
         }
       />
       <View {...a11yHidden} style={styles.words}>
-        <Text numberOfLines={TWO_LINES} style={texts.medium}>
+        <ShortText lines={2} style={texts.medium}>
           {frenchSpacing(item.title)}
-        </Text>
+        </ShortText>
         <View style={styles.line}>
           <View style={[styles.badge, { backgroundColor: background }]}>
             <Icon name={icon} size={12} color={ink} />
           </View>
-          <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.fill]}>
+          <ShortText lines={1} style={[texts.fine, layout.fill]}>
             {name} · {when}
-          </Text>
+          </ShortText>
         </View>
       </View>
       {type === 'books' && item.book_cover_url ? (

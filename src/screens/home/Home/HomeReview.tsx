@@ -7,9 +7,10 @@ import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -52,26 +53,26 @@ export function HomeReview({ review, isFollowed }: Props) {
         />
         <View {...a11yHidden} style={[layout.fill, styles.shown]}>
           <View style={layout.row}>
-            <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.shrink]}>
+            <ShortText lines={1} style={[texts.strong, layout.shrink]}>
               {name}
-            </Text>
+            </ShortText>
             {isContributor && <Icon name="award" size={14} />}
             {isFollowed && <StatusBadge icon="user-check" label="Suivi" variant="gold" />}
           </View>
           {book ? (
-            <Text numberOfLines={ONE_LINE} style={texts.small}>
+            <ShortText lines={1} style={texts.small}>
               {writer ? `${book} — ${writer}` : book}
-            </Text>
+            </ShortText>
           ) : null}
         </View>
       </View>
       <View {...a11yHidden} style={[styles.texts, styles.shown]}>
-        <Text numberOfLines={ONE_LINE} style={texts.medium}>
+        <ShortText lines={1} style={texts.medium}>
           {review.title || 'Sans titre'}
-        </Text>
-        <Text numberOfLines={TWO_LINES} style={texts.small}>
+        </ShortText>
+        <ShortText lines={2} style={texts.small}>
           {review.body}
-        </Text>
+        </ShortText>
         <View style={layout.row}>
           {ago ? <Text style={texts.fine}>{ago}</Text> : null}
           <Icon name="heart" size={12} color={Colors.red} />

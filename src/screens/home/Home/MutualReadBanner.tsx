@@ -4,9 +4,10 @@ import { Text, View } from 'react-native';
 import type { MutualRead } from '../../../api/home';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { openConversationSafely } from '../../../hooks/conversations';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -22,11 +23,11 @@ export function MutualReadBanner({ item }: { item?: MutualRead }) {
       </View>
       <View style={styles.words}>
         <Text style={[texts.label, texts.accent]}>Lecture partagée</Text>
-        <Text numberOfLines={TWO_LINES} style={texts.medium}>
+        <ShortText lines={2} style={texts.medium}>
           Vous et <Text style={texts.accent}>{name}</Text> lisez «{'\u00a0'}
           <Text style={texts.italic}>{item.book_title}</Text>
           {'\u00a0'}» en ce moment.
-        </Text>
+        </ShortText>
         <Button
           look="tinted"
           size="card"

@@ -11,8 +11,9 @@ import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -88,18 +89,18 @@ function NearbyBook({ book, onPress }: { book: HomeNearbyBook; onPress: () => vo
           variant="gold"
           style={styles.distance}
         />
-        <Text numberOfLines={TWO_LINES} style={[texts.small, texts.bold, styles.centred]}>
+        <ShortText lines={2} style={[texts.small, texts.bold, styles.centred]}>
           {title}
-        </Text>
+        </ShortText>
         {author ? (
-          <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.italic]}>
+          <ShortText lines={1} style={[texts.fine, texts.italic]}>
             {author}
-          </Text>
+          </ShortText>
         ) : null}
         {owner ? (
-          <Text numberOfLines={ONE_LINE} style={texts.fine}>
+          <ShortText lines={1} style={texts.fine}>
             chez {owner.split(' ')[0]}
-          </Text>
+          </ShortText>
         ) : null}
         {avatar ? (
           <View style={styles.owner}>

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { BookCard } from '../../../components/book/BookCard';
@@ -7,8 +7,9 @@ import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToday } from '../../../hooks/useTimed';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { pickDaily } from '../../../utils/pickDaily';
@@ -96,9 +97,9 @@ interface CounterProps {
 const Counter = ({ icon, text, color }: CounterProps) => (
   <View style={styles.counter}>
     <Icon name={icon} size={12} color={color ?? Colors.textFaint} />
-    <Text numberOfLines={ONE_LINE} style={[texts.fine, { color: color ?? Colors.textFaint }]}>
+    <ShortText lines={1} style={[texts.fine, { color: color ?? Colors.textFaint }]}>
       {text}
-    </Text>
+    </ShortText>
   </View>
 );
 

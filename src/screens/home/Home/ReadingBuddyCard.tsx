@@ -6,9 +6,10 @@ import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { openConversationSafely } from '../../../hooks/conversations';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -32,11 +33,11 @@ export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
         <View style={layout.fill}>
           <Text style={texts.strong}>{name}</Text>
           {suggestion ? (
-            <Text numberOfLines={TWO_LINES} style={texts.small}>
+            <ShortText lines={2} style={texts.small}>
               A lu «{'\u00a0'}
               <Text style={texts.italic}>{suggestion.title}</Text>
               {'\u00a0'}» — pourquoi pas vous ?
-            </Text>
+            </ShortText>
           ) : (
             <Text style={texts.small}>Partagez vos goûts de lecture.</Text>
           )}

@@ -6,8 +6,9 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
@@ -83,12 +84,12 @@ export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
         </Text>
         {players > 0 && <StatusBadge icon="users" label={`${players} en jeu`} variant={tone} />}
       </View>
-      <Text numberOfLines={TWO_LINES} style={texts.strong}>
+      <ShortText lines={2} style={texts.strong}>
         {headline}
-      </Text>
-      <Text numberOfLines={TWO_LINES} style={texts.muted}>
+      </ShortText>
+      <ShortText lines={2} style={texts.muted}>
         {subtitle}
-      </Text>
+      </ShortText>
       <Text style={[texts.fine, { color: ink }]}>Jour {Math.max(day, 1)}/10</Text>
       <View {...a11yHidden} style={styles.segments}>
         {places(CYCLE).map((each) => (

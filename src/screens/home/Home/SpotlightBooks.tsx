@@ -7,8 +7,9 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr } from '../../../platform/a11y';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -83,13 +84,9 @@ function BookTile({ book, author }: { book: SpotlightBook; author: string }) {
           </View>
         )}
       </View>
-      <Text
-        numberOfLines={TWO_LINES}
-        maxFontSizeMultiplier={1.3}
-        style={[texts.fine, styles.title]}
-      >
+      <ShortText lines={2} maxFontSizeMultiplier={1.3} style={[texts.fine, styles.title]}>
         {title}
-      </Text>
+      </ShortText>
       {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
     </Touch>
   );

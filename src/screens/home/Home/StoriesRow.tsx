@@ -11,8 +11,9 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { Layer } from '../../../components/sheets/Layer';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -65,9 +66,9 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
       </View>
       <View style={styles.dot} />
     </View>
-    <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.centred]}>
+    <ShortText lines={1} style={[texts.fine, texts.centred]}>
       {friend.user_name}
-    </Text>
+    </ShortText>
   </Touch>
 );
 

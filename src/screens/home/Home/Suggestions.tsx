@@ -10,8 +10,9 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
@@ -90,13 +91,13 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
       />
       <View {...a11yHidden} style={styles.shown}>
         <CoverImage cover={book} iconSize={24} style={styles.cover} />
-        <Text numberOfLines={TWO_LINES} style={[texts.small, texts.bold, { color: Colors.text }]}>
+        <ShortText lines={2} style={[texts.small, texts.bold, { color: Colors.text }]}>
           {title}
-        </Text>
+        </ShortText>
         {author ? (
-          <Text numberOfLines={ONE_LINE} style={texts.fine}>
+          <ShortText lines={1} style={texts.fine}>
             {author}
-          </Text>
+          </ShortText>
         ) : null}
       </View>
       <StrategyBadge strategy={strategy} onPress={onExplain} />

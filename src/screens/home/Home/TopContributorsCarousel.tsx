@@ -5,8 +5,9 @@ import type { MemberSummary } from '../../../api/members';
 import { Touch } from '../../../components/buttons/Touch';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { frame, Spacing } from '../../../theme/tokens';
 import { RankBadge } from './RankBadge';
@@ -35,9 +36,9 @@ export function TopContributorsCarousel({ contributors }: { contributors: Contri
                 size={68}
                 userUuid={member.uuid}
               />
-              <Text numberOfLines={ONE_LINE} style={texts.small}>
+              <ShortText lines={1} style={texts.small}>
                 {member.name}
-              </Text>
+              </ShortText>
               {member.contribution_score === undefined ? null : (
                 <Text style={[texts.fine, texts.accent]}>{member.contribution_score} pts</Text>
               )}

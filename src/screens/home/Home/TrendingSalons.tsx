@@ -6,9 +6,10 @@ import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
@@ -99,19 +100,19 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
               </Text>
             </View>
           )}
-          <Text numberOfLines={ONE_LINE} style={[texts.small, layout.fill]}>
+          <ShortText lines={1} style={[texts.small, layout.fill]}>
             <Text style={texts.accent}>{name || 'Salon'}</Text>
             {theme ? ` · ${theme}` : ''}
-          </Text>
+          </ShortText>
         </View>
         <Text numberOfLines={3} style={texts.medium}>
           {message.content}
         </Text>
         <View style={layout.row}>
           <Avatar uri={message.author_avatar} name={author || 'Anonyme'} size={20} />
-          <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.fill]}>
+          <ShortText lines={1} style={[texts.fine, layout.fill]}>
             {author || 'Anonyme'} · {ago}
-          </Text>
+          </ShortText>
           {isFirst ? <Beating rhythm="score">{score}</Beating> : score}
         </View>
       </View>

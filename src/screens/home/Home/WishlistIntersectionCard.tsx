@@ -7,7 +7,8 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { AvatarStack } from '../../../components/members/AvatarStack';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
@@ -28,12 +29,12 @@ export function WishlistIntersectionCard({ items }: { items: WishlistIntersectio
                 style={styles.cover}
               />
               <View style={layout.lines}>
-                <Text numberOfLines={TWO_LINES} style={texts.strong}>
+                <ShortText lines={2} style={texts.strong}>
                   {title}
-                </Text>
-                <Text numberOfLines={ONE_LINE} style={texts.small}>
+                </ShortText>
+                <ShortText lines={1} style={texts.small}>
                   {wish.book_author}
-                </Text>
+                </ShortText>
                 <View style={styles.friends}>
                   <AvatarStack members={(wish.friends ?? []).slice(0, 3)} size={24} />
                   {wish.friend_count > 3 && (

@@ -9,6 +9,7 @@ import type { RootParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
 import { ReactionPicker } from '../../../components/chat/ReactionPicker';
+import { ShortText } from '../../../components/texts/ShortText';
 import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
@@ -23,7 +24,7 @@ import { MessageList } from '../../../platform/views/MessageList';
 import type { MessageListHandle } from '../../../platform/views/messageListProps';
 import { useAuth } from '../../../session/AuthProvider';
 import { useSocket } from '../../../session/SocketProvider';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { serviceKey } from '../../../utils/chatMessages';
@@ -241,13 +242,9 @@ function PeerHeader({ userUuid, userName }: PeerProps) {
         userUuid={userUuid}
         onPress={() => navigation.navigate('UserProfile', { userUuid })}
       />
-      <Text
-        {...(userName && a11yHdr(1))}
-        numberOfLines={ONE_LINE}
-        style={[texts.heading, layout.fill]}
-      >
+      <ShortText {...(userName && a11yHdr(1))} lines={1} style={[texts.heading, layout.fill]}>
         {userName}
-      </Text>
+      </ShortText>
     </View>
   );
 }

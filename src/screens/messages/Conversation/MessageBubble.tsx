@@ -5,10 +5,11 @@ import { mediaAddress } from '../../../api/client/mediaAddress';
 import { ReactionChip } from '../../../components/chat/ReactionChip';
 import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yBtn } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { Picture } from '../../../platform/views/Picture';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
@@ -66,12 +67,12 @@ export const MessageBubble = memo(function MessageBubble({
           onPress={() => onQuotePress(quoted)}
           style={[styles.quote, isMine && styles.quoteInMine]}
         >
-          <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent]}>
+          <ShortText lines={1} style={[texts.fine, texts.accent]}>
             {quotedAuthor(message, currentUuid)}
-          </Text>
-          <Text numberOfLines={TWO_LINES} style={texts.fine}>
+          </ShortText>
+          <ShortText lines={2} style={texts.fine}>
             {message.reply_to_content}
-          </Text>
+          </ShortText>
         </Pressable>
       ) : null}
       {address ? (
@@ -96,9 +97,9 @@ export const MessageBubble = memo(function MessageBubble({
         {message.ref_book_title ? (
           <View style={styles.book}>
             <Icon name="book-open" size={11} />
-            <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent, layout.shrink]}>
+            <ShortText lines={1} style={[texts.fine, texts.accent, layout.shrink]}>
               {message.ref_book_title}
-            </Text>
+            </ShortText>
           </View>
         ) : null}
         {content ? (

@@ -6,8 +6,9 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { timeAgo } from '../../../utils/timeAgo';
@@ -39,17 +40,17 @@ export function ConversationRow({ conversation }: { conversation: ConversationSu
       >
         <View style={layout.lines}>
           <View style={layout.row}>
-            <Text numberOfLines={ONE_LINE} style={[texts.strong, layout.fill]}>
+            <ShortText lines={1} style={[texts.strong, layout.fill]}>
               {userName}
-            </Text>
+            </ShortText>
             <Text style={texts.fine}>{ago}</Text>
           </View>
-          <Text
-            numberOfLines={ONE_LINE}
+          <ShortText
+            lines={1}
             style={[texts.small, unread > 0 && [texts.bold, { color: Colors.text }]]}
           >
             {conversation.last_message}
-          </Text>
+          </ShortText>
         </View>
         {unread > 0 && (
           <View style={styles.count}>

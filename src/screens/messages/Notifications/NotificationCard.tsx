@@ -8,9 +8,10 @@ import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { SwipeRow } from '../../../components/lists/SwipeRow';
 import { AvatarStack } from '../../../components/members/AvatarStack';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHidden } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
@@ -125,9 +126,9 @@ export function NotificationCard({
                 <Text style={[texts.fine, styles.time]}>{time}</Text>
               </View>
               {title ? (
-                <Text numberOfLines={TWO_LINES} style={texts.strong}>
+                <ShortText lines={2} style={texts.strong}>
                   {frenchSpacing(title)}
-                </Text>
+                </ShortText>
               ) : null}
               {message ? (
                 <Text numberOfLines={3} style={[texts.small, !is_read && styles.unreadMessage]}>

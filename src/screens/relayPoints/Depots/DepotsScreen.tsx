@@ -8,11 +8,11 @@ import { BackButton } from '../../../components/pages/BackButton';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { ShortText } from '../../../components/texts/ShortText';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
-import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -61,9 +61,9 @@ function Heading({ count, isSorted }: { count: number | null; isSorted: boolean 
           {t('depots.title')}
         </Text>
         {/* The blank keeps the line's height, so that the list does not move when the number comes. */}
-        <OneLineText numberOfLines={ONE_LINE} style={texts.small}>
+        <ShortText lines={1} shrinks style={texts.small}>
           {count === null ? ' ' : `${counted(count, 'point')} disponibles${order}`}
-        </OneLineText>
+        </ShortText>
       </View>
       <Button
         size="card"

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { DirectoryDepot } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
@@ -7,7 +7,8 @@ import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
-import { texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { addressLine } from '../../../utils/positions';
@@ -49,9 +50,9 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
       />
       <IconLine icon="clock" text={hours} />
       {depot.description ? (
-        <Text numberOfLines={TWO_LINES} style={[texts.small, styles.description]}>
+        <ShortText lines={2} style={[texts.small, styles.description]}>
           {depot.description}
-        </Text>
+        </ShortText>
       ) : null}
       <View style={styles.actions}>
         <Button

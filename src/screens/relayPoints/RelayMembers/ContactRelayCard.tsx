@@ -8,9 +8,11 @@ import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
+import { Roomy } from '../../../components/texts/Roomy';
+import { ShortText } from '../../../components/texts/ShortText';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
@@ -40,27 +42,27 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
             <Icon name="package" size={12} color={Colors.gold} />
           </View>
         </View>
-        <View
+        <Roomy
           {...a11yHdr(2)}
           accessibilityLabel={`Membre-relais ${name}${city ? `, ${city}` : ''}`}
-          style={[layout.roomy, styles.heading]}
+          style={styles.heading}
         >
           <WholeWords onPress={openProfile} style={texts.strong}>
             {name ?? ''}
           </WholeWords>
           <IconLine icon="map-pin" text={city || 'Localisation non précisée'} />
           {address ? (
-            <Text numberOfLines={ONE_LINE} style={texts.small}>
+            <ShortText lines={1} style={texts.small}>
               {address}
-            </Text>
+            </ShortText>
           ) : null}
-        </View>
+        </Roomy>
         <InTransit count={member.books_in_transit ?? 0} />
       </View>
       {member.description ? (
-        <Text numberOfLines={TWO_LINES} style={texts.small}>
+        <ShortText lines={2} style={texts.small}>
           {member.description}
-        </Text>
+        </ShortText>
       ) : null}
       <IconLine icon="map-pin" text={distanceText(member.distance_km, '.')} />
       {hours ? (
@@ -126,11 +128,11 @@ export function ContactRelaySkeleton() {
         <View style={styles.circle}>
           <SkeletonBlock width={28} height={28} borderRadius={14} />
         </View>
-        <View style={[layout.roomy, styles.heading, styles.bars]}>
+        <Roomy style={[styles.heading, styles.bars]}>
           <SkeletonBlock width="55%" height={15} />
           <SkeletonBlock width="40%" height={12} />
           <SkeletonBlock width="70%" height={11} />
-        </View>
+        </Roomy>
         <SkeletonBlock width={56} height={40} borderRadius={Radius.sm} />
       </View>
       <SkeletonBlock width="85%" height={12} />

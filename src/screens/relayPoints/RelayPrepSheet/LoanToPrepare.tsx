@@ -5,8 +5,10 @@ import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
+import { Roomy } from '../../../components/texts/Roomy';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -24,9 +26,11 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
     <Card style={styles.card}>
       <View style={styles.texts}>
         <View style={styles.head}>
-          <Text numberOfLines={TWO_LINES} style={[texts.strong, layout.roomy]}>
-            {title}
-          </Text>
+          <Roomy>
+            <ShortText lines={2} style={texts.strong}>
+              {title}
+            </ShortText>
+          </Roomy>
           <StatusBadge
             variant={isAccepted ? 'success' : 'gold'}
             label={isAccepted ? 'Accepté — à remettre' : 'À remettre'}

@@ -9,9 +9,11 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ListPage } from '../../../components/pages/ListPage';
 import { IconLine } from '../../../components/texts/IconLine';
+import { Roomy } from '../../../components/texts/Roomy';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useRecord } from '../../../hooks/useRecord';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -79,12 +81,9 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
   return (
     <Card style={styles.card}>
       <View style={styles.head}>
-        <IconLine
-          icon="truck"
-          color={Colors.gold}
-          text={`Vers ${batch.to_depot_name}`}
-          style={layout.roomy}
-        />
+        <Roomy>
+          <IconLine icon="truck" color={Colors.gold} text={`Vers ${batch.to_depot_name}`} />
+        </Roomy>
         <StatusBadge
           variant={isAccepted ? 'success' : 'gold'}
           label={isAccepted ? 'Accepté — à envoyer' : 'En attente de réponse'}
@@ -95,7 +94,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
         {`${counted(batch.item_count, 'livre')} · ${batch.transfer_type}`}
       </Text>
       {batch.books?.map(({ title }, place) => (
-        <Text key={place} numberOfLines={ONE_LINE} style={texts.small}>{`• ${title}`}</Text>
+        <ShortText key={place} lines={1} style={texts.small}>{`• ${title}`}</ShortText>
       ))}
     </Card>
   );

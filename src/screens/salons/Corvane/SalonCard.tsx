@@ -8,10 +8,11 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yBtn, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
-import { ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -61,23 +62,23 @@ export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {
             <Icon name="message-circle" size={22} />
           </View>
           <View style={styles.titles}>
-            <Text numberOfLines={TWO_LINES} style={texts.strong}>
+            <ShortText lines={2} style={texts.strong}>
               {name}
-            </Text>
+            </ShortText>
             <Pills salon={salon} isCreator={isCreator} isMember={isMember} />
             {theme ? (
-              <Text numberOfLines={ONE_LINE} style={[texts.small, { color: Colors.gold }]}>
+              <ShortText lines={1} style={[texts.small, { color: Colors.gold }]}>
                 {theme}
-              </Text>
+              </ShortText>
             ) : null}
           </View>
         </View>
         {description ? <Text style={texts.small}>{description}</Text> : null}
         {creator ? (
-          <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.italic]}>
+          <ShortText lines={1} style={[texts.fine, texts.italic]}>
             {`Créé par ${creator}`}
             {created ? ` le ${formatDate(created, { weekday: undefined })}` : ''}
-          </Text>
+          </ShortText>
         ) : null}
         <LastMessage salon={salon} />
       </View>
@@ -125,9 +126,9 @@ function LastMessage({ salon }: Pick<Props, 'salon'>) {
   return (
     <View style={styles.line}>
       <Icon name="corner-up-left" size={12} color={Colors.textMuted} />
-      <Text numberOfLines={ONE_LINE} style={[texts.small, texts.italic, styles.grows]}>
+      <ShortText lines={1} style={[texts.small, texts.italic, styles.grows]}>
         {frenchSpacing(text)}
-      </Text>
+      </ShortText>
       <Text style={texts.fine}>{ago}</Text>
     </View>
   );

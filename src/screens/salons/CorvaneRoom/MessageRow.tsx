@@ -6,10 +6,11 @@ import { MessageReactions } from '../../../components/chat/MessageReactions';
 import { ResendButton } from '../../../components/chat/ResendButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yBtn, a11yHidden } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { Picture } from '../../../platform/views/Picture';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
@@ -105,12 +106,12 @@ export const MessageRow = memo(function MessageRow({
             style={styles.words}
           >
             <View style={styles.author}>
-              <Text
-                numberOfLines={ONE_LINE}
+              <ShortText
+                lines={1}
                 style={[texts.small, texts.bold, layout.shrink, !isOwn && { color: Colors.gold }]}
               >
                 {name}
-              </Text>
+              </ShortText>
               {message.author_role === 'moderator' && !isOwn && (
                 <Text style={[texts.fine, styles.faint]}>mod</Text>
               )}
@@ -119,12 +120,12 @@ export const MessageRow = memo(function MessageRow({
             </View>
             {quote && depth === 0 ? (
               <View style={styles.quote}>
-                <Text numberOfLines={ONE_LINE} style={[texts.fine, texts.accent]}>
+                <ShortText lines={1} style={[texts.fine, texts.accent]}>
                   {message.reply_author_name}
-                </Text>
-                <Text numberOfLines={TWO_LINES} style={texts.fine}>
+                </ShortText>
+                <ShortText lines={2} style={texts.fine}>
                   {quote}
-                </Text>
+                </ShortText>
               </View>
             ) : null}
             {isDeleted ? (

@@ -5,8 +5,9 @@ import { Text, View } from 'react-native';
 import { isPrivate, type Salon } from '../../../api/salons';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { InviteSheet } from './invitations/InviteSheet';
@@ -30,15 +31,15 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
     <View style={styles.header}>
       <View style={styles.row}>
         <IconTouchable name="arrow-left" accessibilityLabel="Retour" onPress={leavePage} />
-        <Text
+        <ShortText
           {...a11yHdr(1)}
           accessibilityLabel={`Salon ${name}, ${members ?? 0} membres`}
-          numberOfLines={ONE_LINE}
+          lines={1}
           maxFontSizeMultiplier={1.4}
           style={[texts.heading, layout.fill]}
         >
           {name}
-        </Text>
+        </ShortText>
         {isMod && (
           <IconTouchable
             name="user-plus"

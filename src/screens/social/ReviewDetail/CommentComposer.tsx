@@ -3,8 +3,9 @@ import { Text, View, type TextInput } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { MentionInput } from './MentionInput';
@@ -38,9 +39,9 @@ export function CommentComposer({ reviewUuid, onPost, isPosting, ref }: Props) {
     <View style={styles.composer}>
       {target && (
         <View style={layout.row}>
-          <Text numberOfLines={ONE_LINE} style={[texts.small, styles.name]}>
+          <ShortText lines={1} style={[texts.small, styles.name]}>
             {`Répondre à ${target.name}`}
-          </Text>
+          </ShortText>
           <IconTouchable
             name="x"
             size={16}

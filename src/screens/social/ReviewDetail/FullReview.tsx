@@ -7,9 +7,10 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Stars } from '../../../components/figures/Stars';
 import { Icon } from '../../../components/icons/Icon';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToggle } from '../../../hooks/useToggle';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -116,30 +117,18 @@ function BookBand({ review }: { review: Review }) {
         style={[styles.cover, !outside && !stored && styles.bare]}
       />
       <View style={styles.veil}>
-        <Text
-          numberOfLines={TWO_LINES}
-          maxFontSizeMultiplier={1.4}
-          style={[texts.title, styles.onVeil]}
-        >
+        <ShortText lines={2} maxFontSizeMultiplier={1.4} style={[texts.title, styles.onVeil]}>
           {title}
-        </Text>
+        </ShortText>
         {author ? (
-          <Text
-            numberOfLines={ONE_LINE}
-            maxFontSizeMultiplier={1.4}
-            style={[texts.small, styles.onVeil]}
-          >
+          <ShortText lines={1} maxFontSizeMultiplier={1.4} style={[texts.small, styles.onVeil]}>
             {author}
-          </Text>
+          </ShortText>
         ) : null}
         {genre ? (
-          <Text
-            numberOfLines={ONE_LINE}
-            maxFontSizeMultiplier={1.4}
-            style={[texts.fine, styles.genre]}
-          >
+          <ShortText lines={1} maxFontSizeMultiplier={1.4} style={[texts.fine, styles.genre]}>
             {genre}
-          </Text>
+          </ShortText>
         ) : null}
       </View>
     </View>

@@ -6,11 +6,12 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { tint } from '../../../theme/palettes';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { insertMention, typedName } from './mentions';
@@ -111,9 +112,9 @@ function Suggestions({ searched, withEveryone, onChoose }: SuggestionsProps) {
                 style={styles.row}
               >
                 <Avatar uri={picture} name={shown} userUuid={uuid} size={24} />
-                <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.bold, layout.shrink]}>
+                <ShortText lines={1} style={[texts.medium, texts.bold, layout.shrink]}>
                   {shown}
-                </Text>
+                </ShortText>
                 {!!writes && <Icon name="award" size={12} />}
               </Touch>
             );

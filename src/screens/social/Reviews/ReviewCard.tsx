@@ -7,9 +7,10 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../components/members/Avatar';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useTimed } from '../../../hooks/useTimed';
 import { longPress } from '../../../platform/input/longPress';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -65,9 +66,9 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
               <Icon name="award" size={16} accessibilityLabel="Contributeur" style={styles.end} />
             )}
           </View>
-          <Text numberOfLines={TWO_LINES} style={texts.strong}>
+          <ShortText lines={2} style={texts.strong}>
             {title}
-          </Text>
+          </ShortText>
           {body ? (
             <Text numberOfLines={3} style={texts.small}>
               {body}
@@ -82,9 +83,9 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
           name={author}
           onPress={review.author_uuid ? onOpenAuthor : undefined}
         />
-        <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.author]}>
+        <ShortText lines={1} style={[texts.fine, styles.author]}>
           {author}
-        </Text>
+        </ShortText>
         {bookTitle ? (
           <View style={[styles.line, styles.book]}>
             <Icon
@@ -92,9 +93,9 @@ export function ReviewCard({ review, onOpen, onOpenAuthor, onDelete, isDeleting 
               size={12}
               color={Colors.textMuted}
             />
-            <Text numberOfLines={ONE_LINE} style={[texts.fine, layout.shrink]}>
+            <ShortText lines={1} style={[texts.fine, layout.shrink]}>
               {bookTitle}
-            </Text>
+            </ShortText>
           </View>
         ) : null}
       </View>

@@ -5,6 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { Roomy } from '../../../components/texts/Roomy';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -41,7 +42,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
       </View>
       <Avatar uri={member.avatar_url} name={name} size={medal ? 52 : 44} userUuid={member.uuid} />
       <View style={styles.facts}>
-        <View style={[layout.roomy, styles.texts]}>
+        <Roomy style={styles.texts}>
           <View style={styles.line}>
             <WholeWords style={[texts.strong, layout.shrink, medal && styles.gold]}>
               {name}
@@ -58,7 +59,7 @@ export function ContributorRow({ member, rank, onPress }: Props) {
             {reviews > MOST_STARS && <Text style={texts.fine}>{`+${reviews - MOST_STARS}`}</Text>}
             {rating > 0 && <Text style={texts.fine}>{` · ⭐ ${rating.toFixed(1)}`}</Text>}
           </View>
-        </View>
+        </Roomy>
         <View style={styles.score}>
           <Text style={[styles.count, medal && styles.gold]}>{reviews}</Text>
           <Text style={texts.fine}>{reviews > 1 ? 'revues' : 'revue'}</Text>

@@ -2,9 +2,10 @@ import { Text, View } from 'react-native';
 
 import type { PublicProfile } from '../../../api/members';
 import { Icon } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { a11yText } from '../../../platform/a11y';
 import type { IconName } from '../../../theme/iconName';
-import { ONE_LINE, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -60,9 +61,9 @@ export function BadgeRow({ profile }: { profile: PublicProfile }) {
 const BadgeChip = ({ icon, color, text }: { icon: IconName; color: string; text: string }) => (
   <View style={[styles.badge, { borderColor: color }]}>
     <Icon name={icon} size={13} color={color} />
-    <Text numberOfLines={ONE_LINE} style={[texts.fine, styles.badgeText]}>
+    <ShortText lines={1} style={[texts.fine, styles.badgeText]}>
       {text}
-    </Text>
+    </ShortText>
   </View>
 );
 

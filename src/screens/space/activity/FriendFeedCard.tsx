@@ -4,8 +4,9 @@ import { Text, View } from 'react-native';
 import type { FeedItem } from '../../../api/reading';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useAuth } from '../../../session/AuthProvider';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
@@ -60,10 +61,10 @@ function News({ item }: { item: FeedItem }) {
         <Icon name={icon || 'activity'} size={16} />
       </View>
       <View style={layout.fill}>
-        <Text numberOfLines={TWO_LINES} style={texts.muted}>
+        <ShortText lines={2} style={texts.muted}>
           <Text style={[texts.bold, { color: Colors.text }]}>{name || 'Un ami'}</Text>{' '}
           {frenchSpacing(label || description || 'a une nouvelle activité')}
-        </Text>
+        </ShortText>
         {at ? (
           <Text style={texts.fine}>
             {formatDate(at, { weekday: undefined, month: 'short', year: undefined })}

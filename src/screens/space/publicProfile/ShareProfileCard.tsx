@@ -6,10 +6,11 @@ import { QrImage } from '../../../components/codes/QrImage';
 import { Icon } from '../../../components/icons/Icon';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { DialogHeader } from '../../../components/sheets/DialogHeader';
+import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { shareText } from '../../../platform/device/shareText';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { layout, ONE_LINE, texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 
@@ -81,9 +82,9 @@ function Card({ link, name, onClose }: CardProps) {
         {link && (
           <View style={layout.row}>
             <Icon name="link" size={14} color={Colors.textMuted} />
-            <Text numberOfLines={ONE_LINE} style={[texts.small, layout.fill]}>
+            <ShortText lines={1} style={[texts.small, layout.fill]}>
               {link}
-            </Text>
+            </ShortText>
           </View>
         )}
       </ScrollView>

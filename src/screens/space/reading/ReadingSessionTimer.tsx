@@ -5,6 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Card } from '../../../components/lists/Card';
+import { Roomy } from '../../../components/texts/Roomy';
 import { useNow } from '../../../hooks/useNow';
 import { a11yHdr } from '../../../platform/a11y';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
@@ -121,7 +122,9 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
         )}
         {sessions > 0 && (
           <View style={[layout.wrap, styles.week]}>
-            <Text style={[texts.small, layout.roomy]}>Cette semaine</Text>
+            <Roomy>
+              <Text style={texts.small}>Cette semaine</Text>
+            </Roomy>
             <Text style={texts.medium}>
               {`${durationText(totalMs)} · ${counted(sessions, 'session')}`}
             </Text>

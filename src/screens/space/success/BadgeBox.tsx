@@ -3,7 +3,8 @@ import { Text, View } from 'react-native';
 import type { BadgeCatalogEntry, BadgeSummary } from '../../../api/badges';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
-import { layout, texts, TWO_LINES } from '../../../theme/texts';
+import { ShortText } from '../../../components/texts/ShortText';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { badgeProgress, type ReadingFacts } from './badgeProgress';
@@ -60,9 +61,9 @@ const Unlocked = ({ badge }: { badge: BadgeCatalogEntry }) => (
     </View>
     <View style={layout.lines}>
       <Text style={texts.strong}>{badge.name}</Text>
-      <Text numberOfLines={TWO_LINES} style={texts.small}>
+      <ShortText lines={2} style={texts.small}>
         {badge.description}
-      </Text>
+      </ShortText>
       <View style={styles.state}>
         <Icon name="check-circle" size={14} color={Colors.success} />
         <Text style={[texts.fine, { color: Colors.success }]}>Débloqué ★</Text>
@@ -80,9 +81,9 @@ function Locked({ badge, facts }: { badge: BadgeCatalogEntry; facts: ReadingFact
       </View>
       <View style={layout.lines}>
         <Text style={[texts.strong, { color: Colors.textMuted }]}>{badge.name}</Text>
-        <Text numberOfLines={TWO_LINES} style={[texts.small, { color: Colors.textFaint }]}>
+        <ShortText lines={2} style={[texts.small, { color: Colors.textFaint }]}>
           {badge.description}
-        </Text>
+        </ShortText>
         {progress && <ProgressBar percent={progress.percent} />}
         <View style={styles.state}>
           <Icon name="lock" size={12} color={Colors.textMuted} />

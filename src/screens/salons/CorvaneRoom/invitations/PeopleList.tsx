@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { layout, texts } from '../../../../theme/texts';
+import { Roomy } from '../../../../components/texts/Roomy';
+import { texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { frenchSpacing } from '../../../../utils/frenchSpacing';
@@ -30,10 +31,10 @@ export function PeopleList({ about, rows, empty }: Props) {
         keyExtractor={({ uuid }) => uuid}
         renderItem={({ item: { name, detail, button } }) => (
           <View style={styles.row}>
-            <View style={[layout.roomy, styles.texts]}>
+            <Roomy style={styles.texts}>
               <Text style={texts.medium}>{name}</Text>
               {detail ? <Text style={texts.fine}>{detail}</Text> : null}
-            </View>
+            </Roomy>
             {button}
           </View>
         )}

@@ -5,7 +5,8 @@ import { CoverImage } from '../../../../components/book/CoverImage';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
-import { layout, ONE_LINE, texts, TWO_LINES } from '../../../../theme/texts';
+import { ShortText } from '../../../../components/texts/ShortText';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
@@ -91,13 +92,13 @@ const BookFacts = ({ book }: { book: CurrentBook }) => (
           Livre en cours
         </Text>
       </View>
-      <Text numberOfLines={TWO_LINES} maxFontSizeMultiplier={1.4} style={texts.heading}>
+      <ShortText lines={2} maxFontSizeMultiplier={1.4} style={texts.heading}>
         {book.title}
-      </Text>
+      </ShortText>
       {book.author && (
-        <Text numberOfLines={ONE_LINE} maxFontSizeMultiplier={1.4} style={texts.fine}>
+        <ShortText lines={1} maxFontSizeMultiplier={1.4} style={texts.fine}>
           {book.author}
-        </Text>
+        </ShortText>
       )}
       {book.milestone && <StatusBadge variant="gold" icon="flag" label={book.milestone} />}
     </View>

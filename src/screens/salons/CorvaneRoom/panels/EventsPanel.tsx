@@ -9,8 +9,9 @@ import { Input } from '../../../../components/inputs/Input';
 import { Card } from '../../../../components/lists/Card';
 import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../../components/pages/EmptyState';
+import { ShortText } from '../../../../components/texts/ShortText';
 import { useRecord } from '../../../../hooks/useRecord';
-import { layout, texts, TWO_LINES } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDate, formatDay } from '../../../../utils/dates';
@@ -132,9 +133,9 @@ function EventCard({ event, milestones, isArchived, onRemove }: CardProps) {
         <Text style={[texts.label, texts.accent]}>{partOf(event, { month: 'short' })}</Text>
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={TWO_LINES} style={texts.strong}>
+        <ShortText lines={2} style={texts.strong}>
           {title}
-        </Text>
+        </ShortText>
         {day ? <Text style={texts.small}>{day}</Text> : null}
         {description ? (
           <Text numberOfLines={3} style={texts.body}>

@@ -6,9 +6,10 @@ import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Avatar } from '../../../../components/members/Avatar';
+import { ShortText } from '../../../../components/texts/ShortText';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useSocket } from '../../../../session/SocketProvider';
-import { ONE_LINE, texts } from '../../../../theme/texts';
+import { texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
 import { formatDay, formatTime } from '../../../../utils/dates';
@@ -101,9 +102,9 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
           <Avatar size={36} uri={avatar} name={message.author_name} userUuid={author || null} />
           <View style={styles.texts}>
             <View style={styles.heading}>
-              <Text numberOfLines={ONE_LINE} style={[texts.medium, texts.accent, styles.name]}>
+              <ShortText lines={1} style={[texts.medium, texts.accent, styles.name]}>
                 {name}
-              </Text>
+              </ShortText>
               <Text style={texts.fine}>{`${formatDay(at)} · ${formatTime(at)}`}</Text>
             </View>
             <Text numberOfLines={5} style={texts.body}>

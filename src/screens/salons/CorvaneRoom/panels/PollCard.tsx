@@ -5,8 +5,9 @@ import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Card } from '../../../../components/lists/Card';
+import { ShortText } from '../../../../components/texts/ShortText';
 import { MIN_TAP_SIZE } from '../../../../platform/a11y';
-import { layout, texts, TWO_LINES } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
 import { counted } from '../../../../utils/counted';
@@ -118,9 +119,9 @@ function Option({
       style={[styles.option, isOwn && styles.own]}
     >
       <View style={styles.texts}>
-        <Text numberOfLines={TWO_LINES} style={texts.medium}>
+        <ShortText lines={2} style={texts.medium}>
           {text}
-        </Text>
+        </ShortText>
         {hasResult && (
           <View style={layout.row}>
             <View style={styles.track}>

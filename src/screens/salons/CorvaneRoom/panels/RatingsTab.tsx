@@ -13,9 +13,10 @@ import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { Avatar } from '../../../../components/members/Avatar';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { SectionTitle } from '../../../../components/texts/SectionTitle';
+import { ShortText } from '../../../../components/texts/ShortText';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useAuth } from '../../../../session/AuthProvider';
-import { layout, ONE_LINE, texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
@@ -147,9 +148,9 @@ function Rating({ rating }: { rating: SalonRating }) {
         userUuid={authorOf(rating)}
       />
       <View style={styles.texts}>
-        <Text numberOfLines={ONE_LINE} style={texts.strong}>
+        <ShortText lines={1} style={texts.strong}>
           {name}
-        </Text>
+        </ShortText>
         <Stars rating={starsOf(rating)} />
         {rating.review ? <Text style={texts.body}>{rating.review}</Text> : null}
         {day ? <Text style={texts.fine}>{day}</Text> : null}
