@@ -77,6 +77,21 @@ const namedWithoutRole = {
   message: 'Give it a role, or take a11yText or a11yImg.',
 };
 
+/** React Compiler keeps what was drawn until an input changes, and the clock is none: "20h" would stay all night. */
+const clock =
+  ':matches(CallExpression[callee.name="serviceTime"][arguments.length=0],' +
+  ' CallExpression[callee.object.name="Date"][callee.property.name="now"],' +
+  ' NewExpression[callee.name="Date"][arguments.length=0])';
+const clockWhileDrawing = [
+  `:function[async=false] ${clock}:not(:function :function *, :function[async=true] *)`,
+  `JSXExpressionContainer ${clock}:not(JSXAttribute[name.name=/^on[A-Z]/] *)`,
+  `CallExpression[callee.property.name=/^(map|flatMap|filter|find|some|every|reduce|sort)$/] > :function ${clock}`,
+  'CallExpression[callee.name="useState"] CallExpression[callee.name="serviceTime"]',
+].map((selector) => ({
+  selector,
+  message: 'Take useTimed or useNow; a helper is given the time as `now`.',
+}));
+
 /** Each has one place in the app, which does what is easily forgotten. */
 const inOnePlace = [
   {
@@ -113,6 +128,11 @@ module.exports = defineConfig([
       'react-hooks/todo': 'error',
       'react-hooks/invariant': 'error',
     },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['src/{api,testing}/**', '**/*.test.{ts,tsx}'],
+    rules: { 'no-restricted-syntax': ['error', namedWithoutRole, ...clockWhileDrawing] },
   },
   {
     files: ['**/Window.tsx', '**/device/{systemWindow,pictures}.ts', '**/*.test.{ts,tsx}'],

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { reading, type YearRecap } from '../../../api/reading';
+import { reading } from '../../../api/reading';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
@@ -26,7 +26,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { yearAt } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { shareTextOf, slidesOf } from './recapSlides';
+import { shareTextOf, slidesOf, type RecapOfYear } from './recapSlides';
 import { colorsOf, Slide } from './Slide';
 
 /** The year comes as a text from a link, and may then be anything. */
@@ -48,7 +48,7 @@ export function AnnualRecapScreen() {
     onlyNew: true,
     refusal: 'Échec du chargement',
   });
-  if (recap) return <Recap recap={recap} />;
+  if (recap) return <Recap recap={{ ...recap, year: recap.year || year }} />;
   if (failure === null) return <Preparing />;
   return (
     <Page title="" right={false}>
@@ -87,7 +87,7 @@ function CloseButton({ ink }: { ink: string }) {
 
 const BAR_HEIGHT = MIN_TAP_SIZE + 2 * Spacing.sm;
 
-function Recap({ recap }: { recap: YearRecap }) {
+function Recap({ recap }: { recap: RecapOfYear }) {
   const { top, bottom } = useSafeAreaInsets();
   const { showToast } = useToast();
   const isInFront = useIsInFront();

@@ -5,7 +5,7 @@ const goal = { target_books: 20, books_read: 3, progress_pct: 15, projected_tota
 
 /** What the slide under `kicker` tells of a year with one book and the given facts. */
 const told = (kicker: string, facts: YearRecap) =>
-  slidesOf({ year: 2025, total_books: 1, ...facts }).find((slide) => slide.kicker === kicker);
+  slidesOf({ total_books: 1, ...facts, year: 2025 }).find((slide) => slide.kicker === kicker);
 
 test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
   ['2025 en chiffres', {}, { title: '1', subtitle: 'livre lu' }],

@@ -26,11 +26,10 @@ const MONTHS = [
 const SHOWN_BADGES = 3;
 const LONG_STREAK = 30;
 
-const yearOf = (recap: YearRecap) => recap.year || new Date().getFullYear();
+export type RecapOfYear = YearRecap & { year: number };
 
-export function slidesOf(recap: YearRecap): RecapSlide[] {
-  const year = yearOf(recap);
-  const { total_books: total = 0 } = recap;
+export function slidesOf(recap: RecapOfYear): RecapSlide[] {
+  const { year, total_books: total = 0 } = recap;
   if (total === 0) {
     return [
       {
@@ -169,8 +168,8 @@ function books({
   return slides;
 }
 
-export function shareTextOf(recap: YearRecap): [message: string, title: string] {
-  const year = yearOf(recap);
+export function shareTextOf(recap: RecapOfYear): [message: string, title: string] {
+  const { year } = recap;
   const genre = recap.top_genres?.[0]?.genre;
   const author = recap.top_author?.name;
   const badges = recap.badges_unlocked?.length ?? 0;
