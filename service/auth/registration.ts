@@ -118,7 +118,8 @@ registration.post('/resend-verification', async (c) => {
 
 registration.get('/check-pending/:userId', (c) => {
   const account = accountById(c.var.store, Number(c.req.param('userId')));
-  return ok<{ status: PendingStatus }>(c, { status: account?.status ?? 'unknown' });
+  // A deleted account leaves its row, without a phone number.
+  return ok<{ status: PendingStatus }>(c, { status: account?.phone ? account.status : 'unknown' });
 });
 
 registration.post('/relance-admin', async (c) => {

@@ -1,4 +1,4 @@
-import type { BorrowStatus } from './borrows';
+import { HANDED_OVER, type BorrowStatus } from './borrows';
 import { api } from './client/api';
 import { tellChanged } from './client/changes';
 import { changing, changingQuietly } from './client/changing';
@@ -113,7 +113,8 @@ const isPassedOn = (loan: AdminBorrowRow, action: ForcedTransfer) =>
       (each) => each.book_copy_uuid === loan.book_copy_uuid && each.borrow_status === 'active',
     );
     if (!reader || !loan.book_copy_uuid) return false;
-    return action === 'transfer_to_next' ? !now : reader === now && loan.borrow_status !== 'active';
+    const wasHandedOver = HANDED_OVER.includes(loan.borrow_status);
+    return action === 'transfer_to_next' ? wasHandedOver && !now : !wasHandedOver && reader === now;
   });
 
 const isExtended = (loan: AdminBorrowRow, extraDays: number) =>
@@ -166,12 +167,10 @@ export const adminBorrows = {
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
-    change.post(
-      path`/api/admin/borrows/${loan.borrow_uuid}/force-close`,
-      { ...destination, note: trimmed(note) },
-      // A colleague may have closed it too, with another destination.
-      saysOf(loan, (now) => !now && Object.keys(destination).length === 0),
-    ),
+    change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, {
+      ...destination,
+      note: trimmed(note),
+    }),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
     change.post(
       path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`,

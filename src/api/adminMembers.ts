@@ -4,7 +4,7 @@ import { changing, changingQuietly } from './client/changing';
 import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { saysNow } from './client/proofs';
+import { agree, saysNow } from './client/proofs';
 import type { MemberSummary } from './members';
 
 export interface AdminMember extends MemberSummary {
@@ -118,11 +118,9 @@ export const adminMembers = {
       saysOf(uuid, ({ status }) => status === 'active'),
     ),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>
-    (isOneOfMany ? changeOneOfMany : change).patch(
-      path`/api/admin/members/${uuid}/reject`,
-      { reason },
-      saysOf(uuid, ({ status }) => status === 'rejected'),
-    ),
+    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/reject`, {
+      reason,
+    }),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
     change.patch(
       path`/api/admin/members/${uuid}/verify-residence-doc`,
@@ -139,8 +137,10 @@ export const adminMembers = {
         () => adminMembers.sanctionsOf(uuid),
         ({ sanctions }, sentAt) =>
           sanctions.some(
-            ({ type, reason, created_at: at }) =>
-              type === 'suspension' && reason === suspension.reason && isSince(at, sentAt),
+            ({ type, reason, duration_days: days, created_at: at }) =>
+              type === 'suspension' &&
+              agree([reason, suspension.reason], [days, suspension.durationDays]) &&
+              isSince(at, sentAt),
           ),
       ),
     }),

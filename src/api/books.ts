@@ -260,6 +260,7 @@ export const books = {
   mine: (page?: number) =>
     api.list<Book>(withQuery('/api/books/mine', { page, limit: page && 50 })),
   get: (uuid: string) => api.get<Book>(path`/api/books/${uuid}`),
+  create: (book: NewBook) => changing('books', 'copies').post<CreatedBook>('/api/books', book),
   update: (uuid: string, edit: Edit<Book, Partial<Book>>) =>
     saveOver(
       () => books.get(uuid),

@@ -137,7 +137,10 @@ export const borrows = {
     const receiver = { returnToType, returnToId };
     return change.patch<QrPayload & ReturnCode>(address, receiver, {
       // The same receiver gets the same code.
-      proof: () => api.patch<QrPayload & ReturnCode>(address, receiver, { retries: 0 }),
+      proof: async () => {
+        const again = await api.patch<QrPayload & ReturnCode>(address, receiver, { retries: 0 });
+        return again.success && again;
+      },
     });
   },
   returnCode: (uuid: string) =>
@@ -170,9 +173,8 @@ export const reservations = {
     ),
   cancel: (uuid: string) =>
     change.patch(path`/api/reservations/${uuid}/cancel`, undefined, {
-      proof: saysNow(
-        reservations.mine,
-        (mine) => !mine.some((each) => each.uuid === uuid && each.status !== 'cancelled'),
+      proof: saysNow(reservations.mine, (mine) =>
+        mine.some((each) => each.uuid === uuid && each.status === 'cancelled'),
       ),
     }),
   confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),

@@ -2,7 +2,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { lastMember } from './client/lastMember';
 import { path, withQuery } from './client/path';
-import { saysNow } from './client/proofs';
 
 export interface ChallengeParticipant {
   uuid: string;
@@ -38,20 +37,7 @@ export const challenges = {
   mine: (limit: number) =>
     api.list<FriendChallenge>(withQuery('/api/friend-challenges/mine', { limit })),
   active: () => api.list<FriendChallenge>('/api/friend-challenges/active'),
-  create: (challenge: NewChallenge) =>
-    change.post('/api/friend-challenges', challenge, {
-      // Members give the same name again from month to month.
-      proof: saysNow(
-        () => challenges.mine(5),
-        (mine, sentAt) =>
-          mine.some(
-            ({ name, target_count: target, month }) =>
-              name === challenge.name &&
-              target === challenge.targetCount &&
-              month?.slice(0, 7) === new Date(sentAt).toISOString().slice(0, 7),
-          ),
-      ),
-    }),
+  create: (challenge: NewChallenge) => change.post('/api/friend-challenges', challenge),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     change.post(
       path`/api/friend-challenges/${uuid}/respond`,

@@ -1,7 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
-import { saysNow } from './client/proofs';
+import { agree, saysNow } from './client/proofs';
 import { featureFlags } from './featureFlags';
 
 export interface AdminSetting {
@@ -36,8 +36,10 @@ export interface AuditLogEntry {
 
 const change = changing('rules');
 
-const isPaused = (wanted: boolean) => ({
-  proof: saysNow(configuration.pauseStatus, ({ paused }) => paused === wanted),
+const isNow = (wanted: boolean, why = '') => ({
+  proof: saysNow(configuration.pauseStatus, ({ paused, reason }) =>
+    agree([paused, wanted], [reason, why]),
+  ),
 });
 
 export const configuration = {
@@ -47,8 +49,9 @@ export const configuration = {
   resetSetting: (key: string) => change.post(path`/api/admin/settings/reset/${key}`, {}),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
-  pause: (reason: string) => change.post('/api/admin/borrows/pause', { reason }, isPaused(true)),
-  resume: () => change.post('/api/admin/borrows/resume', {}, isPaused(false)),
+  pause: (reason: string) =>
+    change.post('/api/admin/borrows/pause', { reason }, isNow(true, reason)),
+  resume: () => change.post('/api/admin/borrows/resume', {}, isNow(false)),
 
   switchFlag: (key: string, isEnabled: boolean) =>
     change.patch(

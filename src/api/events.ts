@@ -101,23 +101,10 @@ interface EventQuery {
 
 const eventPath = (uuid: string) => path`/api/events/${uuid}`;
 
-/** The service adds seconds to the hours, and a time to the date. */
-const isEvent = (known: Event, { title, date, time_start: start }: EventInput) =>
-  known.title === title &&
-  known.date.startsWith(date) &&
-  (known.time_start ?? '').startsWith(start ?? '');
-
 export const events = {
   list: (query: EventQuery) => api.list<Event>(withQuery('/api/events', { ...query })),
   get: (uuid: string) => api.get<Event>(eventPath(uuid)),
-  create: (event: EventInput) =>
-    changing('events').post<{ uuid: string }>('/api/events', event, {
-      proof: async () => {
-        const { data } = await events.list({ status: 'upcoming', limit: 50 });
-        const made = data?.find((known) => isEvent(known, event));
-        return made && { success: true, data: made };
-      },
-    }),
+  create: (event: EventInput) => changing('events').post<{ uuid: string }>('/api/events', event),
   update: (uuid: string, edit: Edit<Partial<Event>, EventInput>) =>
     saveOver(
       () => events.get(uuid),

@@ -72,12 +72,6 @@ export interface NewSlot {
 
 const change = changing('livingBooks');
 
-/** The service may add seconds to the hours. */
-const isSlot = (known: LivingBookSlot, { day, time_start: start, time_end: end }: NewSlot) =>
-  known.day === day &&
-  (known.time_start ?? '').startsWith(start ?? '') &&
-  (known.time_end ?? '').startsWith(end ?? '');
-
 export const livingBooks = {
   list: (page: number, search: string) =>
     api.list<LivingBook>(
@@ -112,12 +106,7 @@ export const livingBooks = {
       },
     ),
   addSlot: (uuid: string, slot: NewSlot) =>
-    change.post(path`/api/living-books/${uuid}/slots`, slot, {
-      proof: saysNow(
-        () => livingBooks.get(uuid),
-        ({ slots }) => slots?.some((known) => isSlot(known, slot)),
-      ),
-    }),
+    change.post(path`/api/living-books/${uuid}/slots`, slot),
   removeSlot: (uuid: string, slot: string) =>
     change.delete(path`/api/living-books/${uuid}/slots/${slot}`),
 };

@@ -1,4 +1,4 @@
-import { interrupt, loseAnswer } from '../testing/interrupt';
+import { interrupt } from '../testing/interrupt';
 import { storeSession } from '../testing/storeSession';
 import { adminBorrows } from './adminBorrows';
 import { adminMembers } from './adminMembers';
@@ -9,12 +9,13 @@ import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
 import { configuration } from './configuration';
-import { createBook } from './createBook';
+import { devices } from './devices';
 import { events, type EventInput } from './events';
 import { followUp } from './followUp';
 import { friends } from './friends';
 import { livingBooks } from './livingBooks';
 import { members } from './members';
+import { ownAccount } from './ownAccount';
 import { preferences } from './preferences';
 import { relayPoints } from './relayPoints';
 import { reminders } from './reminders';
@@ -33,6 +34,10 @@ const first = async <Row>(rows: Promise<ApiResponse<Row[]>>) => (await rows).dat
 const pending = () => first(adminMembers.list({ status: 'pending_admin' }));
 const member = () => first(adminMembers.list({ status: 'active', search: 'Aina' }));
 const lateLoan = () => first(adminBorrows.list({ status: 'overdue', page: 1, limit: 5 }));
+const discussed = async () => {
+  const { data } = await reviews.list({ limit: 20, page: 1 });
+  return (await reviews.get(data!.find((review) => review.comments_count)!.uuid)).data!;
+};
 const event: EventInput = {
   title: 'Lecture au parc',
   description: '',
@@ -54,19 +59,15 @@ const event: EventInput = {
 };
 
 /** Who sends it, and how: whatever it needs is looked up first. */
-const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
+type Changes = Record<string, [who: string, prepare: () => Promise<Change>]>;
+
+/** The service tells whether they were made. */
+const CHANGES: Changes = {
   'approving a member': [
     SUPER,
     async () => {
       const { uuid } = await pending();
       return () => adminMembers.approve(uuid);
-    },
-  ],
-  'rejecting a member': [
-    SUPER,
-    async () => {
-      const { uuid } = await pending();
-      return () => adminMembers.reject(uuid, 'Certificat illisible');
     },
   ],
   'suspending a member': [
@@ -97,20 +98,6 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
       return () => adminBorrows.extend(loan, 7);
     },
   ],
-  'closing a loan by force': [
-    SUPER,
-    async () => {
-      const loan = await lateLoan();
-      return () => adminBorrows.forceClose(loan, {});
-    },
-  ],
-  'reminding a late reader': [
-    SUPER,
-    async () => {
-      const { borrow_uuid: uuid } = await first(reminders.list(1));
-      return () => reminders.notify(uuid, 'in-app');
-    },
-  ],
   'reminding a holder of a request': [
     SUPER,
     async () => {
@@ -119,21 +106,6 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
       return () => followUp.remind(row.borrowUuid ?? row.borrow_uuid!, row.book?.title ?? '');
     },
   ],
-  'a further copy of a known title': [
-    SUPER,
-    async () => {
-      const { title, author } = await first(books.list({ q: 'Candide' }));
-      return () =>
-        createBook({
-          title,
-          author: author!,
-          condition_state: 'Neuf',
-          initial_copy_location_type: 'unknown',
-          initial_copy_count: 1,
-        });
-    },
-  ],
-  'a new event': [SUPER, async () => () => events.create(event)],
   'an event comment': [
     MEMBER,
     async () => {
@@ -154,7 +126,7 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
   'a comment': [
     MEMBER,
     async () => {
-      const { uuid } = await first(reviews.list({ limit: 5, page: 1 }));
+      const { uuid } = await discussed();
       return () => reviews.comment(uuid, { body: 'Merci !' });
     },
   ],
@@ -192,13 +164,6 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
       return () => friends.request(stranger.uuid);
     },
   ],
-  'a friend challenge': [
-    MEMBER,
-    async () => {
-      const friend = await first(friends.list());
-      return () => challenges.create({ name: 'Avril', targetCount: 2, friendUuids: [friend.uuid] });
-    },
-  ],
   'a batch of the association': [
     SUPER,
     async () => {
@@ -215,23 +180,20 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
     KEEPER,
     async () => {
       const { data } = await relayTransfers.depot(1);
-      const copyUuids = [data!.books!.find((book) => book.copy_uuid)!.copy_uuid!];
-      return () => relayTransfers.sendBatch(1, { copyUuids, toDepotId: 2, transferType: 'urbain' });
+      const { copy_uuid: copy, title } = data!.books!.find((book) => book.copy_uuid)!;
+      const transferType = 'urbain';
+      return () =>
+        relayTransfers.sendBatch(1, { copyUuids: [copy!], toDepotId: 2, transferType }, [title]);
     },
   ],
-  'a new relay point': [
-    SUPER,
-    async () => () =>
-      relayPoints.create({
-        name: 'Épicerie du coin',
-        address: 'Rue 12',
-        city: 'Ivandry',
-        phone: '',
-        opening_hours: '',
-      }),
+  'a transfer between relay points': [
+    KEEPER,
+    async () => {
+      const [book] = (await relayTransfers.depot(1)).data!.books!;
+      return () => relayTransfers.send(1, { bookUuid: book!.uuid, toDepotId: 2 }, book!);
+    },
   ],
   'a pause of all loans': [SUPER, async () => () => configuration.pause('Inventaire')],
-  'a badge': [SUPER, async () => () => rewards.createBadge({ badge_key: 'owl', name: 'Oiseau' })],
   'the own record': [
     MEMBER,
     async () => () => members.updateMe({ bio: 'Toujours un livre en poche' }),
@@ -256,6 +218,66 @@ const CHANGES: Record<string, [who: string, prepare: () => Promise<Change>]> = {
   ],
   'a guess': [MEMBER, async () => () => riddles.guess('Candide')],
 };
+
+/** These look the same when a colleague makes them. */
+const UNPROVEN: Changes = {
+  'rejecting a member': [
+    SUPER,
+    async () => {
+      const { uuid } = await pending();
+      return () => adminMembers.reject(uuid, 'Certificat illisible');
+    },
+  ],
+  'closing a loan by force': [
+    SUPER,
+    async () => {
+      const loan = await lateLoan();
+      return () => adminBorrows.forceClose(loan, {});
+    },
+  ],
+  'reminding a late reader': [
+    SUPER,
+    async () => {
+      const { borrow_uuid: uuid } = await first(reminders.list(1));
+      return () => reminders.notify(uuid, 'in-app');
+    },
+  ],
+  'a further copy of a known title': [
+    SUPER,
+    async () => {
+      const { title, author } = await first(books.list({ q: 'Candide' }));
+      return () =>
+        books.create({
+          title,
+          author: author!,
+          condition_state: 'Neuf',
+          initial_copy_location_type: 'unknown',
+          initial_copy_count: 1,
+        });
+    },
+  ],
+  'a new event': [SUPER, async () => () => events.create(event)],
+  'a friend challenge': [
+    MEMBER,
+    async () => {
+      const friend = await first(friends.list());
+      return () => challenges.create({ name: 'Avril', targetCount: 2, friendUuids: [friend.uuid] });
+    },
+  ],
+  'a new relay point': [
+    SUPER,
+    async () => () =>
+      relayPoints.create({
+        name: 'Épicerie du coin',
+        address: 'Rue 12',
+        city: 'Ivandry',
+        phone: '',
+        opening_hours: '',
+      }),
+  ],
+  'a badge': [SUPER, async () => () => rewards.createBadge({ badge_key: 'owl', name: 'Oiseau' })],
+};
+
 afterEach(() => jest.restoreAllMocks());
 
 test.each(Object.entries(CHANGES))(
@@ -277,66 +299,73 @@ test.each(Object.entries(CHANGES))(
   },
 );
 
-/** What a colleague does while the member's own request never arrives. */
-const COLLEAGUES: Record<string, () => Promise<[own: Change, colleagues: Change]>> = {
-  'one reminder, for reminders to all': async () => {
-    const { borrow_uuid: uuid } = await first(reminders.list(1));
-    return [reminders.mailAll, () => reminders.notify(uuid, 'in-app')];
+/** By what a change differs that the member makes on another phone. */
+const SIMILAR: Record<string, object | (() => Promise<object>)> = {
+  'suspending a member': { durationDays: 30 },
+  'a review': { extTitle: 'Candide' },
+  'a comment': async () => ({ parent_comment_id: (await discussed()).comments![0]!.uuid }),
+  'a salon': { is_private: true },
+  'a quote': { pageNumber: '12' },
+  'a batch of the association': async () => {
+    const copies = (await memberBatches.eligible()).data!.filter((row) => row.copyUuid);
+    return { items: [{ copyUuid: copies.at(-1)!.copyUuid }] };
   },
-  'closing a loan, for closing it with another destination': async () => {
-    const loan = await lateLoan();
-    return [
-      () => adminBorrows.forceClose(loan, { depotId: 1 }),
-      () => adminBorrows.forceClose(loan, {}),
-    ];
+  'a batch between relay points': async () => {
+    const { data } = await relayTransfers.depot(1);
+    return { copyUuids: [data!.books!.at(-1)!.copy_uuid] };
   },
-  'closing a loan, for passing its copy on': async () => {
+  'a transfer between relay points': async () => {
+    const { data } = await relayTransfers.depot(1);
+    return { bookUuid: data!.books!.at(-1)!.uuid };
+  },
+  'a pause of all loans': { reason: 'Congés' },
+};
+
+test.each([...Object.keys(SIMILAR), ...Object.keys(UNPROVEN)])(
+  '%s that never left does not pass for a similar one, made at that moment',
+  async (name) => {
+    const [who, prepare] = { ...CHANGES, ...UNPROVEN }[name]!;
+    const { data: session } = await auth.login(`034 00 000 ${who}`, 'demo-1234');
+    await storeSession(session);
+    const change = await prepare();
+    const { [name]: similar = {} } = SIMILAR;
+    const difference = typeof similar === 'function' ? await similar() : similar;
+    const network = globalThis.fetch;
+    jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (address, init) => {
+      const body = JSON.stringify({ ...JSON.parse(String(init?.body)), ...difference });
+      const made = await network(address, { ...init, body });
+      expect(await made.json()).toMatchObject({ success: true });
+      throw new TypeError('cut');
+    });
+    await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+  },
+);
+
+/** What else happens while the member's own request never arrives. */
+const OTHERS: Record<string, () => Promise<[own: Change, other: Change]>> = {
+  'the closing of a loan, for passing its copy on': async () => {
     const loan = await lateLoan();
     return [
       () => adminBorrows.forceTransfer(loan, 'transfer_to_next'),
       () => adminBorrows.forceClose(loan, {}),
     ];
   },
-  'another copy of the title, for the own one': async () => {
-    const { title, author } = await first(books.list({ q: 'Candide' }));
-    const add = (condition_state: 'Neuf' | 'Usé') => () =>
-      createBook({
-        title,
-        author: author!,
-        condition_state,
-        initial_copy_location_type: 'unknown',
-        initial_copy_count: 1,
-      });
-    return [add('Neuf'), add('Usé')];
+  'the end of a session, for that of the account': async () => {
+    const { id } = (await auth.me()).data!;
+    const session = await first(devices.list());
+    return [() => ownAccount.remove(id, 'demo-1234'), () => devices.signOut(session.id)];
   },
 };
 
-test.each(Object.entries(COLLEAGUES))('nobody takes %s', async (_what, prepare) => {
+test.each(Object.entries(OTHERS))('nobody takes %s', async (_what, prepare) => {
   const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
   await storeSession(session);
-  const [own, colleagues] = await prepare();
+  const [own, other] = await prepare();
   let isSent = false;
   interrupt((request) => {
     if (request.startsWith('GET') || isSent) return undefined;
     isSent = true;
-    return colleagues().then(() => Promise.reject(new TypeError('cut')));
+    return other().then(() => Promise.reject(new TypeError('cut')));
   });
   await expect(own()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
-});
-
-test('a copy that was added while the network went is not added again by the next try', async () => {
-  const [, prepare] = CHANGES['a further copy of a known title']!;
-  const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
-  await storeSession(session);
-  const add = await prepare();
-  let isGone = false;
-  const sent = interrupt((request, answer) => {
-    if (request.startsWith('GET')) return isGone ? Promise.reject(new TypeError('cut')) : undefined;
-    isGone = true;
-    return loseAnswer(answer);
-  });
-  await expect(add()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
-  isGone = false;
-  await expect(add()).resolves.toMatchObject({ success: true, data: { copies_added: 1 } });
-  expect(sent.filter((request) => request.startsWith('POST'))).toHaveLength(1);
 });

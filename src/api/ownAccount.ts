@@ -1,6 +1,7 @@
+import { auth, type PendingStatus } from './auth';
 import { api } from './client/api';
 import { changing } from './client/changing';
-import { isSessionExpired } from './client/errors';
+import { saysNow } from './client/proofs';
 import { saveOwnRecord } from './ownRecord';
 
 /** What the member feels like reading, with a few words of their own. */
@@ -9,9 +10,13 @@ export interface Mood {
   quote: string | null;
 }
 
-/** A closed account has no session any more. */
-const isClosed = () =>
-  api.get('/api/auth/sessions', { retries: 0 }).then(() => false, isSessionExpired);
+/** The end of the session is no sign: another phone may have signed this one out. */
+const isNow = (user: number, wanted: PendingStatus) => ({
+  proof: saysNow(
+    () => auth.checkPending(user),
+    ({ status }) => status === wanted,
+  ),
+});
 
 export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous"; null for none. */
@@ -22,8 +27,8 @@ export const ownAccount = {
   mood: () => api.get<Mood>('/api/users/me/mood'),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
-  disable: (password: string, reason?: string) =>
-    changing().post('/api/users/me/disable', { password, reason }, { proof: isClosed }),
-  remove: (password: string) =>
-    changing().delete('/api/users/me', { password }, { proof: isClosed }),
+  disable: (user: number, password: string, reason?: string) =>
+    changing().post('/api/users/me/disable', { password, reason }, isNow(user, 'disabled')),
+  remove: (user: number, password: string) =>
+    changing().delete('/api/users/me', { password }, isNow(user, 'unknown')),
 };

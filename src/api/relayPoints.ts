@@ -2,7 +2,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { lists } from './client/proofs';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 import { places, type Depot } from './places';
 
@@ -46,10 +45,7 @@ export const relayPoints = {
       edit,
       (changes, options) => change.put(path`/api/depots/${id}`, changes, options),
     ),
-  create: (point: NewRelayPoint) =>
-    change.post<CreatedRelayPoint>('/api/depots', point, {
-      proof: lists(places.depots, { name: point.name, address: point.address }),
-    }),
+  create: (point: NewRelayPoint) => change.post<CreatedRelayPoint>('/api/depots', point),
   findResponsible: (search: string) =>
     api.list<FoundMember>(
       withQuery('/api/users/search', { q: search, limit: 10, exclude_relay: 1 }),

@@ -3,7 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { hasNew, saysNow } from './client/proofs';
+import { agree, hasNew, saysNow } from './client/proofs';
 
 export interface CommentReaction {
   emoji: 'heart' | 'thumbsup' | 'smile' | (string & {});
@@ -78,7 +78,17 @@ const change = changing('reviews');
 const isPublished = (review: ReviewText) => ({
   proof: hasNew(
     () => reviews.list({ limit: 5, page: 1 }),
-    (known, me) => known.author_uuid === me && known.title === review.title,
+    (known, me) =>
+      agree(
+        [known.author_uuid, me],
+        [known.title, review.title],
+        [known.body, review.body],
+        [known.rating, review.rating],
+        [known.book_uuid, review.bookUuid],
+        [known.ext_title, review.extTitle],
+        [known.ext_author, review.extAuthor],
+        [known.ext_genre, review.extGenre],
+      ),
   ),
 });
 
@@ -113,7 +123,14 @@ export const reviews = {
           const { data, ...answer } = await reviews.get(uuid);
           return { ...answer, data: data?.comments };
         },
-        (known, me) => known.author_uuid === me && known.body === comment.body,
+        (known, me, all) => {
+          const parent = all.find(({ id }) => id === known.parent_comment_id)?.uuid;
+          return agree(
+            [known.author_uuid, me],
+            [known.body, comment.body],
+            [parent, comment.parent_comment_id],
+          );
+        },
       ),
     }),
   react: (uuid: string, comment: string, emoji: string, wanted: boolean) =>

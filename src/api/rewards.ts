@@ -3,7 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
-import { lists, saysNow } from './client/proofs';
+import { saysNow } from './client/proofs';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 
 /** A challenge of the association's, as administrators define it. */
@@ -52,10 +52,7 @@ const changeRules = changing('challenges xpRules');
 
 export const rewards = {
   list: () => api.list<GameDefinition>(`${GAMES}/all`),
-  create: (game: GameDefinition) =>
-    changeGames.post(GAMES, game, {
-      proof: lists(rewards.list, { code: game.code, title: game.title }),
-    }),
+  create: (game: GameDefinition) => changeGames.post(GAMES, game),
   update: (code: string, edit: Edit<GameDefinition, GameDefinition>) =>
     saveOver(
       readInList(rewards.list, (game) => game.code === code),
@@ -79,10 +76,7 @@ export const rewards = {
     ),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
-  createBadge: (badge: BadgeCatalogEntry) =>
-    changeBadges.post(`${GAMES}/badges`, badge, {
-      proof: lists(rewards.badges, { badge_key: badge.badge_key, name: badge.name }),
-    }),
+  createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
   updateBadge: (key: string, edit: Edit<BadgeCatalogEntry, Omit<BadgeCatalogEntry, 'badge_key'>>) =>
     saveOver(
       readInList(rewards.badges, (badge) => badge.badge_key === key),
@@ -92,10 +86,7 @@ export const rewards = {
   removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
 
   xpRules: () => api.list<XpRule>(`${GAMES}/xp-rules`),
-  createXpRule: (rule: XpRule) =>
-    changeRules.post(`${GAMES}/xp-rules`, rule, {
-      proof: lists(rewards.xpRules, { rule_key: rule.rule_key, name: rule.name }),
-    }),
+  createXpRule: (rule: XpRule) => changeRules.post(`${GAMES}/xp-rules`, rule),
   updateXpRule: (key: string, edit: Edit<XpRule, Omit<XpRule, 'rule_key'>>) =>
     saveOver(
       readInList(rewards.xpRules, (rule) => rule.rule_key === key),

@@ -10,7 +10,7 @@ test.each([
   ['pin', true],
   ['react', '😂'],
   ['removeReaction', '😂'],
-  ['removeMessage'],
+  ['removeMessage', new Date().toISOString()],
 ] as [keyof typeof salons, ...unknown[]][])(
   'after a lost answer, %s has succeeded only when the message was changed',
   async (name, ...values) => {

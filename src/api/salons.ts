@@ -3,7 +3,7 @@ import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { hasNew, saysNow } from './client/proofs';
+import { agree, hasNew, hasValues, saysNow } from './client/proofs';
 import { saveOver, type Edit } from './client/saveOver';
 import type { MemberSummary } from './members';
 import { hasPicture } from './messages';
@@ -202,13 +202,17 @@ const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
 /** Twice as many as the room shows first, since others write meanwhile. */
-const newestMessages = async (salon: string) => (await salons.messages(salon, { limit: 120 })).data;
+const lookAtMessages = (salon: string, isDone: (newest: SalonMessage[]) => boolean) =>
+  saysNow(() => salons.messages(salon, { limit: 120 }), isDone);
 
-const lookAtMessage =
-  (salon: string, message: string, isChanged: (known: SalonMessage) => boolean) => async () => {
-    const known = (await newestMessages(salon))?.find(({ uuid }) => uuid === message);
-    return known && isChanged(known);
-  };
+const lookAtMessage = (
+  salon: string,
+  message: string,
+  isChanged: (known: SalonMessage) => boolean,
+) =>
+  lookAtMessages(salon, (newest) =>
+    newest.some((known) => known.uuid === message && isChanged(known)),
+  );
 const hasOwn = (emoji: string) => (message: SalonMessage) =>
   !!message.reactions?.some((each) => each.emoji === emoji && each.userReacted);
 
@@ -223,7 +227,7 @@ export const salons = {
     change.post<{ uuid: string }>('/api/corvane', salon, {
       proof: hasNew(
         () => salons.mine({ limit: 20, offset: 0 }),
-        (known, me) => known.creator_uuid === me && known.name === salon.name,
+        (known, me) => known.creator_uuid === me && hasValues(textOfSalon(known), salon),
       ),
     }),
   update: (uuid: string, edit: Edit<Salon, SalonText>) =>
@@ -301,12 +305,15 @@ export const salons = {
       { content },
       { proof: lookAtMessage(uuid, message, (known) => known.content === content) },
     ),
-  removeMessage: (uuid: string, message: string) =>
+  removeMessage: (uuid: string, message: string, writtenAt: string) =>
     changeInRoom(uuid).delete(messagePath(uuid, message), undefined, {
-      proof: async () => {
-        const newest = await newestMessages(uuid);
-        return newest && !newest.some((each) => each.uuid === message);
-      },
+      // A message may also be missing for its age: then no older one is listed.
+      proof: lookAtMessages(
+        uuid,
+        (newest) =>
+          newest.some((each) => Date.parse(each.created_at) < Date.parse(writtenAt)) &&
+          !newest.some((each) => each.uuid === message),
+      ),
     }),
   pin: (uuid: string, message: string, pinned: boolean) =>
     changeInRoom(uuid).patch(
@@ -352,7 +359,13 @@ export const salons = {
     changeInRoom(uuid).post(path`/api/corvane/${uuid}/quotes`, quote, {
       proof: hasNew(
         () => salons.quotes(uuid),
-        (known, me) => known.user_uuid === me && known.quote_text === quote.quoteText,
+        (known, me) =>
+          agree(
+            [known.user_uuid, me],
+            [known.quote_text, quote.quoteText],
+            [String(known.page_number ?? ''), quote.pageNumber],
+          ) &&
+          (!quote.bookId || [known.book_uuid, known.book_id].includes(quote.bookId)),
       ),
     }),
   removeQuote: (uuid: string, quote: string) =>

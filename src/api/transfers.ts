@@ -1,7 +1,7 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
-import { hasNew, saysNow, type Dated } from './client/proofs';
+import { agree, hasNew, saysNow, type Dated } from './client/proofs';
 import { asking, type QrPayload } from './handovers';
 import type { Depot } from './places';
 
@@ -140,7 +140,7 @@ export interface MemberBatchDetail {
 }
 
 export interface OrgBatch {
-  items: ({ copyUuid: string } | { bookUuid: string })[];
+  items: Partial<Pick<EligibleOrgBook, 'copyUuid' | 'bookUuid'>>[];
   toType: 'depot' | 'member';
   toId: number;
 }
@@ -158,16 +158,29 @@ export const transfers = {
     change.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }),
 };
 
+/** The same titles give the same text, in whatever order they come. */
+const asText = (titles: string[] = []) => JSON.stringify([...titles].sort());
+
 export const relayTransfers = {
   units: (depot: number) => api.list<DepotTransfer>(path`/api/depots/${depot}/transfers`),
   batches: (depot: number) =>
     api.list<DepotTransferBatch>(path`/api/depots/${depot}/batch-transfers`),
   depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
-  send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
+  send: (
+    depot: number,
+    transfer: { bookUuid: string; toDepotId: number; note?: string },
+    book: Pick<DepotBook, 'title' | 'author'>,
+  ) =>
     change.post(path`/api/depots/${depot}/transfers`, transfer, {
       proof: hasNew(
         () => relayTransfers.units(depot),
-        ({ to_depot_id: to }) => to === transfer.toDepotId,
+        (known) =>
+          agree(
+            [known.book_title, book.title],
+            [known.author, book.author],
+            [known.to_depot_id, transfer.toDepotId],
+            [known.initiator_note, transfer.note],
+          ),
       ),
     }),
   respond: (
@@ -193,17 +206,33 @@ export const relayTransfers = {
   sendBatch: (
     depot: number,
     batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
+    titles: string[],
   ) =>
     change.post(path`/api/depots/${depot}/batch-transfers`, batch, {
       proof: hasNew(
         () => relayTransfers.batches(depot),
-        ({ to_depot_id: to, item_count: count }) =>
-          to === batch.toDepotId && count === batch.copyUuids.length,
+        (known) =>
+          agree(
+            [asText(known.book_titles), asText(titles)],
+            [known.to_depot_id, batch.toDepotId],
+            [known.transfer_type, batch.transferType],
+            [known.initiator_note, batch.note],
+          ),
       ),
     }),
   cancelBatch: (uuid: string) => change.delete(path`/api/depots/batch-transfers/${uuid}`),
   prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
 };
+
+/** Some titles come without a copy: they are picked, and sent, by the title's uuid. */
+export const keyOf = ({ copyUuid, bookUuid }: OrgBatch['items'][number]) =>
+  copyUuid || bookUuid || '';
+
+const findNewBatch = ({ items }: OrgBatch) =>
+  hasNew(
+    () => api.get<(MemberBatchDetail & Dated)[]>('/api/member-batches/mine'),
+    ({ itemCount }) => itemCount === items.length,
+  );
 
 /** Batches of the association's own copies. */
 export const memberBatches = {
@@ -214,10 +243,11 @@ export const memberBatches = {
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>
     change.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
-      proof: hasNew(
-        () => api.get<(MemberBatchDetail & Dated)[]>('/api/member-batches/mine'),
-        ({ itemCount }) => itemCount === batch.items.length,
-      ),
+      proof: async (sentAt) => {
+        const { success, data: offered } = await memberBatches.eligible();
+        const areLeft = offered?.some((book) => batch.items.map(keyOf).includes(keyOf(book)));
+        return success && !areLeft && findNewBatch(batch)(sentAt);
+      },
     }),
 };
 

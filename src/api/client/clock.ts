@@ -1,10 +1,13 @@
 /** By how much the service's clock is ahead of the phone's. */
 let gap = 0;
 
-/** Takes the date from an answer's head. */
-export function noteServiceDate(text: string | null): void {
+/**
+ * Takes the date from an answer's head, in whole seconds. The service wrote it at some moment since `askedAt`:
+ * a slow answer corrects the clock only as far as it must.
+ */
+export function noteServiceDate(text: string | null, askedAt = Date.now()): void {
   const date = Date.parse(text ?? '');
-  if (date) gap = date - Date.now();
+  if (date) gap = Math.min(Math.max(gap, date - Date.now()), date + 1000 - askedAt);
 }
 
 /** The phone's time by the service's clock: a phone set by hand can be hours off. */

@@ -7,7 +7,11 @@ import { madeByService } from './offlineStore';
  * Asks the service whether a change was made, after its answer was lost. Gives true, or the answer itself;
  * anything else means "not known". `sentAt` is when the change was sent, by `serviceTime`.
  *
- * Read what the change aims at: other members change the same records meanwhile.
+ * Other members make similar changes meanwhile:
+ * - A new record is the member's own if it says who made it and when, and has all that was sent.
+ * - A record that was changed says all that was asked for, whoever did it.
+ *
+ * Where the records do not tell that much, a change has no proof, and the member is asked to look.
  */
 export type Proof<Answer> = (sentAt: number) => Promise<Answer | boolean | undefined>;
 
@@ -27,26 +31,25 @@ export interface Dated {
   created_at?: string | null;
 }
 
-/** The list holds a record that was made since. `me` is the signed-in member's uuid. */
+/** The list holds a record that was made since. `isIt` compares all that was sent; `me` is the member's uuid. */
 export const hasNew =
   <Row extends Dated>(
     read: () => Promise<ApiResponse<Row[]>>,
-    isIt: (row: Row, me: string | null) => boolean,
+    isIt: (row: Row, me: string | null, rows: Row[]) => boolean,
   ): Proof<ApiResponse<Row>> =>
   async (sentAt) => {
     const { data } = await read();
     const me = await lastMember();
     const made = data?.find(
-      (row) => isSince(row.created_at, sentAt) && !madeByService.has(row.uuid) && isIt(row, me),
+      (row) =>
+        isSince(row.created_at, sentAt) && !madeByService.has(row.uuid) && isIt(row, me, data),
     );
     return made && { success: true, data: made };
   };
 
-/** The list holds a record with these values. Choose such as no older record has. */
-export const lists = <Row extends object>(
-  read: () => Promise<ApiResponse<Row[]>>,
-  values: Partial<Row>,
-) => saysNow(read, (rows) => rows.some((row) => hasValues(row, values)));
+/** Whether the record says all that was sent. The service may write "nothing" as "", null, 0 or no field. */
+export const agree = (...pairs: [said: unknown, sent: unknown][]) =>
+  pairs.every(([said, sent]) => (said || null) === (sent || null));
 
 /** The service may store a position with fewer decimals. */
 const ROUNDING = 0.000001;

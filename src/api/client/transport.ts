@@ -18,10 +18,11 @@ const LONGEST_BODY = 60_000;
 export async function send(path: string, init: RequestInit, timeout: number): Promise<Response> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout);
+  const askedAt = Date.now();
   try {
     const headers = { ...userAgent, ...init.headers };
     const answer = await fetch(API_BASE + path, { ...init, headers, signal: abort.signal });
-    noteServiceDate(answer.headers.get('date'));
+    noteServiceDate(answer.headers.get('date'), askedAt);
     return answer;
   } catch {
     doubtNetwork();

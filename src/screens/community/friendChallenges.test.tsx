@@ -11,13 +11,10 @@ import { FriendChallengeHistoryScreen } from './FriendChallengeHistoryScreen';
 const press = async (label: string | RegExp) =>
   fireEvent.press(await screen.findByLabelText(label));
 
-const loseAnswerTo = (lost: RegExp) =>
-  interrupt((request, answer) => (lost.test(request) ? loseAnswer(answer) : undefined));
-
 afterEach(() => jest.restoreAllMocks());
 
 test('who is invited accepts, and finds the books of the genre', async () => {
-  loseAnswerTo(/respond$/);
+  interrupt((request, answer) => (request.endsWith('/respond') ? loseAnswer(answer) : undefined));
   const navigation = await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
@@ -29,7 +26,7 @@ test('who is invited accepts, and finds the books of the genre', async () => {
 });
 
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
-  const asked = loseAnswerTo(/^POST .*friend-challenges$/);
+  interrupt();
   await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
     from: 'FriendChallengeHistory',
   });
@@ -46,7 +43,6 @@ test('a challenge takes a name and at most three friends, in the order of their 
     targetCount: 2,
     friendUuids: [two, one, three],
   });
-  expect(asked.filter((request) => request === 'POST /api/friend-challenges')).toHaveLength(1);
 });
 
 test('the history lists what the member takes part in', async () => {

@@ -102,7 +102,8 @@ test('a switch that was refused or never sent falls back, and a new badge joins 
   );
   fireEvent.changeText(screen.getByPlaceholderText("ex : Lecteur de l'été"), 'Oiseau de nuit');
   await press('Créer le badge');
-  await screen.findByText('Badge créé');
+  await screen.findByText(/^Erreur réseau\. Vérifiez/, { includeHiddenElements: true });
+  await press('Annuler');
   await screen.findByText('night_owl');
 });
 

@@ -2,7 +2,7 @@ import { fireEvent, screen } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
 
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { RemindersScreen } from './RemindersScreen';
 
@@ -56,17 +56,10 @@ test('a super-administrator writes to all who are late, and hears how many got i
   await screen.findByText('33 email(s) envoyé(s), 1 sans email');
 });
 
-test.each([
-  ['that left are told as sent though the answer was lost', true, '? email(s) envoyé(s)'],
-  ['that did not leave are not told as sent', false, /^Erreur réseau\. Vérifiez/],
-])('reminders %s', async (_what, hasArrived, told) => {
-  interrupt((request, answer) =>
-    request.includes('email-all')
-      ? (hasArrived ? answer() : Promise.resolve()).then(() => Promise.reject(new TypeError('cut')))
-      : undefined,
-  );
+test('reminders are not told as sent when the answer is lost', async () => {
+  interrupt((request, answer) => (request.includes('email-all') ? loseAnswer(answer) : undefined));
   await open('034 00 000 06');
   await press('Envoyer un email de rappel à tous les emprunts en retard');
   await press('Tout envoyer');
-  await screen.findByText(told);
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
 });

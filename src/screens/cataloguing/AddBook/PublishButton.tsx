@@ -2,7 +2,6 @@ import { Text, View } from 'react-native';
 
 import { books, type CreatedBook } from '../../../api/books';
 import { attempt } from '../../../api/client/attempt';
-import { createBook } from '../../../api/createBook';
 import { Button } from '../../../components/buttons/Button';
 import { useToast } from '../../../feedback/useToast';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
@@ -59,7 +58,7 @@ export function usePublishing() {
     if (lacksDepot(copies)) return refuse('Veuillez choisir un point relais');
     void haptic('medium');
     const answer = await send(async () => {
-      const created = await createBook(newBook(entry));
+      const created = await books.create(newBook(entry));
       // Part of the sending, so that the page stays open until the photo has arrived.
       if (created.success) await sendPhoto(form, created.data ?? {});
       return created;

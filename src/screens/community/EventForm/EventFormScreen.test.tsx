@@ -79,14 +79,14 @@ test('refused photos leave the event created once; the next press sends them aga
   expect(photos?.map(({ caption }) => caption)).toEqual(['', 'Deux']);
 });
 
-test('when the answer is lost, the event that was created all the same is found', async () => {
+test('when the answer is lost, the member is asked to look, and the form keeps its texts', async () => {
   interrupt((request, answer) => (request === 'POST /api/events' ? loseAnswer(answer) : undefined));
   await openScreen('EventForm', EventFormScreen, { phone: ADMIN, from: 'Events' });
   await type(/^TITRE/, 'Nuit blanche');
   await choose(/^DATE DÉBUT/, new Date());
   await press("Publier l'événement");
-  await screen.findByText('Événement créé !');
-  expect((await coming()).filter(({ title }) => title === 'Nuit blanche')).toHaveLength(1);
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  screen.getByDisplayValue('Nuit blanche');
 });
 
 test('an event is changed from what it is now, and takes the point that the map hands back', async () => {

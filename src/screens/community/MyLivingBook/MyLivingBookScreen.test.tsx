@@ -81,7 +81,7 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   await screen.findByText('Créneaux (2)');
 });
 
-test('hours are added once, though the answer was lost; a double press closes the book once', async () => {
+test('hours whose answer was lost are there to see; a double press closes the book once', async () => {
   const asked = interrupt((request, answer) =>
     /^POST .*\/slots$/.test(request) ? loseAnswer(answer) : undefined,
   );
@@ -90,7 +90,8 @@ test('hours are added once, though the answer was lost; a double press closes th
   await button('Ajouter le créneau');
   type('Jour du créneau', 'Lundi');
   fireEvent.press(await button('Ajouter le créneau'));
-  await screen.findByText('Créneau ajouté');
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  fireEvent.press(await button('Annuler'));
   await screen.findByText('Créneaux (3)');
 
   const before = asked.length;

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { attempt } from '../../../api/client/attempt';
 import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
 import {
+  keyOf,
   memberBatches,
   type EligibleOrgBook,
   type MemberBatchDetail,
@@ -30,7 +31,7 @@ import { conditionText } from '../../../utils/conditionText';
 import { BatchReceiver, type Receiver } from './BatchReceiver';
 import { EligibleHeading } from './EligibleHeading';
 import { PendingBatch } from './PendingBatch';
-import { keyOf, usePickedBooks } from './usePickedBooks';
+import { usePickedBooks } from './usePickedBooks';
 
 export function MemberBatchScreen() {
   // These lists do not reload when something changes elsewhere. When the answer to a creation is lost, the

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { EligibleOrgBook, OrgBatch } from '../../../api/transfers';
+import { keyOf, type EligibleOrgBook, type OrgBatch } from '../../../api/transfers';
 import { haptic } from '../../../utils/haptic';
 
 export interface BookFilter {
@@ -9,9 +9,6 @@ export interface BookFilter {
 }
 
 export const ALL_BOOKS: BookFilter = { search: '', hasSeveral: false };
-
-/** Some titles come without a copy: they are picked, and sent, by the title's uuid. */
-export const keyOf = ({ copyUuid, bookUuid }: EligibleOrgBook) => copyUuid || bookUuid;
 
 function filterBooks(books: EligibleOrgBook[], { search, hasSeveral }: BookFilter) {
   const needle = search.trim().toLowerCase();

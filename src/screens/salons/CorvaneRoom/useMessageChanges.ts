@@ -83,7 +83,7 @@ export function useMessageChanges(salon: string, { change, inTurn, loadNewest }:
 
   const remove = async (message: RoomMessage) => {
     const key = serviceKey(message);
-    const outcome = await outcomeOf(salons.removeMessage(salon, key));
+    const outcome = await outcomeOf(salons.removeMessage(salon, key, message.created_at));
     void haptic(isDone(outcome) ? 'success' : 'error');
     if (isDone(outcome)) change((list) => list.filter((each) => !hasKey(each, key)));
     else tellFailure(outcome);

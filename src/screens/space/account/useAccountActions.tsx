@@ -36,7 +36,7 @@ Confirmez-vous la suppression définitive ?`;
 
 /** `dialogs` ask for the password: the page draws them. */
 export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
-  const { logout } = useAuth();
+  const { user, logout } = useAuth();
   const { send, isBusy } = useSend();
   const [open, setOpen] = useState<'disable' | 'remove' | null>(null);
   const close = () => setOpen(null);
@@ -78,7 +78,7 @@ export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
         isSending={isBusy()}
         onClose={close}
         onConfirm={(password, reason) =>
-          leave(() => ownAccount.disable(password, reason), {
+          leave(() => ownAccount.disable(user!.id, password, reason), {
             refusal: 'Erreur lors de la désactivation',
             done: 'Compte désactivé. Contactez le support pour le réactiver.',
           })
@@ -89,7 +89,9 @@ export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
         isSending={isBusy()}
         onClose={close}
         onConfirm={(password) =>
-          leave(() => ownAccount.remove(password), { refusal: 'Erreur lors de la suppression' })
+          leave(() => ownAccount.remove(user!.id, password), {
+            refusal: 'Erreur lors de la suppression',
+          })
         }
       />
     </>
