@@ -70,6 +70,19 @@ test('books typed one after another, up to the one that is left to add by hand',
   await screen.findByText('ISBN non reconnus (1)');
 });
 
+test('an ISBN whose scan got no answer stays in its field', async () => {
+  await start();
+  interrupt((request) =>
+    request.endsWith('/scan') ? Promise.reject(new TypeError('cut')) : undefined,
+  );
+  const field = await screen.findByPlaceholderText('Saisie manuelle ISBN');
+  fireEvent.changeText(field, ANNA);
+  await press('Ajouter le ISBN saisi manuellement');
+  await screen.findByText(/^Erreur réseau/);
+  await press('Ajouter le ISBN saisi manuellement');
+  expect(field).toHaveDisplayValue(ANNA);
+});
+
 test('a finished session does not come back with the next visit, and a new one starts', async () => {
   const navigation = await start();
   act(() => navigation.goBack());

@@ -37,8 +37,9 @@ export function useScans({
   const [typed, setTyped] = useState('');
   const lastRead = useRef({ text: '', at: 0 });
 
-  const scan = async (isbn: string) => {
-    if (!session) return;
+  /** Gives false when no answer came. */
+  const scan = async (isbn: string): Promise<boolean> => {
+    if (!session) return false;
     const answer = await cataloguing
       .scan(session.uuid, { isbn, conditionState: condition, copyCount: copies })
       .catch((error: unknown) => error as Error);
@@ -46,7 +47,7 @@ export function useScans({
       tellFailure(answer);
       // The scan may have counted, and only its answer be lost.
       void reload();
-      return;
+      return false;
     }
     const { success, bookTitle, message } = answer;
     const status = answer.status || (success ? 'created' : 'error');
@@ -59,6 +60,7 @@ export function useScans({
     const entry = { isbn, title: bookTitle || null, status, condition, copies, ts: Date.now() };
     setRecent((others) => [entry, ...others].slice(0, MOST_RECENT));
     await reload();
+    return true;
   };
 
   const onRead = (text: string) => {
@@ -75,9 +77,9 @@ export function useScans({
     const isbn = typed.trim();
     if (!isbn) return;
     void run(async () => {
-      await scan(isbn);
+      const isAnswered = await scan(isbn);
       // The member may be typing the next one already.
-      setTyped((now) => (now === typed ? '' : now));
+      if (isAnswered) setTyped((now) => (now === typed ? '' : now));
     });
   };
 
