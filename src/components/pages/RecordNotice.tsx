@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { failureOf, isAbsence } from '../../api/client/errors';
 import type { useRecord } from '../../hooks/useRecord';
 import type { IconName } from '../../theme/iconName';
-import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { Button } from '../buttons/Button';
@@ -15,7 +14,6 @@ export interface RecordNoticeProps {
   waiting?: string;
   /** When the service refuses the record. Its reason is the title, unless one is given. */
   refused?: { icon?: IconName; title?: string; text?: string };
-  hint?: string;
   children?: ReactNode;
 }
 
@@ -27,7 +25,6 @@ export function RecordNotice({
   record,
   waiting = 'Chargement…',
   refused,
-  hint,
   children,
 }: RecordNoticeProps) {
   if (isAwaited(record)) return <PageNotice isWaiting text={waiting} />;
@@ -39,7 +36,6 @@ export function RecordNotice({
     : { icon: 'cloud-off' as const, text: failure };
   return (
     <PageNotice {...notice}>
-      {hint && <Text style={[texts.muted, texts.centred]}>{hint}</Text>}
       <View style={styles.buttons}>
         {!isAbsence(error) && <Button look="outline" label="Réessayer" onPress={retry} />}
         {children}

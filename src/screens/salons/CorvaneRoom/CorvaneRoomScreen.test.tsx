@@ -64,10 +64,16 @@ test('the messages of a salon from the list do not wait for its record', async (
   await waitFor(() => expect(asked.join()).toContain(`${path}/messages`));
 });
 
-test('a salon that cannot be loaded is asked for again', async () => {
-  refuse(`GET /api/corvane/${salonUuid(1)}`, 'Service en pause.');
+test.each([
+  ['refused', '{"success":false,"message":"Service en pause."}', 'Service en pause.', 1],
+  ['half answered', '{"success":true,"data":{"uu', 'Réponse serveur invalide.', 0],
+])('a salon that is %s can be asked for again', async (_what, body, told, hints) => {
+  interrupt((request) =>
+    request === `GET /api/corvane/${salonUuid(1)}` ? new Response(body) : undefined,
+  );
   await open();
-  await screen.findByText('Service en pause.');
+  await screen.findByText(told);
+  expect(screen.queryAllByText(/^Vous n'avez peut-être pas accès/)).toHaveLength(hints);
   jest.restoreAllMocks();
   fireEvent.press(screen.getByText('Réessayer'));
   await screen.findByLabelText('Salon Le café des lecteurs, 6 membres');

@@ -43,12 +43,7 @@ export function CorvaneRoomScreen() {
 
   if (!salon) {
     return (
-      <RecordPlaceholder
-        title={params.name ?? 'Salon'}
-        record={record}
-        refused={LOCKED}
-        hint={UNREACHABLE}
-      />
+      <RecordPlaceholder title={params.name ?? 'Salon'} record={record} refused={UNREACHABLE} />
     );
   }
   const panel = { salon, isMod, isArchived };
@@ -93,8 +88,10 @@ export function CorvaneRoomScreen() {
   );
 }
 
-const LOCKED = { icon: 'lock' } as const;
-const UNREACHABLE = "Vous n'avez peut-être pas accès à ce salon, ou il a été supprimé.";
+const UNREACHABLE = {
+  icon: 'lock',
+  text: "Vous n'avez peut-être pas accès à ce salon, ou il a été supprimé.",
+} as const;
 const FOR_MEMBERS =
   "Vous n'êtes pas membre de ce salon. Retournez à la liste pour demander à le rejoindre.";
 
