@@ -1,6 +1,7 @@
 import { books, type Book } from './books';
 import { api, type RequestOptions } from './client/api';
-import { changing } from './client/changing';
+import { changing, CODE_AGAIN } from './client/changing';
+import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
@@ -129,9 +130,25 @@ export const borrows = {
       ),
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
-    change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
+    change.patch(
+      path`/api/borrows/${uuid}/respond`,
+      { action, reason },
+      {
+        // Only the holder gives this answer.
+        proof:
+          action === 'unavailable'
+            ? saysNow(borrows.incoming, (rows, sentAt) =>
+                rows.some((row) => row.uuid === uuid && isSince(row.holder_unavailable_at, sentAt)),
+              )
+            : undefined,
+      },
+    ),
   passOn: (uuid: string) =>
-    change.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`),
+    change.post<QrPayload & NextBorrower>(
+      path`/api/borrows/${uuid}/transfer-to-next-qr`,
+      undefined,
+      { lost: CODE_AGAIN },
+    ),
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) => {
     const address = path`/api/borrows/${uuid}/return`;
     const receiver = { returnToType, returnToId };

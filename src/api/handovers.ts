@@ -1,5 +1,5 @@
 import { borrows, HANDED_OVER } from './borrows';
-import { changing } from './client/changing';
+import { changing, CODE_AGAIN } from './client/changing';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
 
@@ -34,8 +34,10 @@ interface Scanned {
   transferred?: number | null;
 }
 
-/** For codes. Asking changes no list, and after a lost answer members ask anew. */
-export const asking = changing();
+/** Asking for a code changes no list. */
+export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
+  changing().post<Code>(address, body, { lost: CODE_AGAIN });
+
 const change = changing('loans', 'copies', 'transfers');
 
 const isWithMember = (borrow: string) =>
@@ -46,10 +48,10 @@ const isWithMember = (borrow: string) =>
 
 export const handovers = {
   forLoan: (borrow: string, kind: LoanCode) =>
-    asking.post<QrPayload>(path`/api/qr/borrows/${borrow}/${kind}`, {}),
+    askForCode(path`/api/qr/borrows/${borrow}/${kind}`, {}),
   /** For books that go together from one relay point to another. */
   forBatch: (batch: string, kind: 'send' | 'receive') =>
-    asking.post<QrPayload>(path`/api/qr/batches/${batch}/${kind}`, {}),
+    askForCode(path`/api/qr/batches/${batch}/${kind}`, {}),
   /** The code that the holder of a requested copy shows. */
   handover: (borrow: string) => handovers.forLoan(borrow, 'peer-handover'),
   /** The same for a copy that waits at the member's relay point. */

@@ -1,8 +1,8 @@
 import { api } from './client/api';
-import { changing } from './client/changing';
+import { changing, CODE_AGAIN } from './client/changing';
 import { path } from './client/path';
 import { agree, hasNew, saysNow, type Dated } from './client/proofs';
-import { asking, type QrPayload } from './handovers';
+import { askForCode, type QrPayload } from './handovers';
 import type { Depot } from './places';
 
 /** The head office has no id. A relay member is addressed as a member. */
@@ -150,12 +150,16 @@ const change = changing('transfers', 'copies');
 /** Copies that their holder passes on, outside any loan. */
 export const transfers = {
   handOver: (copyUuids: string[], target: TransferTarget) =>
-    asking.post<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', {
+    askForCode<QrPayload & { qrData?: QrPayload }>('/api/transfers/handover', {
       copyUuids,
       ...target,
     }),
   sendParcel: (copyUuids: string[], target: TransferTarget, transferType: ParcelType) =>
-    change.post<ParcelCode>('/api/transfers/parcel', { copyUuids, ...target, transferType }),
+    change.post<ParcelCode>(
+      '/api/transfers/parcel',
+      { copyUuids, ...target, transferType },
+      { lost: CODE_AGAIN },
+    ),
 };
 
 /** The same titles give the same text, in whatever order they come. */

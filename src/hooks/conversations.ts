@@ -1,5 +1,6 @@
 import { friends } from '../api/friends';
 import { ask } from '../feedback/ask';
+import { failureText } from './useSend';
 
 interface ConversationParams {
   userUuid: string;
@@ -75,7 +76,10 @@ async function requestFriendship(userUuid: string, showToast?: ShowToast): Promi
     const { success, message } = await friends.request(userUuid);
     if (success) showToast?.('Demande envoyée', 'success');
     else showToast?.(message || refusal, 'error');
-  } catch {
-    showToast?.(refusal, 'error');
+  } catch (error) {
+    showToast?.(
+      failureText(error, () => refusal),
+      'error',
+    );
   }
 }

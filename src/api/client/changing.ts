@@ -22,9 +22,11 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
   lost?: string;
 }
 
-/** For `lost`, when the association answers. */
+/** Texts for `lost`. The association answers later: */
 export const ANSWER_COMES =
   "Erreur réseau. Votre envoi est peut-être arrivé : attendez une réponse, et recommencez seulement s'il n'en vient pas.";
+/** The same request brings the same code again: */
+export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 
 /** When changes were sent that may or may not have been made, by member, address and content. */
 const inDoubt = new Map<string, number>();

@@ -6,8 +6,8 @@ import { useSend } from '../../../hooks/useSend';
 import { useSocket } from '../../../session/SocketProvider';
 
 /** A private salon refuses, but passes the request on to its creator: that counts as a success. */
-async function join(uuid: string) {
-  const answer = await salons.join(uuid);
+async function join(salon: Salon) {
+  const answer = await salons.join(salon);
   const isRequested = !answer.success && answer.code === 'JOIN_REQUEST_SENT';
   return { ...answer, success: answer.success || isRequested, isRequested };
 }
@@ -30,8 +30,9 @@ export function useJoining(joined: ReadonlySet<string>) {
     [onSalonForceLeave],
   );
 
-  const ask = async ({ uuid, name }: Salon) => {
-    const answer = await send(() => join(uuid), { key: uuid, failure: () => 'Erreur réseau' });
+  const ask = async (salon: Salon) => {
+    const { uuid, name } = salon;
+    const answer = await send(() => join(salon), { key: uuid, failure: () => 'Erreur réseau' });
     if (!answer) return;
     if (!answer.isRequested) {
       showToast(`Vous avez rejoint « ${name} »`);
