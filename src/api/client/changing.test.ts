@@ -133,6 +133,24 @@ test('nothing is sent again before the service could be asked about the first ti
   expect(changesIn(sent)).toBe(0);
 });
 
+test('reading takes 12 seconds: the next press waits for it, and sends nothing', async () => {
+  jest.useFakeTimers();
+  const sent = service();
+  const slowProof: typeof proof = async (sentAt) => {
+    await new Promise((resolve) => setTimeout(resolve, 12_000));
+    return proof(sentAt);
+  };
+  const press = async () => {
+    const outcome = add({ proof: slowProof });
+    await jest.advanceTimersByTimeAsync(40_000);
+    return outcome;
+  };
+  expect(await press()).toBe('unknown');
+  expect(await press()).toBe('new 1');
+  jest.useRealTimers();
+  expect(changesIn(sent)).toBe(1);
+});
+
 test('another change at the same address is sent, whatever became of the one before', async () => {
   const sent = service();
   const remind = (channel: string) =>
