@@ -9,6 +9,7 @@ import {
   SESSION_EXPIRED,
 } from '../api/client/errors';
 import { ToastProvider } from '../components/feedback/ToastProvider';
+import { PhoneError } from '../platform/device/phoneError';
 import { failureText, useSend } from './useSend';
 
 const texts = { refusal: 'Prêt impossible.', failure: { cut: 'Pas de réponse.' } };
@@ -31,8 +32,12 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
   expect(result.current.isBusy()).toBe(false);
 });
 
-test('the end of the session is not called a bad network', () =>
-  expect(failureText(new Error(SESSION_EXPIRED), () => 'Erreur réseau')).toMatch(/^Votre session/));
+test.each([
+  ['the end of the session', new Error(SESSION_EXPIRED), /^Votre session/],
+  ['a full phone', new PhoneError(), /^Votre téléphone/],
+])('%s is not called a bad network', (_, error, text) =>
+  expect(failureText(error, () => 'Erreur réseau')).toMatch(text),
+);
 
 test('a second press sends nothing, another row does', async () => {
   const finish: ((answer: ApiResponse) => void)[] = [];

@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { dismissAllNotificationsAsync, unregisterForNotificationsAsync } from 'expo-notifications';
+import * as SecureStore from 'expo-secure-store';
 
 import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
@@ -53,6 +54,14 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   expect(await AsyncStorage.getItem(DRAFT)).toBeNull();
   expect(unregisterForNotificationsAsync).toHaveBeenCalled();
   expect(dismissAllNotificationsAsync).toHaveBeenCalled();
+});
+
+test('a phone that cannot store the session says so in French', async () => {
+  const { current } = await open();
+  jest.spyOn(SecureStore, 'setItemAsync').mockRejectedValueOnce(new Error('Call has failed'));
+  await act(() =>
+    expect(current.login('034 00 000 01', 'demo-1234')).rejects.toThrow(/^Votre téléphone/),
+  );
 });
 
 test('tokens that a deleted app has left on an iPhone open nothing', async () => {
