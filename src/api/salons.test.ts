@@ -44,3 +44,17 @@ test('an old message whose unpinning never arrived is still pinned', async () =>
   await expect(salons.pin(SALON, pinned![0]!.uuid, false)).rejects.toThrow();
   jest.restoreAllMocks();
 });
+
+test('a message that is only too old for the list does not pass for deleted', async () => {
+  const { data: session } = await auth.login('034 00 000 02', 'demo-1234');
+  await storeSession(session);
+  const { data: all } = await salons.messages(SALON, { limit: 200 });
+  const { uuid, created_at: writtenAt } = all![0]!;
+  interrupt((request) =>
+    request.startsWith('GET')
+      ? Response.json({ success: true, data: all!.slice(-60) })
+      : Promise.reject(new TypeError('cut')),
+  );
+  await expect(salons.removeMessage(SALON, uuid, writtenAt)).rejects.toThrow(/Vérifiez/);
+  jest.restoreAllMocks();
+});

@@ -247,6 +247,7 @@ export const memberBatches = {
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>
     change.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
+      // A batch does not name its copies, but those are no longer offered.
       proof: async (sentAt) => {
         const { success, data: offered } = await memberBatches.eligible();
         const areLeft = offered?.some((book) => batch.items.map(keyOf).includes(keyOf(book)));
