@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { FriendChallenge } from '../../src/api/challenges';
+import { calendarDay } from '../../src/utils/dates';
 import { uuidOf } from '../demoValues';
 import { folded } from '../folded';
 import { statusBetween } from '../friends/friendship';
@@ -31,7 +32,7 @@ export interface StoredChallenge {
 }
 
 const MOST_FRIENDS = 3;
-const thisMonth = () => `${new Date().toISOString().slice(0, 7)}-01`;
+const thisMonth = () => `${calendarDay(Date.now()).slice(0, 7)}-01`;
 
 function progressOf(store: Store, { month, genre }: StoredChallenge, participant: Participant) {
   const books = new Map(store.copies.map(({ id, bookUuid }) => [id, bookUuid]));
@@ -40,7 +41,7 @@ function progressOf(store: Store, { month, genre }: StoredChallenge, participant
     ({ borrowerId, copyId, status, returned_at: at }) =>
       borrowerId === participant.memberId &&
       status === 'returned' &&
-      at?.slice(0, 7) === month.slice(0, 7) &&
+      calendarDay(at).slice(0, 7) === month.slice(0, 7) &&
       (!genre || folded(genres.get(books.get(copyId) ?? '') ?? '') === folded(genre)),
   );
   return returned.length + participant.readBefore;

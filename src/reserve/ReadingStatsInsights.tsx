@@ -4,12 +4,13 @@ import type { ActivityTrendPoint } from '../api/reading';
 import { MiniSparkline } from '../components/figures/MiniSparkline';
 import { Icon } from '../components/icons/Icon';
 import { Card } from '../components/lists/Card';
-import { useToday } from '../hooks/useTimed';
+import { useTimed } from '../hooks/useTimed';
 import { a11yHdr } from '../platform/a11y';
 import { layout, texts } from '../theme/texts';
 import { themedStyles } from '../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../theme/tokens';
 import { counted } from '../utils/counted';
+import { calendarDay } from '../utils/dates';
 import { initialOf, readingWeek, weekFigures, type WeekDay } from './readingWeek';
 
 interface MonthPoint {
@@ -39,7 +40,7 @@ const MONTHS = [
 ];
 
 export function ReadingStatsInsights({ streakDays = 0, trendData, monthlyData = [] }: Props) {
-  const week = readingWeek(trendData, streakDays, new Date(useToday()));
+  const week = readingWeek(trendData, streakDays, useTimed(calendarDay));
   const tones = [
     { color: Colors.gold, backgroundColor: Colors.goldBg },
     { color: Colors.warning, backgroundColor: Colors.warningBg },

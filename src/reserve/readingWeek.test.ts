@@ -1,6 +1,6 @@
 import { readingWeek, weekFigures } from './readingWeek';
 
-const wednesday = new Date(2025, 5, 18, 12);
+const wednesday = '2025-06-18';
 const days = (...totals: number[]) =>
   totals.map((total, index) => ({ date: `2025-06-${10 + index}`, total, label: 'mer. 11' }));
 const shown = (...totals: number[]) =>

@@ -25,11 +25,11 @@ export const initialOf = (weekday: number) => WEEKDAYS[weekday]?.charAt(0) ?? ''
 export function readingWeek(
   trend: Partial<ActivityTrendPoint>[] | null | undefined,
   streakDays: number,
-  now: Date,
+  today: string,
 ): WeekDay[] {
   if (trend?.length) {
     return trend.slice(-7).map(({ date, total, label }, index, points) => {
-      const day = date || now.toISOString().slice(0, 10);
+      const day = date || today;
       const weekday = (new Date(`${day}T12:00:00Z`).getUTCDay() + 6) % 7;
       return {
         date: day,
@@ -40,10 +40,10 @@ export function readingWeek(
       };
     });
   }
-  const days = generateYearActivity(now, streakDays).weeks.flat();
-  const today = days.findIndex(({ isToday }) => isToday);
-  return days.slice(today - 6, today + 1).map(({ date, pages, isToday }, index) => {
-    const weekday = (today - 6 + index) % 7;
+  const days = generateYearActivity(today, streakDays).weeks.flat();
+  const last = days.findIndex(({ isToday }) => isToday);
+  return days.slice(last - 6, last + 1).map(({ date, pages, isToday }, index) => {
+    const weekday = (last - 6 + index) % 7;
     return { date, pages, weekday, label: initialOf(weekday), isToday };
   });
 }

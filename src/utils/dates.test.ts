@@ -1,3 +1,4 @@
+import { setPhoneZone } from '../testing/phoneZone';
 import { formatDate, formatDateTime, formatDay, formatTime } from './dates';
 
 test('every form of a moment, in the time of Madagascar', () => {
@@ -10,6 +11,12 @@ test('every form of a moment, in the time of Madagascar', () => {
   const lateOnSunday = '2025-03-02T21:30:00Z';
   expect(formatDay(lateOnSunday)).toBe('lundi 3 mars');
   expect(formatTime(lateOnSunday)).toBe('00:30');
+});
+
+test('a time without a zone is one in Madagascar, wherever the phone is', () => {
+  setPhoneZone('America/New_York');
+  expect(formatDateTime('2026-06-15T14:30:00')).toBe('15/06/2026 14:30');
+  expect(formatDay('2026-06-15')).toBe('lundi 15 juin');
 });
 
 test.each([null, undefined, '', 0, 'bientôt'])('%p gives no text', (moment) => {

@@ -5,6 +5,14 @@ export const MG_TZ = 'Indian/Antananarivo';
 
 export type Moment = string | number | Date | null | undefined;
 
+const WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT[\d:.]+$/;
+
+/** A time that names no zone is Madagascar's: `Date` would take it for the phone's. */
+const dateOf = (moment: Moment) =>
+  new Date(
+    typeof moment === 'string' && WITHOUT_ZONE.test(moment) ? `${moment}+03:00` : moment || NaN,
+  );
+
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Phones take long to create an `Intl` formatter, so each is created once. */
@@ -21,7 +29,7 @@ function formatter(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
 function format(moment: Moment, options: Intl.DateTimeFormatOptions): string {
   if (!moment) return '';
   try {
-    return formatter({ timeZone: MG_TZ, ...options }).format(new Date(moment));
+    return formatter({ timeZone: MG_TZ, ...options }).format(dateOf(moment));
   } catch {
     return '';
   }
@@ -42,9 +50,13 @@ export function formatDate(moment: Moment, options?: Intl.DateTimeFormatOptions)
   });
 }
 
+/** "03/03/2025" */
+export const numericDate = (moment: Moment): string =>
+  format(moment, { day: '2-digit', month: '2-digit', year: 'numeric' });
+
 /** "03/03/2025 14:05". Formatted in two parts, since some phones would write "à" between them. */
 export function formatDateTime(moment: Moment): string {
-  const day = format(moment, { day: '2-digit', month: '2-digit', year: 'numeric' });
+  const day = numericDate(moment);
   return day && `${day} ${formatTime(moment)}`;
 }
 
@@ -82,7 +94,7 @@ export const startOfDay = (moment: number): number => moment - ((moment + MG_OFF
 
 /** "2025-03-03": the day in Madagascar. "" for an invalid date. */
 export function calendarDay(moment: Moment): string {
-  const time = new Date(moment || NaN).getTime();
+  const time = dateOf(moment).getTime();
   return Number.isNaN(time) ? '' : new Date(time + MG_OFFSET).toISOString().slice(0, 10);
 }
 

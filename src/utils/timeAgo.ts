@@ -1,4 +1,4 @@
-import { deviceTime, formatDate, type Moment } from './dates';
+import { deviceTime, formatDate, numericDate, type Moment } from './dates';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
@@ -12,8 +12,8 @@ interface Spelling {
   later?: (moment: Moment) => string;
 }
 
-const shortDayHere = (moment: Moment) =>
-  formatDate(moment, { weekday: undefined, month: 'short', year: undefined, timeZone: undefined });
+const shortDay = (moment: Moment) =>
+  formatDate(moment, { weekday: undefined, month: 'short', year: undefined });
 
 const SPELLINGS = {
   usual: {
@@ -33,7 +33,7 @@ const SPELLINGS = {
       [2 * DAY, 'hier', DAY],
       [WEEK, 'il y a {n}j', DAY],
     ],
-    later: shortDayHere,
+    later: shortDay,
   },
   wish: {
     justNow: "À l'instant",
@@ -42,7 +42,7 @@ const SPELLINGS = {
       [DAY, 'il y a {n} h', HOUR],
       [30 * DAY, 'il y a {n} j', DAY],
     ],
-    later: (moment) => formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' }),
+    later: numericDate,
   },
   review: {
     justNow: "à l'instant",
@@ -51,7 +51,7 @@ const SPELLINGS = {
       [DAY, 'il y a {n} h', HOUR],
       [WEEK, 'il y a {n} j', DAY],
     ],
-    later: shortDayHere,
+    later: shortDay,
   },
   comment: {
     justNow: "À l'instant",

@@ -6,7 +6,7 @@ import {
   type DayFigures,
 } from './yearActivity';
 
-const wednesday = new Date(2025, 5, 18, 23, 30);
+const wednesday = '2025-06-18';
 const daysOf = (streak?: number | string, figures?: DayFigures) =>
   generateYearActivity(wednesday, streak, figures).weeks.flat();
 

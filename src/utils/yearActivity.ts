@@ -1,3 +1,4 @@
+import { DAY } from './durations';
 import { seededRandom } from './pickDaily';
 
 export interface YearActivityCell {
@@ -25,11 +26,6 @@ export type DayFigures = Record<
 const WEEKS = 53;
 const PAGES_PER_BOOK = 250;
 
-const twoDigits = (number: number) => String(number).padStart(2, '0');
-/** "2026-06-15", in the phone's time zone. */
-export const dayKey = (date: Date) =>
-  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
-
 /** A repeatable seed from a date (FNV-1a hash). */
 const dateSeed = (key: string) =>
   Array.from(key).reduce(
@@ -56,22 +52,20 @@ function figuresOf(value: DayFigures[string]) {
 const sumOf = (numbers: number[]) => numbers.reduce((sum, number) => sum + number, 0);
 
 /**
- * The last 53 weeks. Without `figures`, while they load or offline, it shows made-up days with the streak
- * standing out.
+ * The last 53 weeks; `today` as in "2026-06-15". Without `figures`, while they load or offline, it shows
+ * made-up days with the streak standing out.
  */
 export function generateYearActivity(
-  today: Date,
+  today: string,
   streakLength: Figure = 0,
   figures?: DayFigures,
 ): YearActivity {
-  const weekday = (today.getDay() + 6) % 7;
+  const weekday = (new Date(today).getUTCDay() + 6) % 7;
   const streak = Math.min(365, Math.trunc(Number(streakLength) || 0));
 
   const days = Array.from({ length: WEEKS * 7 }, (_, place): YearActivityCell => {
     const fromToday = place - (WEEKS - 1) * 7 - weekday;
-    // Noon, since summer time may skip or repeat an hour at night.
-    const noon = new Date(today.getFullYear(), today.getMonth(), today.getDate() + fromToday, 12);
-    const date = dayKey(noon);
+    const date = new Date(Date.parse(today) + fromToday * DAY).toISOString().slice(0, 10);
     const isFuture = fromToday > 0;
     const isStreak = !isFuture && -fromToday < streak;
     const cell = { date, isToday: fromToday === 0, isStreak, isFuture, pages: 0, durationMs: 0 };

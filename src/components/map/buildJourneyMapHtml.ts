@@ -1,7 +1,7 @@
 import type { JourneyEvent } from '../../api/books';
 import type { Position } from '../../api/places';
 import type { Palette } from '../../theme/palettes';
-import { formatDate } from '../../utils/dates';
+import { numericDate } from '../../utils/dates';
 import { journeyScript } from './generated/journeyScript';
 import { nearHome } from './homes';
 import { groupKey } from './mapMessages';
@@ -40,7 +40,7 @@ export function drawJourney(events: JourneyEvent[], palette: Palette, isDark: bo
         kind: kind.label,
         label: event.label ?? '',
         sub: event.sub ?? '',
-        date: formatDate(event.ts, { weekday: undefined, day: '2-digit', month: '2-digit' }),
+        date: numericDate(event.ts),
       };
     }),
     lines: copies.map((copy) => ({

@@ -10,13 +10,14 @@ const BARE_DAY = /^(\d{4})-(\d\d)-(\d\d)$/;
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 const isReadable = (date: Date) => !Number.isNaN(date.getTime());
 
-const dayOf = (date: Date) =>
+/** "2026-06-15" by the phone's own calendar. */
+export const phoneDay = (date: Date) =>
   [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
 const timeOf = (date: Date) => `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
 
 export function isoToFr(value: string): string {
   const date = new Date(value);
-  const day = BARE_DAY.test(value) ? value : isReadable(date) ? dayOf(date) : '';
+  const day = BARE_DAY.test(value) ? value : isReadable(date) ? phoneDay(date) : '';
   return day.split('-').reverse().join('/');
 }
 
@@ -50,5 +51,5 @@ export function chosenValue(
   let date = chosen;
   if (minimumDate && date < minimumDate) date = minimumDate;
   if (maximumDate && date > maximumDate) date = maximumDate;
-  return mode === 'time' ? timeOf(date) : dayOf(date);
+  return mode === 'time' ? timeOf(date) : phoneDay(date);
 }

@@ -7,9 +7,7 @@ import { useLastKnown } from '../../../hooks/useLastKnown';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { formatDate } from '../../../utils/dates';
-
-const SHORT_DATE = { weekday: undefined, day: '2-digit', month: '2-digit' } as const;
+import { numericDate } from '../../../utils/dates';
 
 interface Props {
   history: SanctionHistory | null;
@@ -48,9 +46,7 @@ function Entry({ sanction }: { sanction: SanctionHistory['sanctions'][number] })
         </Text>
         {reason ? <Text style={texts.medium}>{reason}</Text> : null}
         {days ? <Text style={texts.small}>{`Durée : ${days} jours`}</Text> : null}
-        <Text style={texts.fine}>
-          {`Par ${admin_name ?? ''} · ${formatDate(created_at, SHORT_DATE)}`}
-        </Text>
+        <Text style={texts.fine}>{`Par ${admin_name ?? ''} · ${numericDate(created_at)}`}</Text>
       </View>
     </View>
   );

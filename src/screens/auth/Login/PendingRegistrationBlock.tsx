@@ -6,7 +6,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useNow';
 import type { PendingRegistration } from '../../../session/pendingRegistration';
 import { layout, texts } from '../../../theme/texts';
-import { MG_TZ } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 import { AdminReminder } from '../shared/AdminReminder';
 import { registrationWait } from '../shared/registrationWait';
 
@@ -16,7 +16,7 @@ import { registrationWait } from '../shared/registrationWait';
 export function PendingRegistrationBlock({ registration }: { registration: PendingRegistration }) {
   const { userId, registeredAt, needsCode } = registration;
   const now = useNow();
-  const date = new Date(registeredAt ?? now).toLocaleDateString('fr-FR', { timeZone: MG_TZ });
+  const date = numericDate(registeredAt ?? now);
   if (needsCode) return <NumberToConfirm date={date} />;
   // A registration without a date is taken for an old one: the reminder is offered at once.
   const { hoursToReminder } = registrationWait(registeredAt ?? 0, now);

@@ -13,7 +13,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { formatDate } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 import { BookCopyManager } from '../BookCopyManager/BookCopyManager';
 import { copyPlace, isFree, isWithReader } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
@@ -61,9 +61,6 @@ export function CopiesSection({ bookUuid, copies, summary, targetCopyUuid, mayMa
   );
 }
 
-const shortDate = (moment?: string | null) =>
-  formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' });
-
 function stateOf(copy: BookCopy): { icon: IconName; text: string; color: string } {
   if (copy.withdrawal_status) {
     return { icon: 'x-circle', text: `Retiré (${copy.withdrawal_status})`, color: Colors.danger };
@@ -86,9 +83,9 @@ interface CopyProps {
 function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
   const state = stateOf(copy);
   const isLent = isWithReader(copy);
-  const dueDate = copy.active_borrow_id ? shortDate(copy.due_date) : '';
+  const dueDate = copy.active_borrow_id ? numericDate(copy.due_date) : '';
   const loans = Number(copy.borrow_history_count) || 0;
-  const lastReturn = shortDate(copy.last_returned_at);
+  const lastReturn = numericDate(copy.last_returned_at);
   return (
     <Card
       onPress={onManage}

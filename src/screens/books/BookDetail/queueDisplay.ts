@@ -1,5 +1,5 @@
 import type { Book, BookQueue } from '../../../api/books';
-import { formatDate } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 
 /** What the member would get by asking for the title now. */
 export type QueueDisplay =
@@ -19,11 +19,7 @@ export function queueDisplay(
   const { userPosition, totalInQueue = 0, estimatedDate } = queue ?? {};
   if (totalInQueue > 0) {
     const position = userPosition && userPosition > 0 ? userPosition : totalInQueue + 1;
-    const dateStr = formatDate(estimatedDate, {
-      weekday: undefined,
-      day: '2-digit',
-      month: '2-digit',
-    });
+    const dateStr = numericDate(estimatedDate);
     return { kind: 'queue', position, dateStr: dateStr || null };
   }
   return isFreeNow(book, freeCopies) ? { kind: 'available' } : null;

@@ -15,7 +15,7 @@ import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeybo
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { formatDate } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 import { ClueGrid } from './ClueGrid';
 import { CycleBar } from './CycleBar';
 import { GuessField } from './GuessField';
@@ -30,15 +30,6 @@ const XP_RULES = [
   ['Trouve en 4-6 essais', '+10 a +20 XP'],
   ['Serie de 10 jours', '+100 XP bonus'],
 ] as const;
-
-/** `Date` takes "2026-01-01" for midnight in UTC, which is still the day before further west. */
-const numericDate = (date?: string) =>
-  formatDate(date && date.length === 10 ? `${date}T12:00:00` : date, {
-    weekday: undefined,
-    day: '2-digit',
-    month: '2-digit',
-    timeZone: undefined,
-  });
 
 /** While the keyboard is open, the field is scrolled to the top: the suggestions below it need the room. */
 function useFieldInView() {

@@ -15,13 +15,7 @@ import { formatDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
 function monthOf(month?: string | null): string {
-  // `Date` takes "2026-01-01" for midnight in UTC, which is still December further west.
-  const name = formatDate(month && month.length === 10 ? `${month}T12:00:00` : month, {
-    weekday: undefined,
-    day: undefined,
-    year: undefined,
-    timeZone: undefined,
-  });
+  const name = formatDate(month, { weekday: undefined, day: undefined, year: undefined });
   return name.charAt(0).toUpperCase() + name.slice(1);
 }
 

@@ -16,7 +16,7 @@ import { a11yHdr, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { formatDate } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
 export function StoriesRow({ friendsReadingNow }: { friendsReadingNow: FriendReadingNow[] }) {
@@ -119,12 +119,7 @@ function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
           />
           <Text style={[texts.title, styles.centred]}>{title}</Text>
           <Text style={texts.muted}>{friend.book_author}</Text>
-          {due ? (
-            <Text style={texts.accent}>
-              À rendre avant le{' '}
-              {formatDate(due, { weekday: undefined, day: '2-digit', month: '2-digit' })}
-            </Text>
-          ) : null}
+          {due ? <Text style={texts.accent}>{`À rendre avant le ${numericDate(due)}`}</Text> : null}
           {uuid ? (
             <Button
               icon="book-open"

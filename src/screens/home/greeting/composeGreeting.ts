@@ -1,3 +1,4 @@
+import { serviceTime } from '../../../api/client/clock';
 import { DAY, HOUR } from '../../../utils/durations';
 import {
   GREETINGS,
@@ -73,7 +74,8 @@ function recentFinish(book: Maybe<FinishedBook>, now: number): string | undefine
 }
 
 function readMember(input: GreetingInput, now: Date) {
-  const time = now.getTime();
+  // The service has written these moments by its own clock.
+  const time = serviceTime(now.getTime());
   const { readingGoal: goal, joinedAt } = input;
   const streak = input.streakDays ?? 0;
   const booksRead = input.booksReadThisYear ?? 0;

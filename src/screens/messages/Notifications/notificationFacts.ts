@@ -2,6 +2,7 @@ import { inOneForm } from '../../../api/client/oneForm';
 import { parseJson } from '../../../api/client/parseJson';
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { counted } from '../../../utils/counted';
+import { startOfDay } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
 
 /** Older notifications hold their data as JSON text, and some hold none. */
@@ -34,7 +35,6 @@ export function messageOf(notification: Notification): string {
 }
 
 const timeOf = ({ created_at }: Notification) => new Date(created_at ?? NaN).getTime();
-const midnightBefore = (now: number) => new Date(now).setHours(0, 0, 0, 0);
 
 export interface DateGroup {
   title: string;
@@ -43,7 +43,7 @@ export interface DateGroup {
 }
 
 export function groupByDate(notifications: Notification[], now: number): DateGroup[] {
-  const today = midnightBefore(now);
+  const today = startOfDay(now);
   const since: [title: string, from: number][] = [
     ["Aujourd'hui", today],
     ['Hier', today - DAY],
@@ -62,7 +62,7 @@ export function groupByDate(notifications: Notification[], now: number): DateGro
 const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'return_destination'];
 
 export function dayRecap(notifications: Notification[], now: number): string[] {
-  const today = notifications.filter((row) => timeOf(row) >= midnightBefore(now));
+  const today = notifications.filter((row) => timeOf(row) >= startOfDay(now));
   const lineFor = (types: string[], noun: string, rest: string) => {
     const count = today.filter(({ type }) => types.includes(type)).length;
     return count > 0 ? [`${counted(count, noun)} ${rest}`] : [];

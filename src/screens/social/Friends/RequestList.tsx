@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 
 import type { FriendRequest } from '../../../api/friends';
 import { ListPage } from '../../../components/pages/ListPage';
-import { formatDate } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { RoundButton } from './RoundButton';
 import { requesterOf } from './useFriends';
@@ -14,9 +14,6 @@ interface Props {
   isSearch: boolean;
   isOffline: boolean;
 }
-
-const dayOf = (moment: string) =>
-  formatDate(moment, { weekday: undefined, day: '2-digit', month: '2-digit' });
 
 export function RequestList({ list, isAnswering, onAnswer, isSearch, isOffline }: Props) {
   return (
@@ -31,7 +28,7 @@ export function RequestList({ list, isAnswering, onAnswer, isSearch, isOffline }
           <MemberCard
             member={item}
             line={item.city}
-            note={`Demande reçue le ${dayOf(item.created_at)}`}
+            note={`Demande reçue le ${numericDate(item.created_at)}`}
           >
             <RoundButton
               {...state}

@@ -4,7 +4,7 @@ import { generateYearActivity } from '../../../utils/yearActivity';
 import { DaysButton } from './DaysButton';
 
 test('the days of a year are gone through and chosen in one stop, or touched', () => {
-  const { weeks } = generateYearActivity(new Date('2026-06-10T12:00'), 0, {
+  const { weeks } = generateYearActivity('2026-06-10', 0, {
     '2026-06-09': { pages: 12, durationMs: 0 },
   });
   const choose = jest.fn();

@@ -6,16 +6,17 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { useToast } from '../../../feedback/useToast';
-import { useNow } from '../../../hooks/useNow';
 import { useReveal } from '../../../hooks/useReveal';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { gridKeys } from '../../../platform/input/gridKeys';
 import { blend } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { calendarDay } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { dayKey, generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
+import { generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
 import { DaysButton } from './DaysButton';
 import { dayLabel, dayStory, figuresByDay, monthLabels, shadeOf } from './readingDay';
 
@@ -36,9 +37,9 @@ interface Props {
 
 export function StreakHeatmap({ days, streakDays = 0, isOffline }: Props) {
   const { progress } = useReveal(true, 400, 80);
-  const today = dayKey(new Date(useNow()));
+  const today = useTimed(calendarDay);
   const figures = figuresByDay(days ?? []);
-  const { weeks, total } = generateYearActivity(new Date(`${today}T12:00`), streakDays, figures);
+  const { weeks, total } = generateYearActivity(today, streakDays, figures);
   const { pages, booksRead, activeDays } = total;
 
   return (

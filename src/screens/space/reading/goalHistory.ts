@@ -1,3 +1,4 @@
+import { serviceTime } from '../../../api/client/clock';
 import { readNote, writeNote } from './ownNotes';
 
 const MOST_KEPT = 50;
@@ -20,7 +21,9 @@ export async function loadGoalHistory(year: number): Promise<GoalChange[]> {
 export async function appendGoalChange(target: number, year: number): Promise<GoalChange[]> {
   const known = await loadGoalHistory(year);
   if (known.at(-1)?.target === target) return known;
-  const entries = [...known, { at: new Date().toISOString(), target }].slice(-MOST_KEPT);
+  const entries = [...known, { at: new Date(serviceTime()).toISOString(), target }].slice(
+    -MOST_KEPT,
+  );
   await writeNote('goal-history', { year: String(year), entries } satisfies GoalHistory);
   return entries;
 }

@@ -24,7 +24,7 @@ test("the service's days fill the year's squares, and each new month has its nam
     { date: '2026-06-10', pages: 12, duration_ms: null },
     { date: '2026-06-11T00:00:00Z', pages: 50 },
   ];
-  const { weeks, total } = generateYearActivity(new Date(2026, 5, 12), 0, figuresByDay(days));
+  const { weeks, total } = generateYearActivity('2026-06-12', 0, figuresByDay(days));
   expect(total).toMatchObject({ pages: 12, activeDays: 1 });
   const labels = monthLabels(weeks);
   expect(labels).toHaveLength(12);

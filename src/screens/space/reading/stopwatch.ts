@@ -1,7 +1,7 @@
 import type { ServiceWeek } from '../../../api/readingSessions';
+import { phoneDay } from '../../../platform/views/dateFields';
 import { counted } from '../../../utils/counted';
 import { DAY, MINUTE } from '../../../utils/durations';
-import { dayKey } from '../../../utils/yearActivity';
 
 const GOOD_SESSION = 20 * MINUTE;
 
@@ -63,7 +63,7 @@ export interface ReadingWeek {
 function mondayOf(now: number): string {
   const date = new Date(now);
   date.setDate(date.getDate() - ((date.getDay() + 6) % 7));
-  return dayKey(date);
+  return phoneDay(date);
 }
 
 export function weekOf(known: ReadingWeek | null | undefined, now: number): ReadingWeek {
