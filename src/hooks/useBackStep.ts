@@ -1,3 +1,4 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import { holdBrowserBack } from '../platform/input/browserBack';
@@ -21,4 +22,11 @@ export function useBackStep(onBack: () => void): void {
       stopBrowser();
     };
   }, [isInFront]);
+
+  // The swipe on an iPhone. A tapped push closes the page as ever.
+  const navigation = useNavigation();
+  usePreventRemove(true, ({ data: { action } }) => {
+    if (action.type === 'POP') onBack();
+    else navigation.dispatch(action);
+  });
 }

@@ -1,3 +1,4 @@
+import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { BackHandler } from 'react-native';
 
@@ -62,7 +63,7 @@ test('a tester is found, and each one opens on their own events alone', async ()
   expect(screen.queryByText(/"loan"/)).toBeNull();
 });
 
-test("the phone's Back closes the page in front, then the tester's events", async () => {
+test("the phone's Back and the swipe close the page in front, then the tester's events", async () => {
   const listeners: Parameters<typeof BackHandler.addEventListener>[1][] = [];
   jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
     listeners.push(listener);
@@ -88,4 +89,12 @@ test("the phone's Back closes the page in front, then the tester's events", asyn
   expect(screen.queryByLabelText('Rechercher un testeur')).toBeNull();
   pressBack();
   await screen.findByLabelText('Rechercher un testeur');
+
+  fireEvent.press((await screen.findAllByRole('button', { name: /^Voir la timeline de / }))[0]!);
+  await waitFor(() => expect(screen.queryByLabelText('Rechercher un testeur')).toBeNull());
+  const swipe = () => act(() => navigation.dispatch(StackActions.pop(1)));
+  swipe();
+  await screen.findByLabelText('Rechercher un testeur');
+  swipe();
+  expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
