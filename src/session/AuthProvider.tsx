@@ -32,6 +32,7 @@ import { useForeground } from '../hooks/useForeground';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { growingPauses, useRetries } from '../hooks/useRetries';
 import { watchOtherTabs } from '../platform/device/otherTabs';
+import { forgetPushTap } from '../platform/device/pushes';
 import { registerPushToken } from '../platform/device/pushToken';
 import { useAfterSystemWindow } from '../platform/device/systemWindow';
 import { endSession } from './endSession';
@@ -129,6 +130,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     await storeTokens(data.accessToken, data.refreshToken, session);
     onSignedIn?.(data.user);
     noteRecent();
+    forgetPushTap();
     setUser(data.user);
     setUnreachable(false);
     refreshUser().catch(ignore);

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { findFocusedRoute } from '@react-navigation/native';
-import { act, render, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import * as Notifications from 'expo-notifications';
 
 import { auth } from '../../api/auth';
@@ -39,6 +39,23 @@ test.each([
   const state = linking.getStateFromPath!(path, linking.config as never);
   const route = state && findFocusedRoute(state);
   expect([route?.name, route?.params]).toEqual([name, params]);
+});
+
+test('a push that was tapped while nobody was signed in is not followed by whoever signs in next', async () => {
+  jest
+    .mocked(Notifications.getLastNotificationResponse)
+    .mockReturnValue(tap('0', 'Message de Soa', { type: 'message', senderUuid: 'soa' }));
+  await AsyncStorage.multiSet([
+    ['tezi_first_login_done', '1'],
+    ['tezi_onboarded', '1'],
+  ]);
+  render(<App />);
+  fireEvent.changeText(await screen.findByLabelText(/^Numéro de téléphone/), '034 00 000 01');
+  fireEvent.changeText(screen.getByLabelText(/^Mot de passe \(/), 'demo-1234');
+  fireEvent.press(screen.getByRole('button', { name: 'Se connecter' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Home'));
+  await new Promise((done) => setTimeout(done, 300));
+  expect(navigationRef.getCurrentRoute()?.name).toBe('Home');
 });
 
 test('a tapped push leads to its page: the one that started the app once, others as they come', async () => {

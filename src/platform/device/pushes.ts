@@ -43,6 +43,12 @@ function launchTap() {
   }
 }
 
+/** Nobody was signed in when it was tapped: it must not lead the next member to somebody else's page. */
+export function forgetPushTap(): void {
+  const last = launchTap();
+  if (last) void isNew(last.notification.request.identifier);
+}
+
 /** Tells of the tap that started the app, and of later ones. */
 export function onPushTap(listener: (content: PushContent) => void): () => void {
   const tell = async ({ notification }: Notifications.NotificationResponse) => {
