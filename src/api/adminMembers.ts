@@ -1,4 +1,4 @@
-import { isAdmin, type AccountStatus } from './auth';
+import { isAdmin, type AccountStatus, type Role } from './auth';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import { isSince } from './client/clock';
@@ -16,7 +16,7 @@ export interface AdminMember extends MemberSummary {
   created_at?: string;
   status?: AccountStatus;
   /** Some answers have this in place of `role`. */
-  user_role?: string | null;
+  user_role?: Role | null;
   is_admin?: Flag;
   is_super_admin?: Flag;
   is_online?: Flag | null;
@@ -95,11 +95,13 @@ const saysOf = (uuid: string, isDone: (member: AdminMember) => boolean) => ({
   proof: saysNow(() => adminMembers.get(uuid), isDone),
 });
 
-const hasRole = (member: AdminMember, role: GivenRole) => {
-  if (role === 'relay') return !!member.is_relay_member;
-  if (role === 'contributor') return !!member.is_contributor;
-  return isAdmin({ role: member.user_role ?? member.role });
-};
+/** Some members bear a role only as a flag, others only as their `role`. */
+export const hasRole = (member: AdminMember, role: GivenRole): boolean =>
+  ({
+    admin: isAdmin(member) || !!member.is_admin,
+    relay: !!member.is_relay_member,
+    contributor: member.role === 'contributor' || !!member.is_contributor,
+  })[role];
 
 export const adminMembers = {
   dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
@@ -153,7 +155,10 @@ export const adminMembers = {
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
-    const isDone = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
+    const isDone = saysOf(uuid, ({ user_role: other, ...member }) => {
+      const now = { ...member, role: member.role ?? other ?? undefined };
+      return hasRole(now, role) === isGiven;
+    });
     if (role === 'contributor') {
       return change.post(path`/api/contributors/${uuid}/${action}`, {}, isDone);
     }

@@ -1,8 +1,15 @@
 import { scriptedFetch } from '../testing/scriptedFetch';
+import { adminMembers } from './adminMembers';
 import { cataloguing } from './cataloguing';
+import { outcomeOf } from './client/attempt';
 import { livingBooks } from './livingBooks';
 import { messages } from './messages';
+import { ownAccount } from './ownAccount';
+import { preferences } from './preferences';
 import { salons } from './salons';
+import { secrets } from './secrets';
+import { testers } from './testers';
+import { memberBatches } from './transfers';
 
 /** The service writes one answer in several forms, from family to family and from version to version. */
 const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: object][] = [
@@ -33,7 +40,62 @@ const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: ob
   ['no record as an empty one', { data: {} }, cataloguing.currentSession, {}],
 ];
 
+const written = { book: '1', days: 7, tags: null, empty: {}, createdAt: 'lundi', is_read: 1 };
+
+/** Members read these as they stand. */
+const AS_WRITTEN: [what: string, answer: object, ask: () => Promise<object>][] = [
+  ['the own data', { data: { ...written, messages: [written] } }, preferences.exportData],
+  ['why no book is eligible', { data: [], diagnostic: { stats: written } }, memberBatches.eligible],
+  [
+    'what a tester did',
+    { data: { events: [{ meta: written }], summary: written } },
+    () => testers.timeline(1),
+  ],
+  ['how a key was tested', { data: { details: written } }, () => secrets.test('SMS')],
+];
+
+test.each(AS_WRITTEN)('%s stays as the service wrote it', async (_what, answer, ask) => {
+  scriptedFetch(() => ({ body: { success: true, ...answer } }));
+  expect(await ask()).toStrictEqual({ success: true, ...answer });
+});
+
 test.each(FORMS)('%s', async (_what, answer, ask, read) => {
   scriptedFetch(() => ({ body: { success: true, ...answer } }));
   expect(await ask()).toStrictEqual({ success: true, ...read });
+});
+
+/** As the service still has them after a change that never arrived. */
+const UNCHANGED: [what: string, record: object, change: () => Promise<object>][] = [
+  [
+    'a contributor by role alone',
+    { role: 'contributor' },
+    () => adminMembers.giveRole('soa', 'contributor', false),
+  ],
+  [
+    'an administrator by a flag',
+    { is_admin: '1' },
+    () => adminMembers.giveRole('soa', 'admin', false),
+  ],
+  ['hours that were to go', { relay_hours: '7j/7' }, () => ownAccount.saveRelayHours(null)],
+];
+
+/** As the service has them after a change whose answer was lost. */
+const CHANGED: typeof UNCHANGED = [
+  [
+    'an administrator by another name',
+    { user_role: 'admin' },
+    () => adminMembers.giveRole('soa', 'admin', true),
+  ],
+  ['hours that are gone', { relay_hours: null }, () => ownAccount.saveRelayHours(null)],
+];
+
+test.each([
+  ...UNCHANGED.map((row) => [...row, false] as const),
+  ...CHANGED.map((row) => [...row, true] as const),
+])('after a lost answer, %s: %j', async (_what, record, change, isDone) => {
+  scriptedFetch(({ method }) =>
+    method === 'GET' ? { body: { success: true, data: record } } : new TypeError('cut'),
+  );
+  const outcome = await outcomeOf(change());
+  expect(outcome instanceof Error).toBe(!isDone);
 });

@@ -42,5 +42,5 @@ export const preferences = {
   get: () => api.get<Preferences>('/api/preferences'),
   saveNotifications: (changes: Partial<Preferences>) => save('/api/preferences/notif', changes),
   savePrivacy: (changes: Partial<Preferences>) => save('/api/preferences/privacy', changes),
-  exportData: () => api.get('/api/preferences/export'),
+  exportData: () => api.get('/api/preferences/export', { asWritten: ['data'] }),
 };

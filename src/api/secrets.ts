@@ -38,6 +38,9 @@ export const secrets = {
     api.get<{ value: string }>(path`/api/admin/secrets/${key}/reveal`, { retries: 0 }),
   save: (key: string, value: string) => change.patch(path`/api/admin/secrets/${key}`, { value }),
   clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
-  test: (key: string) => change.post<SecretTest>(path`/api/admin/secrets/${key}/test`),
+  test: (key: string) =>
+    change.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, {
+      asWritten: ['details'],
+    }),
   log: (limit: number) => api.list<AuditLogEntry>(withQuery(`${SECRETS}/audit`, { limit })),
 };

@@ -35,5 +35,8 @@ export interface TesterTimelineReport {
 export const testers = {
   list: (query: { limit: number; offset: number; search: string }) =>
     api.list<TesterSummary, { total: number }>(withQuery('/api/admin/testers', query)),
-  timeline: (id: number) => api.get<TesterTimelineReport>(path`/api/admin/testers/${id}/timeline`),
+  timeline: (id: number) =>
+    api.get<TesterTimelineReport>(path`/api/admin/testers/${id}/timeline`, {
+      asWritten: ['meta', 'summary'],
+    }),
 };

@@ -243,6 +243,7 @@ export const memberBatches = {
   eligible: () =>
     api.list<EligibleOrgBook, { diagnostic: EligibleDiagnostic }>(
       '/api/member-batches/eligible-org-books',
+      { asWritten: ['stats'] },
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
   create: (batch: OrgBatch) =>

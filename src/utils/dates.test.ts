@@ -1,5 +1,5 @@
 import { setPhoneZone } from '../testing/phoneZone';
-import { formatDate, formatDateTime, formatDay, formatTime } from './dates';
+import { calendarDay, formatDate, formatDateTime, formatDay, formatTime } from './dates';
 
 test('every form of a moment, in the time of Madagascar', () => {
   const moment = '2025-03-03T11:05:00Z';
@@ -24,3 +24,10 @@ test.each([null, undefined, '', 0, 'bientôt'])('%p gives no text', (moment) => 
     expect(format(moment)).toBe('');
   }
 });
+
+test.each([
+  ['2025-03-02T21:00:00.000Z', '2025-03-03'],
+  ['2025-03-03 00:00:00', '2025-03-03'],
+  ['2025-03-03', '2025-03-03'],
+  ['bientôt', ''],
+])('%s is the day %s', (moment, day) => expect(calendarDay(moment)).toBe(day));

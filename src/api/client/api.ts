@@ -64,6 +64,8 @@ export interface RequestOptions {
   namesSession?: boolean;
   /** The answer is a file, and `data` are its bytes. */
   takesFile?: boolean;
+  /** Fields that members read as they stand: all that they hold stays as the service wrote it. */
+  asWritten?: string[];
 }
 
 const TIMEOUT = 15000;
@@ -84,18 +86,16 @@ const BLOCKING: BlockingStatus[] = ['suspended', 'rejected', 'pending_admin', 'p
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-interface Reading {
-  takesFile: boolean;
-  isPatient: boolean;
+interface Reading extends Pick<RequestOptions, 'takesFile' | 'isPatient' | 'asWritten'> {
   isChange: boolean;
 }
 
 async function readBody(
   answer: Response,
-  { takesFile, isPatient, isChange }: Reading,
+  { takesFile, isPatient, asWritten, isChange }: Reading,
 ): Promise<unknown> {
   if (!takesFile || !answer.ok) {
-    const body = await readJson(answer);
+    const body = await readJson(answer, asWritten);
     const isRefused = isChange && saysWhy(body);
     if (isPatient && isBusyStatus(answer.status) && !isRefused) throw new UnreadableError(answer);
     return body;
@@ -122,10 +122,11 @@ async function sendUntilAnswered<Data, Extra>(
   {
     headers: extraHeaders,
     retries = 2,
-    isPatient = false,
+    isPatient,
     touches,
     namesSession = false,
-    takesFile = false,
+    takesFile,
+    asWritten,
     ...init
   }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless' | 'totalBefore'>,
 ): Promise<ApiResponse<Data, Extra>> {
@@ -137,7 +138,7 @@ async function sendUntilAnswered<Data, Extra>(
   const session = currentSession();
   const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
   const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
-  const reading = { takesFile, isPatient, isChange: init.method !== 'GET' };
+  const reading = { takesFile, isPatient, asWritten, isChange: init.method !== 'GET' };
 
   const sendAs = async (bearer: string | null, patience: number) => {
     // Read for each try, since a renewal replaces the token.

@@ -15,7 +15,7 @@ import {
 import type { Proof } from './proofs';
 import { currentSession } from './session';
 
-interface Options<Answer> extends Pick<RequestOptions, 'namesSession'> {
+interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
   /** Asks the service whether the change was made, after its answer was lost. */
   proof?: Proof<Answer>;
   /** Where no page shows the change: what the member reads after a lost answer. */
@@ -124,10 +124,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     <Data = unknown, Extra = object>(
       path: string,
       body?: unknown,
-      { namesSession, ...options }: Options<ApiResponse<Data, Extra>> = {},
+      { namesSession, asWritten, ...options }: Options<ApiResponse<Data, Extra>> = {},
     ) =>
       make(`${method} ${path} ${markOf(body)}`, options, () =>
-        api.post<Data, Extra>(path, body, { method, namesSession, retries: 0 }),
+        api.post<Data, Extra>(path, body, { method, namesSession, asWritten, retries: 0 }),
       );
 
   return {

@@ -27,7 +27,7 @@ test.each([
     { book_id: 'B-1' },
   ],
   ['keys of digits', { id: '007' }, null],
-  ['records without fields', { data: { book: {}, holder: { name: null } } }, {}],
+  ['records without fields', { book: {}, mood: { quote: null } }, { mood: {} }],
   [
     'flags',
     { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 },
@@ -43,8 +43,8 @@ test.each([
   ['a field that has its name already', { coverUrl: 'a', cover_url: 'b' }, null],
   [
     'endless names',
-    { user_name: 'A'.repeat(20000), bio: 'B'.repeat(400) },
-    { user_name: `${'A'.repeat(300)}…`, bio: 'B'.repeat(400) },
+    { user_name: 'A'.repeat(20000), bio: 'B'.repeat(2400) },
+    { user_name: `${'A'.repeat(2000)}…`, bio: 'B'.repeat(2400) },
   ],
   [
     'records in records',

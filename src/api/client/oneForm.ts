@@ -41,29 +41,32 @@ const SPELLINGS = Object.entries({
 const IS_NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/;
 const IS_KEY = /id$/i;
 
-/** Browsers take seconds to break a word of thousands of letters into lines. */
-const LONGEST_NAME = 300;
+/** Browsers take seconds to lay out names of tens of thousands of letters. No book has such a title. */
+const LONGEST_NAME = 2000;
 const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
-/** Null, or a record without fields. */
-const isNothing = (value: unknown) =>
-  value === undefined ||
-  (typeof value === 'object' && !Array.isArray(value) && Object.keys(value ?? {}).length === 0);
+/** "{}" stands for no record, but not a record whose fields are null: an emptied one. */
+const isNoRecord = (value: unknown) =>
+  typeof value === 'object' && !!value && !Array.isArray(value) && Object.keys(value).length === 0;
 
 /**
  * The service writes the same answer in several ways. For screens null becomes no field, as does an empty record,
- * "12" becomes 12, 1 or "1" becomes true, and a list is one or missing, as the record types say.
+ * "12" becomes 12, 1 or "1" becomes true, and a list is one or missing, as the record types say. Fields named in
+ * `asWritten` keep what they hold.
  */
-export function inOneForm(value: unknown, name = ''): unknown {
-  if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, name));
+export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): unknown {
+  if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, asWritten, name));
   if (value && typeof value === 'object') {
     const fields = Object.entries(value)
-      .filter(([key, field]) => !lists.has(key) || Array.isArray(field))
-      .map(([key, field]) => [key, inOneForm(field, key)])
-      .filter(([, field]) => !isNothing(field));
+      .filter(([key, field]) => (lists.has(key) ? Array.isArray(field) : !isNoRecord(field)))
+      .map(([key, field]) => [
+        key,
+        asWritten.includes(key) ? field : inOneForm(field, asWritten, key),
+      ])
+      .filter(([, field]) => field !== null && field !== undefined);
     const record = Object.fromEntries(fields);
     for (const [other, usual] of SPELLINGS) {
-      if (other in record && !record[usual]) record[usual] = inOneForm(record[other], usual);
+      if (other in record && !record[usual]) record[usual] = inOneForm(record[other], [], usual);
     }
     return record;
   }

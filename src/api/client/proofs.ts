@@ -54,10 +54,16 @@ export const agree = (...pairs: [said: unknown, sent: unknown][]) =>
 /** The service may store a position with fewer decimals. */
 const ROUNDING = 0.000001;
 
+/** Null, an empty text or an empty list: the service may keep one for the other. */
+const isEmpty = (value: unknown) => String(value ?? '') === '';
+
 /** Whether the record has all of the sent values. The service writes some numbers and lists as text. */
 export const hasValues = (record: object, sent: object) =>
   Object.entries(sent).every(([name, value]) => {
     const said = (record as Record<string, unknown>)[name];
-    const isSameNumber = value !== null && Math.abs(Number(said) - Number(value)) < ROUNDING;
-    return isSameNumber || [said, JSON.stringify(said)].includes(JSON.stringify(value));
+    const empty = [said, value].filter(isEmpty).length;
+    const isSameNumber = empty === 0 && Math.abs(Number(said) - Number(value)) < ROUNDING;
+    return (
+      empty === 2 || isSameNumber || [said, JSON.stringify(said)].includes(JSON.stringify(value))
+    );
   });

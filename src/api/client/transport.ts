@@ -32,8 +32,8 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   }
 }
 
-/** Undefined when the body is not JSON or cannot be read. */
-export async function readJson(answer: Response): Promise<unknown> {
+/** Undefined when the body is not JSON or cannot be read. For `asWritten` see `RequestOptions`. */
+export async function readJson(answer: Response, asWritten?: string[]): Promise<unknown> {
   const text = await within(LONGEST_BODY, () => answer.text());
-  return inOneForm(parseJson(text ?? ''));
+  return inOneForm(parseJson(text ?? ''), asWritten);
 }

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
-import { adminMembers, type AdminMember, type GivenRole } from '../../../api/adminMembers';
+import { adminMembers, hasRole, type AdminMember, type GivenRole } from '../../../api/adminMembers';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
@@ -15,7 +15,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { AdminCard, MemberCard } from './MemberCards';
-import { hasRole, isSuperAdministrator, withRole } from './memberRoles';
+import { isSuperAdministrator, withRole } from './memberRoles';
 import { MemberSheet } from './MemberSheet';
 
 type Tab = 'admins' | 'members';

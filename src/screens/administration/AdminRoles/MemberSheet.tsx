@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { AdminMember, GivenRole } from '../../../api/adminMembers';
+import { hasRole, type AdminMember, type GivenRole } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { ShortText } from '../../../components/texts/ShortText';
@@ -15,7 +15,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { hasRole, marksOrPlain, shownName } from './memberRoles';
+import { marksOrPlain, shownName } from './memberRoles';
 import { RoleMarks } from './RoleMarks';
 
 const ROLES: { role: GivenRole; label: string }[] = [

@@ -1,22 +1,9 @@
-import type { AdminMember, GivenRole } from '../../../api/adminMembers';
+import { hasRole, type AdminMember, type GivenRole } from '../../../api/adminMembers';
 import type { IconName } from '../../../theme/iconName';
 import type { Tone } from '../../../theme/tones';
 
-const isAdministrator = ({ role, is_admin }: AdminMember) =>
-  role === 'admin' || role === 'super_admin' || !!is_admin;
-
 export const isSuperAdministrator = ({ role, user_role, is_super_admin }: AdminMember) =>
   (role || user_role) === 'super_admin' || !!is_super_admin;
-
-const isContributor = ({ role, is_contributor }: AdminMember) =>
-  role === 'contributor' || !!is_contributor;
-
-export const hasRole = (member: AdminMember, role: GivenRole): boolean =>
-  ({
-    admin: isAdministrator(member),
-    relay: !!member.is_relay_member,
-    contributor: isContributor(member),
-  })[role];
 
 export interface RoleMark {
   label: string;
@@ -31,11 +18,11 @@ const PLAIN: RoleMark = { label: 'Membre', spoken: 'Membre', icon: 'user', tone:
 export function roleMarks(member: AdminMember, hasAdminFlag = false): RoleMark[] {
   const admin = member.role === 'super_admin' ? 'Super Admin' : 'Admin';
   return [
-    (isAdministrator(member) || hasAdminFlag) &&
+    (hasRole(member, 'admin') || hasAdminFlag) &&
       ({ label: admin, spoken: admin, icon: 'shield', tone: 'gold' } as const),
-    !!member.is_relay_member &&
+    hasRole(member, 'relay') &&
       ({ label: 'Relais', spoken: 'Membre relais', icon: 'map-pin', tone: 'info' } as const),
-    isContributor(member) &&
+    hasRole(member, 'contributor') &&
       ({
         label: 'Contributeur',
         spoken: 'Contributeur',
@@ -52,7 +39,7 @@ export const marksOrPlain = (member: AdminMember): [RoleMark, ...RoleMark[]] => 
 
 export function shownName(member: AdminMember): { name: string; realName?: string } {
   const { pseudo, name } = member;
-  return isContributor(member) && pseudo ? { name: pseudo, realName: name } : { name };
+  return hasRole(member, 'contributor') && pseudo ? { name: pseudo, realName: name } : { name };
 }
 
 export function withRole(member: AdminMember, role: GivenRole, isGiven: boolean): AdminMember {

@@ -134,6 +134,19 @@ test('another message can be asked for a minute after the last, at once after a 
   expect(await readSms()).not.toBe(former);
 });
 
+test('a wrong code stays wrong, whatever the registration waits for', async () => {
+  await reopen();
+  interrupt((request) => {
+    if (request.includes('check-pending'))
+      return Response.json({ success: true, data: { status: 'pending_admin' } });
+    return request.startsWith('POST') ? Response.json({ success: false }) : undefined;
+  });
+  fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), '123456');
+  await press('Confirmer le code de vérification');
+  await pass(0.5);
+  screen.getByText('Code incorrect ou expiré');
+});
+
 test('a right code leads on, however long its answers get lost', async () => {
   await reopen();
   mockCopied = `code ${await readSms()}`;

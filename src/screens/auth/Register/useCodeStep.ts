@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { auth } from '../../../api/auth';
 import { outcomeOf } from '../../../api/client/attempt';
-import { apiErrorMessage } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
 import { failureText } from '../../../hooks/useSend';
 import { readClipboard } from '../../../platform/device/clipboard';
@@ -31,6 +31,11 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const [sentAt, setSentAt] = useState(0);
   const codeInFlight = useRef('');
   const lastCopied = useRef('');
+  /**
+   * The code whose answer was lost. Only then does the registration's status count: it may say "pending_admin"
+   * before the number is confirmed.
+   */
+  const lostCode = useRef('');
 
   const check = async (filledIn?: string) => {
     const code = filledIn ?? cells.join('');
@@ -40,7 +45,9 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     void haptic('medium');
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
     const isAccepted = !(outcome instanceof Error) && outcome.success;
-    const isRight = isAccepted || (await auth.isPhoneVerified(userId));
+    if (failureOf(outcome) === 'unknown') lostCode.current = code;
+    const isLost = lostCode.current === code;
+    const isRight = isAccepted || (isLost && (await auth.isPhoneVerified(userId)));
     // Another code is being checked by now: the refusal of this one no longer matters.
     if (!isRight && codeInFlight.current !== code) return;
     codeInFlight.current = '';
@@ -66,7 +73,8 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     setResending(true);
     const answer = await outcomeOf(auth.resendVerification(userId));
     const isSent = !(answer instanceof Error) && answer.success;
-    const isConfirmed = !isSent && (await auth.isPhoneVerified(userId));
+    const mayBeConfirmed = !isSent && lostCode.current !== '';
+    const isConfirmed = mayBeConfirmed && (await auth.isPhoneVerified(userId));
     setResending(false);
     if (isConfirmed) {
       onVerified(userId);

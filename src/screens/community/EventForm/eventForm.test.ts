@@ -50,5 +50,9 @@ test('an event comes back from its fields as it was', () => {
     time_start: '09:05:00',
     cancellation_deadline_days: 0,
   };
-  expect(inputOf(fieldsOf(event))).toEqual({ ...event, time_start: '09:05' });
+  const read = { ...event, time_start: '09:05' };
+  expect(inputOf(fieldsOf(event))).toEqual(read);
+  // Midnight in Madagascar, as a service that keeps instants writes it.
+  const date = '2026-06-14T21:00:00.000Z';
+  expect(inputOf(fieldsOf({ ...event, date }))).toEqual({ ...read, date: '2026-06-15' });
 });

@@ -24,8 +24,6 @@ export interface EventFields {
   cancellation_deadline_days: string;
 }
 
-const dayOf = (date?: string | null) => date?.slice(0, 10) ?? '';
-
 export function fieldsOf(event: Partial<Event> | null): EventFields {
   const {
     title,
@@ -41,20 +39,20 @@ export function fieldsOf(event: Partial<Event> | null): EventFields {
   return {
     title: title ?? '',
     description: description ?? '',
-    date: dayOf(event?.date),
-    date_end: dayOf(event?.date_end),
+    date: calendarDay(event?.date),
+    date_end: calendarDay(event?.date_end),
     time_start: hoursOf(event?.time_start),
     time_end: hoursOf(event?.time_end),
     location: location ?? '',
     location_url: link ?? '',
     max_attendees: most ? String(most) : '',
     recurrence: recurrence ?? 'none',
-    recurrence_end: dayOf(event?.recurrence_end),
+    recurrence_end: calendarDay(event?.recurrence_end),
     contact_organizer: contact ?? '',
     allow_comments: allowsComments(event ?? {}),
     is_free: isFree(event ?? {}),
     price: price ?? '',
-    registration_deadline: dayOf(event?.registration_deadline),
+    registration_deadline: calendarDay(event?.registration_deadline),
     cancellation_deadline_days: String(days ?? 1),
   };
 }
