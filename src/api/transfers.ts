@@ -134,8 +134,9 @@ export interface ActiveRelays {
 export interface MemberBatchDetail {
   uuid: string;
   itemCount: number;
-  toMemberName: string;
-  qrToken: string;
+  toMemberName?: string;
+  /** Missing when the batch was found after a lost answer: the service may give it only once. */
+  qrToken?: string;
   qrExpiresAt?: string | null;
 }
 

@@ -167,3 +167,20 @@ test('an empty list says why, a failed one can be loaded again', async () => {
   screen.getByText('Destinataire');
   expect(screen.queryByLabelText(/^Rechercher/)).toBeNull();
 });
+
+test('a batch found again without its code is not shared, but can be cancelled', async () => {
+  const made = { uuid: 'lot', itemCount: 1, created_at: new Date(Date.now() + 5000) };
+  interrupt((request) => {
+    if (request === CREATE) return Promise.reject(new TypeError('cut'));
+    const isLook = request === 'GET /api/member-batches/mine';
+    return isLook ? Response.json({ success: true, data: [made] }) : offer(BOOKS)(request);
+  });
+  await open();
+  await press('Sélectionner Candide');
+  await press(/^Sélectionner le point relais/);
+  await press(/^Créer le transfert/);
+  await screen.findByText(/^Le lot est créé, mais son code s’est perdu/);
+  expect(screen.queryByLabelText('Partager par SMS')).toBeNull();
+  expect(screen.queryByText(/undefined/)).toBeNull();
+  screen.getByRole('button', { name: 'Annuler le lot' });
+});

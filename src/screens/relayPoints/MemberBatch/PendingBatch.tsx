@@ -9,6 +9,7 @@ import { CopyCode } from '../../../components/codes/CopyCode';
 import { QrImage } from '../../../components/codes/QrImage';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { ask } from '../../../feedback/ask';
@@ -26,7 +27,6 @@ interface Props {
 }
 
 export function PendingBatch({ batch, onCancelled, onDone }: Props) {
-  const { itemCount: count, qrToken: token } = batch;
   const { send, isBusy } = useSend();
 
   const cancel = async () => {
@@ -51,31 +51,22 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
         <Card style={styles.state}>
           <Icon name="clock" size={48} color={Colors.orange} />
           <Text style={[texts.heading, texts.centred]}>
-            {`${counted(count, 'livre')} à transférer`}
+            {`${counted(batch.itemCount, 'livre')} à transférer`}
           </Text>
-          <Text style={[texts.muted, texts.centred]}>{`Destinataire : ${batch.toMemberName}`}</Text>
+          {batch.toMemberName ? (
+            <Text
+              style={[texts.muted, texts.centred]}
+            >{`Destinataire : ${batch.toMemberName}`}</Text>
+          ) : null}
         </Card>
-        <Text style={[texts.muted, texts.centred]}>
-          {frenchSpacing(
-            "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique des livres.",
-          )}
-        </Text>
-        <QrImage code={token} />
-        <CodeCard label="Token de remise" code={token} expiresAt={batch.qrExpiresAt} look="dark" />
-        <CopyCode
-          code={token}
-          label="Copier le token"
-          accessibilityLabel="Copier le token de remise"
-          toast="Token copié dans le presse-papier."
-        />
-        <SharingButtons
-          message={`Tezi Varandel — Transfert en lot (${count} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}
-          title="Tezi Varandel — Transfert en lot"
-          sms={`Tezi Varandel — Token de remise en lot : ${token}`}
-          failure="Partage impossible — copiez le token manuellement."
-          accessibilityLabels={['Partager via WhatsApp', 'Partager par SMS']}
-          isFilled
-        />
+        {batch.qrToken ? (
+          <BatchCode batch={batch} token={batch.qrToken} />
+        ) : (
+          <InfoBanner
+            variant="warning"
+            message="Le lot est créé, mais son code s’est perdu en route. Annulez ce lot, puis créez-le à nouveau."
+          />
+        )}
         <Text style={[texts.small, texts.centred, texts.italic]}>
           Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le
           destinataire scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront
@@ -92,6 +83,34 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
         <Button look="outline" label="Terminer" onPress={onDone} style={styles.wide} />
       </ScrollView>
     </Page>
+  );
+}
+
+function BatchCode({ batch, token }: { batch: MemberBatchDetail; token: string }) {
+  return (
+    <>
+      <Text style={[texts.muted, texts.centred]}>
+        {frenchSpacing(
+          "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique des livres.",
+        )}
+      </Text>
+      <QrImage code={token} />
+      <CodeCard label="Token de remise" code={token} expiresAt={batch.qrExpiresAt} look="dark" />
+      <CopyCode
+        code={token}
+        label="Copier le token"
+        accessibilityLabel="Copier le token de remise"
+        toast="Token copié dans le presse-papier."
+      />
+      <SharingButtons
+        message={`Tezi Varandel — Transfert en lot (${batch.itemCount} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}
+        title="Tezi Varandel — Transfert en lot"
+        sms={`Tezi Varandel — Token de remise en lot : ${token}`}
+        failure="Partage impossible — copiez le token manuellement."
+        accessibilityLabels={['Partager via WhatsApp', 'Partager par SMS']}
+        isFilled
+      />
+    </>
   );
 }
 
