@@ -37,6 +37,12 @@ const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: ob
     () => livingBooks.list(1, ''),
     { data: [{ title: 'Une vie', session_count: 3 }] },
   ],
+  [
+    'a list from its end',
+    { data: [{ created_at: '2025-03-03' }, { created_at: '2025-03-02' }] },
+    () => salons.messages('salon', { limit: 60 }),
+    { data: [{ created_at: '2025-03-02' }, { created_at: '2025-03-03' }] },
+  ],
   ['no record as an empty one', { data: {} }, cataloguing.currentSession, {}],
 ];
 

@@ -60,6 +60,9 @@ export interface Borrow {
   holder_unavailable_at?: string | null;
 }
 
+/** Some loans name their book only in `book`. */
+export const bookUuidOf = ({ book_uuid: uuid, book }: Borrow) => uuid || book?.uuid;
+
 export interface Reservation {
   uuid: string;
   status: 'waiting' | 'confirmed' | 'cancelled' | 'expired' | 'converted' | (string & {});

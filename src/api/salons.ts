@@ -283,11 +283,17 @@ export const salons = {
   exclude: (uuid: string, member: string) =>
     change.delete(path`/api/corvane/${uuid}/members/${member}`),
 
-  /** The `limit` newest. */
-  messages: (
+  /** The `limit` newest, in the order in which they were written. */
+  messages: async (
     uuid: string,
     query: { limit: number; type?: string | null; milestone_id?: string | null },
-  ) => api.list<SalonMessage>(withQuery(path`/api/corvane/${uuid}/messages`, query)),
+  ) => {
+    const answer = await api.list<SalonMessage>(
+      withQuery(path`/api/corvane/${uuid}/messages`, query),
+    );
+    answer.data?.sort((a, b) => Date.parse(a.created_at) - Date.parse(b.created_at));
+    return answer;
+  },
   markRead: (uuid: string) => api.post(path`/api/corvane/${uuid}/read`, {}),
   send: (uuid: string, message: { content: string; reply_to_uuid: string | null }) =>
     api.postOffline<{ uuid: string }>(messagesInSalon(uuid), message, { title: 'Message' }),

@@ -43,7 +43,9 @@ export function useFailureToast() {
     if (outcome instanceof Error) {
       showToast(failureText(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : tone);
     } else {
-      showToast((outcome as ApiResponse).message || refusal, tone);
+      // The message may be a code.
+      const isExplained = !!(outcome as ApiResponse).message;
+      showToast(isExplained ? apiErrorMessage(outcome) : refusal, tone);
     }
   };
 }

@@ -26,11 +26,12 @@ afterEach(() => jest.useRealTimers());
 
 test('notifications tell by their types what loads again, once for several', async () => {
   let types = ['corvane', 'borrow_request'];
+  let total: number | undefined = 7;
   let minutesApart = 5;
   const sent = scriptedFetch(({ path }) => ({
     body: {
       success: true,
-      total_unread: 7,
+      total_unread: total,
       data: path.startsWith('/api/notifications?')
         ? types
             .map((type, age) => ({ type, created_at: `2026-03-09T10:${30 - age * minutesApart}Z` }))
@@ -63,7 +64,10 @@ test('notifications tell by their types what loads again, once for several', asy
   expect(await isOldAfterNews()).toBe(true);
   await queryClient.refetchQueries({ queryKey: ['requests'] });
   types = ['unheard_of'];
+  total = undefined;
   expect(await isOldAfterNews()).toBe(true);
+  // Without a total in the list, each counts as one.
+  expect(result.current.unreadCount).toBe(10);
 });
 
 test('the count follows the channel, and asks the service no more than it must', async () => {

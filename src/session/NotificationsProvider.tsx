@@ -84,9 +84,13 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setCount(count);
   };
 
-  /** Takes the count from an answer, and gives the answer unless it came for another member. */
+  /**
+   * Takes the count from an answer, or `otherwise` when it has none. Gives the answer unless it came for another
+   * member.
+   */
   const countFrom = async <Data,>(
     ask: () => Promise<ApiResponse<Data, Pick<UnreadCounts, 'total_unread'>>>,
+    otherwise?: number,
   ) => {
     const session = currentSession();
     lastChange.current += 1;
@@ -96,7 +100,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setCounted(true);
     // Out of date when there was a later request, or the member has read something meanwhile.
     if (answer?.success && change === lastChange.current) {
-      setCount(answer.total_unread ?? 0);
+      setCount((known) => answer.total_unread ?? otherwise ?? known);
       setKnown(true);
     }
     return answer;
@@ -107,7 +111,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   }, [isKnown, unreadCount]);
 
   const refreshUnread = async () => {
-    if (user) await countFrom(notifications.unreadCount);
+    if (user) await countFrom(notifications.unreadCount, 0);
   };
 
   const refresh = useEffectEvent(refreshUnread);

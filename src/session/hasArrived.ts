@@ -1,5 +1,5 @@
 import { books } from '../api/books';
-import { borrows, BORROWS } from '../api/borrows';
+import { bookUuidOf, borrows, BORROWS } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
 import { isSince } from '../api/client/clock';
 import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
@@ -69,7 +69,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
 /** The member has asked for the book, reads it, or stands in its queue. */
 async function isRequested(book: string): Promise<boolean> {
   const loans = await dataOf(() => borrows.mine({ limit: 100 }));
-  if (loans?.some((loan) => loan.book_uuid === book && loan.status !== 'returned')) return true;
+  if (loans?.some((loan) => bookUuidOf(loan) === book && loan.status !== 'returned')) return true;
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
 }
 

@@ -213,7 +213,7 @@ test.each([
 
 test('a book that has been asked for already is not asked for again', async () => {
   await enqueue('/api/borrows', { method: 'POST', body: '{"bookUuid":"b1"}' });
-  const loans = [{ book_uuid: 'b1', status: 'pending' }];
+  const loans = [{ book: { uuid: 'b1' }, status: 'pending' }];
   const sent = scriptedFetch(() => ({ body: { success: true, data: loans } }));
   await flushOfflineQueue();
   expect(sent.map(({ method }) => method)).toEqual(['GET']);

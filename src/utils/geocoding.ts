@@ -45,7 +45,7 @@ async function waitForTurn(): Promise<void> {
 async function ask<T>(address: string, init?: RequestInit): Promise<T> {
   const answer = await fetch(address, {
     ...init,
-    headers: { 'User-Agent': USER_AGENT, ...init?.headers },
+    headers: { 'User-Agent': USER_AGENT, 'Accept-Language': 'fr', ...init?.headers },
   });
   if (!answer.ok) throw new Error(`Nominatim HTTP ${answer.status}`);
   return (await answer.json()) as T;

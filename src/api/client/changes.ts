@@ -90,7 +90,7 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
   [/^new_book/, ['books', 'copies']],
   // Accepting a book that a member declared as borrowed also creates its loan.
   [/^catalog/, ['books', 'copies', 'requests', 'wishes', 'loans']],
-  [/^friend/, ['friends']],
+  [/^(friend|follow)/, ['friends']],
   [/^(review|comment)/, ['reviews']],
   [/^message/, ['messages']],
   [/^corvane$/, ['salonMessages']],

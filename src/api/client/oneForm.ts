@@ -11,7 +11,10 @@ export type Flag = boolean | 0 | 1;
 /** In these fields null has a meaning: the copy is at the head office. */
 const PLACES = ['location_type', 'current_location_type'];
 
-/** Fields that the service names in two ways, from answer to answer. Pages read the second name. */
+/**
+ * Fields that the service names in several ways, from answer to answer. Pages read the second name; of others for
+ * the same, the first that is there counts.
+ */
 const SPELLINGS = Object.entries({
   borrowerAddress: 'borrower_address',
   borrowerCity: 'borrower_city',
@@ -30,8 +33,8 @@ const SPELLINGS = Object.entries({
   publishedDate: 'published_date',
   transferCode: 'transfer_code',
   error_code: 'code',
-  estimated_date: 'estimatedDate',
   userEstimatedDate: 'estimatedDate',
+  estimated_date: 'estimatedDate',
   total_in_queue: 'totalInQueue',
   unread_count: 'unread',
   user_position: 'userPosition',

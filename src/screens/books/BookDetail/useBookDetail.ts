@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
-import { borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
+import { bookUuidOf, borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
 import { attempt, within } from '../../../api/client/attempt';
 import { failureOf, isAbsence } from '../../../api/client/errors';
 import { copies as copiesApi } from '../../../api/copies';
@@ -41,8 +41,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     isShared: true,
     enabled: isLent,
   });
-  const isOwnLoan = ({ book, book_uuid: uuid, status }: Borrow) =>
-    (uuid ?? book?.uuid) === bookUuid && HANDED_OVER.includes(status);
+  const isOwnLoan = (loan: Borrow) =>
+    bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
   useSharedRecord(recentUser(refreshUser));

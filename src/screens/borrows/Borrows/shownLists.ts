@@ -1,5 +1,5 @@
 import type { Book } from '../../../api/books';
-import type { Borrow, Reservation } from '../../../api/borrows';
+import { bookUuidOf, type Borrow, type Reservation } from '../../../api/borrows';
 
 interface Lists {
   toReturn: Borrow[];
@@ -34,7 +34,7 @@ function matches(row: Row, query: string): boolean {
 function byBook(requests: Borrow[]): Map<string, Borrow[]> {
   const groups = new Map<string, Borrow[]>();
   requests.forEach((request) => {
-    const uuid = request.book_uuid || request.book?.uuid;
+    const uuid = bookUuidOf(request);
     if (uuid) groups.set(uuid, [...(groups.get(uuid) ?? []), request]);
   });
   return groups;

@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { Borrow } from '../../../api/borrows';
+import { bookUuidOf, type Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -69,7 +69,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
     write({
       userUuid: uuid,
       name,
-      bookUuid: loan?.book_uuid || loan?.book?.uuid,
+      bookUuid: loan ? bookUuidOf(loan) : undefined,
       message: title ? t('borrows.return_sheet_prefill', { name, title }) : undefined,
     });
   return (
