@@ -53,11 +53,9 @@ export const handovers = {
   forBatch: (batch: string, kind: 'send' | 'receive') =>
     askForCode(path`/api/qr/batches/${batch}/${kind}`, {}),
   /** The code that the holder of a requested copy shows. */
-  handover: (borrow: string) =>
-    asking.post<QrPayload>(path`/api/qr/borrows/${borrow}/peer-handover`),
+  handover: (borrow: string) => askForCode(path`/api/qr/borrows/${borrow}/peer-handover`),
   /** The same for a copy that waits at the member's relay point. */
-  relayHandover: (borrow: string) =>
-    asking.post<QrPayload>(path`/api/qr/borrows/${borrow}/relay-handover`),
+  relayHandover: (borrow: string) => askForCode(path`/api/qr/borrows/${borrow}/relay-handover`),
   /** A code works once. After a lost answer, only the `borrow` that it was scanned for tells whether it did. */
   scan: (token: string, borrow?: string) =>
     change.post<Scanned>(

@@ -170,10 +170,13 @@ test('an empty list says why, a failed one can be loaded again', async () => {
 
 test('a batch found again without its code is not shared, but can be cancelled', async () => {
   const made = { uuid: 'lot', itemCount: 1, created_at: new Date(Date.now() + 5000) };
+  let left = BOOKS;
   interrupt((request) => {
-    if (request === CREATE) return Promise.reject(new TypeError('cut'));
-    const isLook = request === 'GET /api/member-batches/mine';
-    return isLook ? Response.json({ success: true, data: [made] }) : offer(BOOKS)(request);
+    if (request === 'GET /api/member-batches/mine')
+      return Response.json({ success: true, data: [made] });
+    if (request !== CREATE) return offer(left)(request);
+    left = [];
+    return Promise.reject(new TypeError('cut'));
   });
   await open();
   await press('Sélectionner Candide');
