@@ -2,10 +2,12 @@ import type { ApiResponse } from './api';
 import { isSince } from './clock';
 import { lastMember } from './lastMember';
 import { madeByService } from './offlineStore';
+import { answerOrThrow } from './queryClient';
 
 /**
  * Asks the service whether a change was made, after its answer was lost. Gives true, or the answer itself;
- * anything else means "not known". `sentAt` is when the change was sent, by `serviceTime`.
+ * anything else means "not known". Fails when the service could not be asked: nothing is sent again then.
+ * `sentAt` is when the change was sent, by `serviceTime`.
  *
  * Other members make similar changes meanwhile:
  * - A new record is the member's own if it says who made it and when, and has all that was sent.
@@ -22,8 +24,8 @@ export const saysNow =
     isDone: (data: Data, sentAt: number) => boolean | undefined,
   ): Proof<never> =>
   async (sentAt) => {
-    const { success, data } = await read();
-    return success && data !== undefined && isDone(data, sentAt);
+    const { data } = await answerOrThrow(read, '');
+    return data !== undefined && isDone(data, sentAt);
   };
 
 export interface Dated {
@@ -38,7 +40,7 @@ export const hasNew =
     isIt: (row: Row, me: string | null, rows: Row[]) => boolean,
   ): Proof<ApiResponse<Row>> =>
   async (sentAt) => {
-    const { data } = await read();
+    const { data } = await answerOrThrow(read, '');
     const me = await lastMember();
     const made = data?.find(
       (row) =>

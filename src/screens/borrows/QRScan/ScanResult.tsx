@@ -51,8 +51,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
         ) : (
           <>
             {kind !== 'refused' && (
-              <Button
-                look={kind === 'likely' ? 'gold' : 'outline'}
+              <GoldButton
                 icon="book-open"
                 label="Ouvrir « Mes livres »"
                 onPress={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
@@ -60,7 +59,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
               />
             )}
             <Button
-              look={kind === 'likely' ? 'outline' : 'gold'}
+              look={kind === 'refused' ? 'gold' : 'outline'}
               icon="refresh-cw"
               label="Réessayer"
               accessibilityLabel="Réessayer le scan"
