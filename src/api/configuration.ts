@@ -37,8 +37,9 @@ export interface AuditLogEntry {
 const change = changing('rules');
 
 const isNow = (wanted: boolean, why = '') => ({
-  proof: saysNow(configuration.pauseStatus, ({ paused, reason }) =>
-    agree([paused, wanted], [reason, why]),
+  proof: saysNow(
+    configuration.pauseStatus,
+    ({ paused, reason }) => paused === wanted && (!paused || agree([reason, why])),
   ),
 });
 
