@@ -2,11 +2,20 @@ import { createContext, use, useEffect, useState } from 'react';
 
 export function createSheetEntries() {
   const values = new Map<string, unknown>();
+  /** Texts as they were before the member changed them, by the name of their field. */
+  const former = new Map<string, string>();
   let isOpen = true;
   return {
     has: (name: string) => values.has(name),
     get: (name: string) => values.get(name),
     set: (name: string, value: unknown) => void values.set(name, value),
+    noteText: (field: string, before: string, now: string) => {
+      const start = former.get(field) ?? before;
+      if (now === start) former.delete(field);
+      else former.set(field, start);
+    },
+    /** A text of several lines would be lost. One that was typed back is as it was. */
+    hasNewText: () => former.size > 0,
     isOpen: () => isOpen,
     close: () => {
       isOpen = false;

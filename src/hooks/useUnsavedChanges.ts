@@ -31,20 +31,21 @@ interface LeavingEvent {
   data?: { action?: NavigationAction };
 }
 
+export const askToLeave = (
+  leave: () => void,
+  {
+    title = 'Quitter sans sauvegarder ?',
+    message = 'Vos modifications seront perdues.',
+    confirmText: yes = 'Quitter',
+    cancelText: no = 'Annuler',
+  }: Texts = {},
+) => ask(title, message, { no, yes, onYes: leave, isDestructive: true, by: 'phone' });
+
 /**
  * Asks before unsaved changes are lost by Android's back button or by closing the browser's tab. Pages use
  * `useLeaveGuard`, which covers all ways out.
  */
-export function useUnsavedChanges(
-  isDirty: boolean,
-  {
-    title = 'Quitter sans sauvegarder ?',
-    message = 'Vos modifications seront perdues.',
-    confirmText = 'Quitter',
-    cancelText = 'Annuler',
-  }: Texts = {},
-  navigation?: FormNavigation,
-) {
+export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: FormNavigation) {
   const isConfirmed = useRef(false);
 
   useEffect(
@@ -55,22 +56,16 @@ export function useUnsavedChanges(
     [navigation],
   );
 
-  const askToLeave = (leave: () => void) =>
-    ask(title, message, {
-      no: cancelText,
-      yes: confirmText,
-      onYes: () => {
-        isConfirmed.current = true;
-        leave();
-      },
-      isDestructive: true,
-      by: 'phone',
-    });
+  const askFirst = (leave: () => void) =>
+    askToLeave(() => {
+      isConfirmed.current = true;
+      leave();
+    }, texts);
 
   const onBack = useEffectEvent(() => {
     // The form stays mounted under pages that it opens.
     if (isConfirmed.current || navigation?.isFocused() === false) return false;
-    askToLeave(() => navigation?.goBack());
+    askFirst(() => navigation?.goBack());
     return true;
   });
 
@@ -96,7 +91,7 @@ export function useUnsavedChanges(
       return false;
     }
     event.preventDefault?.();
-    askToLeave(leave);
+    askFirst(leave);
     return true;
   };
 

@@ -1,4 +1,4 @@
-import { memo, useId, type ReactNode, type Ref } from 'react';
+import { memo, use, useId, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 
 import { useAnnouncement } from '../../hooks/useAnnouncement';
+import { SheetEntries } from '../../hooks/useSheetEntries';
 import { a11yField } from '../../platform/a11y';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
@@ -47,6 +48,11 @@ export const Input = memo(function Input({
   const { placeholder, accessibilityLabel: spoken } = field;
   const labelId = useId();
   useAnnouncement(error);
+  const sheet = use(SheetEntries);
+  const write = (text: string) => {
+    if (field.multiline) sheet?.noteText(label ?? spoken ?? '', field.value ?? '', text);
+    field.onChangeText?.(text);
+  };
   return (
     <View style={[styles.block, style]}>
       {label ? (
@@ -77,6 +83,7 @@ export const Input = memo(function Input({
             isZoomedInto(inputStyle) && styles.browserField,
           ]}
           {...field}
+          onChangeText={write}
         />
         {end ? <View style={styles.end}>{end}</View> : null}
       </View>

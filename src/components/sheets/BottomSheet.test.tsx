@@ -1,6 +1,10 @@
+import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Dimensions, Modal, StyleSheet, Text } from 'react-native';
+import { useState } from 'react';
+import { Alert, Dimensions, Modal, StyleSheet, Text } from 'react-native';
 
+import { Input } from '../inputs/Input';
 import { BottomSheet } from './BottomSheet';
 
 const closers = () => screen.getAllByLabelText('Fermer la fenêtre');
@@ -52,4 +56,59 @@ it('exists while it is open, and says once when it has gone', () => {
   act(() => jest.runAllTimers());
   expect(onClosed).toHaveBeenCalledTimes(1);
   expect(screen.UNSAFE_queryByType(Modal)).toBeNull();
+});
+
+it('asks before a text of several lines is lost by accident, never at the cross', () => {
+  type Pages = { Tabs: undefined; Page: undefined };
+  const Stack = createNativeStackNavigator<Pages>();
+  const navigation = createNavigationContainerRef<Pages>();
+  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const answerYes = () => act(() => question.mock.lastCall?.[2]?.[1]?.onPress?.());
+  const onClose = jest.fn();
+  function Page() {
+    const [reason, setReason] = useState('Perdu');
+    return (
+      <BottomSheet visible onClose={onClose}>
+        <Input label="Motif" multiline value={reason} onChangeText={setReason} />
+        <Input label="Jours" />
+      </BottomSheet>
+    );
+  }
+  render(
+    <NavigationContainer
+      ref={navigation}
+      initialState={{ routes: [{ name: 'Tabs' }, { name: 'Page' }] }}
+    >
+      <Stack.Navigator>
+        <Stack.Screen name="Tabs">{() => null}</Stack.Screen>
+        <Stack.Screen name="Page" component={Page} />
+      </Stack.Navigator>
+    </NavigationContainer>,
+  );
+  const type = (label: string, text: string) =>
+    fireEvent.changeText(screen.getByLabelText(label), text);
+  const [cross, outside] = closers();
+  const pressBack = () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
+
+  type('Jours', '7');
+  type('Motif', 'Abîmé');
+  type('Motif', 'Perdu');
+  pressBack();
+  fireEvent.press(outside!);
+  expect(question).not.toHaveBeenCalled();
+  expect(onClose).toHaveBeenCalledTimes(2);
+
+  type('Motif', 'Abîmé');
+  pressBack();
+  fireEvent.press(outside!);
+  // As a tapped push does.
+  act(() => navigation.navigate('Tabs', undefined, { pop: true }));
+  expect(question).toHaveBeenCalledTimes(3);
+  expect(onClose).toHaveBeenCalledTimes(2);
+  expect(navigation.getCurrentRoute()?.name).toBe('Page');
+  fireEvent.press(cross!);
+  expect(question).toHaveBeenCalledTimes(3);
+  expect(onClose).toHaveBeenCalledTimes(3);
+  answerYes();
+  expect(navigation.getCurrentRoute()?.name).toBe('Tabs');
 });

@@ -22,9 +22,9 @@ import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
 import { FieldScrollView } from '../pages/FieldScrollView';
-import { Layer, type LayerProps } from './Layer';
+import { Layer, useLeaveLayer, type LayerProps } from './Layer';
 
-type FromLayer = 'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'label';
+type FromLayer = 'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'keepsText' | 'label';
 
 export interface SheetProps
   extends Pick<LayerProps, FromLayer>, Omit<PanelProps, 'slides' | 'onDismiss'> {
@@ -40,6 +40,7 @@ export function BottomSheet({
   onClose,
   onClosed,
   closesWithPage,
+  keepsText,
   dismissable = true,
   staysOnOutsideTap = false,
   dimColor,
@@ -63,25 +64,31 @@ export function BottomSheet({
       onClose={onClose}
       onClosed={onClosed}
       closesWithPage={closesWithPage}
+      keepsText={keepsText}
       locked={isHeld}
       label={label ?? panel.title}
     >
       <Panel {...panel} locked={locked} slides={comesLater && !reduceMotion} onDismiss={dismiss} />
       {/* After the sheet in the code, so that the keyboard and screen readers reach it last. */}
-      {staysOnOutsideTap ? (
-        <View style={dim} />
-      ) : (
-        <Pressable
-          accessibilityRole="alert"
-          accessibilityLabel={panel.closeLabel ?? 'Fermer la fenêtre'}
-          tabIndex={-1}
-          onPress={dismiss}
-          style={dim}
-        />
-      )}
+      {staysOnOutsideTap ? <View style={dim} /> : <Outside label={panel.closeLabel} style={dim} />}
     </Layer>
   );
 }
+
+interface OutsideProps {
+  label?: string;
+  style: StyleProp<ViewStyle>;
+}
+
+const Outside = ({ label = 'Fermer la fenêtre', style }: OutsideProps) => (
+  <Pressable
+    accessibilityRole="alert"
+    accessibilityLabel={label}
+    tabIndex={-1}
+    onPress={useLeaveLayer()}
+    style={style}
+  />
+);
 
 interface PanelProps {
   title?: string;
@@ -134,6 +141,7 @@ function Panel({
 }: PanelProps) {
   const { height: windowHeight } = useWindowDimensions();
   const insets = useSafeAreaInsets();
+  const leave = useLeaveLayer();
   const [offset] = useState(() => new Animated.Value(slides ? windowHeight : 0));
 
   useEffect(() => {
@@ -154,7 +162,7 @@ function Panel({
   return (
     <View style={[styles.room, { paddingTop: topInset > 0 ? 0 : insets.top }]}>
       <Animated.View
-        onAccessibilityEscape={onDismiss}
+        onAccessibilityEscape={leave}
         style={[
           styles.sheet,
           { width },

@@ -6,7 +6,7 @@ import { a11yBtn } from '../../platform/a11y';
 import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
-import { Layer, type LayerProps } from './Layer';
+import { Layer, useLeaveLayer, type LayerProps } from './Layer';
 
 interface CardProps {
   /** With it, a tap beside the card closes the dialog. */
@@ -18,32 +18,22 @@ interface CardProps {
 
 interface Props extends CardProps, Omit<LayerProps, 'animation' | 'opaque' | 'children'> {}
 
-export function CenteredDialog({ outsideLabel, cardLabel, style, children, ...layer }: Props) {
-  const leave = () => {
-    if (!layer.locked) layer.onClose?.();
-  };
-  return (
-    <Layer {...layer}>
-      <Card outsideLabel={outsideLabel} cardLabel={cardLabel} style={style} onLeave={leave}>
-        {children}
-      </Card>
-    </Layer>
-  );
-}
+export const CenteredDialog = ({ outsideLabel, cardLabel, style, children, ...layer }: Props) => (
+  <Layer {...layer}>
+    <Card outsideLabel={outsideLabel} cardLabel={cardLabel} style={style}>
+      {children}
+    </Card>
+  </Layer>
+);
 
 const FADE_TIME_MS = 200;
 
-function Card({
-  outsideLabel,
-  cardLabel,
-  style,
-  onLeave,
-  children,
-}: CardProps & { onLeave: () => void }) {
+function Card({ outsideLabel, cardLabel, style, children }: CardProps) {
+  const leave = useLeaveLayer();
   const { progress } = useReveal(true, FADE_TIME_MS);
   return (
     <>
-      <Animated.View onAccessibilityEscape={onLeave} style={[styles.room, { opacity: progress }]}>
+      <Animated.View onAccessibilityEscape={leave} style={[styles.room, { opacity: progress }]}>
         <View
           role={cardLabel ? 'group' : undefined}
           aria-label={cardLabel}
@@ -58,7 +48,7 @@ function Card({
           <Pressable
             {...a11yBtn(outsideLabel)}
             tabIndex={-1}
-            onPress={onLeave}
+            onPress={leave}
             style={layout.cover}
           />
         ) : null}

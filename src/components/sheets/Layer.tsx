@@ -1,7 +1,17 @@
-import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
+import { NavigationContext, type EventArg, type NavigationAction } from '@react-navigation/native';
+import {
+  createContext,
+  use,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+  type ReactNode,
+} from 'react';
 
 import { useIsInFront } from '../../hooks/useIsInFront';
 import { SheetEntries, createSheetEntries } from '../../hooks/useSheetEntries';
+import { askToLeave } from '../../hooks/useUnsavedChanges';
 import { KeyboardRoom } from '../../platform/views/KeyboardRoom';
 import { OutsideList } from '../../platform/views/OutsideList';
 import { TeziAlertLayer } from '../feedback/TeziAlertLayer';
@@ -20,7 +30,35 @@ export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'o
   closesWithPage?: boolean;
   /** Set while sending: the member cannot close the layer. */
   locked?: boolean;
+  /** What was typed is there again at the next opening: closing loses nothing. */
+  keepsText?: boolean;
   children: ReactNode;
+}
+
+const LeaveLayer = createContext<() => void>(() => {});
+
+/**
+ * Closes the layer around the caller as Back does. Back and a tap beside the layer may be a slip of the finger, so
+ * they ask before a text of several lines is lost. "Annuler" and the cross are meant, and call `onClose`.
+ */
+export const useLeaveLayer = () => use(LeaveLayer);
+
+type Leaving = EventArg<'beforeRemove', true, { action: NavigationAction }>;
+
+/** A push or a link that leads to a tab closes the page, and what was typed over it. */
+function usePageClosing(isOpen: boolean, hasNewText: () => boolean) {
+  const page = use(NavigationContext);
+  const onClosing = useEffectEvent((event: Leaving) => {
+    const { action } = event.data;
+    // A page that closes after saving goes back.
+    if (action.type !== 'NAVIGATE' || !hasNewText()) return;
+    event.preventDefault();
+    askToLeave(() => page?.dispatch(action));
+  });
+  useEffect(
+    () => (isOpen ? page?.addListener('beforeRemove', (event) => onClosing(event)) : undefined),
+    [isOpen, page],
+  );
 }
 
 /**
@@ -35,6 +73,7 @@ export function Layer({
   onClosed,
   closesWithPage = false,
   locked = false,
+  keepsText = false,
   children,
   ...window
 }: LayerProps) {
@@ -48,9 +87,13 @@ export function Layer({
   // A layer that opens while another page is in front comes too late.
   const isUnwanted = visible && !isInFront && (closesWithPage || !entries);
 
+  const hasNewText = () => !!entries?.hasNewText();
   const leave = () => {
-    if (!locked) onClose?.();
+    if (locked) return;
+    if (hasNewText() && !keepsText) askToLeave(() => onClose?.());
+    else onClose?.();
   };
+  usePageClosing(visible, hasNewText);
   const onUnwanted = useEffectEvent(() => onClose?.());
   const onGone = useEffectEvent(() => onClosed?.());
 
@@ -69,7 +112,9 @@ export function Layer({
     <Window {...window} isOpen={isOpen} onBack={leave} onGone={() => setMounted(false)}>
       <SheetEntries value={entries}>
         <KeyboardRoom isWindow>
-          <OutsideList>{children}</OutsideList>
+          <OutsideList>
+            <LeaveLayer value={leave}>{children}</LeaveLayer>
+          </OutsideList>
         </KeyboardRoom>
       </SheetEntries>
       <TeziAlertLayer />

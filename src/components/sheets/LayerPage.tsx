@@ -5,21 +5,22 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, PHONE_WIDTH, Spacing } from '../../theme/tokens';
 import { FieldScrollView } from '../pages/FieldScrollView';
+import { useLeaveLayer } from './Layer';
 
 interface Props {
   header: ReactNode;
   footer: ReactNode;
-  onClose: () => void;
   /** A new key scrolls back to the top. */
   bodyKey?: string;
   children: ReactNode;
 }
 
 /** Fills an opaque `Layer`. */
-export function LayerPage({ header, footer, onClose, bodyKey, children }: Props) {
+export function LayerPage({ header, footer, bodyKey, children }: Props) {
   const { top, bottom } = useSafeAreaInsets();
+  const leave = useLeaveLayer();
   return (
-    <View onAccessibilityEscape={onClose} style={[styles.window, { paddingTop: top }]}>
+    <View onAccessibilityEscape={leave} style={[styles.window, { paddingTop: top }]}>
       <View style={styles.page}>
         {header}
         <FieldScrollView key={bodyKey} contentContainerStyle={styles.body}>

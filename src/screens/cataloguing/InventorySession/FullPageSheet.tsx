@@ -25,7 +25,6 @@ export const FullPageSheet = ({ visible, title, onClose, closeLabel, footer, chi
   <Layer opaque visible={visible} animation="slide" label={title} onClose={onClose}>
     <LayerPage
       footer={footer}
-      onClose={onClose}
       header={
         <View style={styles.header}>
           <View style={styles.side}>

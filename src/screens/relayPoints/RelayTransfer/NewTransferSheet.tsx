@@ -62,6 +62,7 @@ export function NewTransferSheet({
     <BottomSheet
       holdsList
       staysOnOutsideTap
+      keepsText
       visible={visible}
       title={title}
       snapHeight="90%"

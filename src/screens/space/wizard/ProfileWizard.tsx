@@ -44,7 +44,6 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
   return (
     <LayerPage
       bodyKey={step.key}
-      onClose={onClose}
       header={
         <>
           <View style={styles.header}>
