@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { serviceTime } from '../api/client/clock';
+import { onClockCorrected, serviceTime } from '../api/client/clock';
 import { MINUTE } from '../utils/durations';
 import { useForeground } from './useForeground';
 
@@ -12,6 +12,7 @@ export function useNow(every: number | null = MINUTE, clock: () => number = serv
   const [now, setNow] = useState(clock);
   const renew = useEffectEvent(() => setNow(clock()));
   useForeground(() => setNow(clock()));
+  useEffect(() => onClockCorrected(() => renew()), []);
   useEffect(() => {
     if (every === null) return;
     const timer = setInterval(() => renew(), every);

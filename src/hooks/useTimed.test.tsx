@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState, Text, type AppStateStatus } from 'react-native';
 
+import { noteServiceDate } from '../api/client/clock';
 import { HOUR, MINUTE } from '../utils/durations';
 import { timeAgo } from '../utils/timeAgo';
 import { useTimed } from './useTimed';
@@ -35,4 +36,11 @@ test('after a night in a pocket, without timers, it is right at once', () => {
   jest.setSystemTime(Date.now() + 11 * HOUR);
   act(() => listen.mock.calls.forEach(([, tell]) => tell('active' as AppStateStatus)));
   screen.getByText('Il y a 11h');
+});
+
+test('on a phone that is hours off, the first answer puts it right', () => {
+  render(<Row at={Date.now()} />);
+  act(() => noteServiceDate(new Date(Date.now() + 3 * HOUR).toUTCString()));
+  screen.getByText('Il y a 3h');
+  noteServiceDate(new Date().toUTCString());
 });

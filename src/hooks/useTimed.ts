@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
-import { serviceTime } from '../api/client/clock';
+import { onClockCorrected, serviceTime } from '../api/client/clock';
 import { MINUTE } from '../utils/durations';
 
 const listeners = new Set<() => void>();
@@ -23,9 +23,11 @@ function start() {
   };
   waitForFullMinute();
   const app = AppState.addEventListener('change', (state) => state === 'active' && tellAll());
+  const ignoreCorrections = onClockCorrected(tellAll);
   stop = () => {
     clearTimeout(timer);
     app.remove();
+    ignoreCorrections();
   };
 }
 

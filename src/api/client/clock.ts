@@ -1,13 +1,26 @@
 /** By how much the service's clock is ahead of the phone's. */
 let gap = 0;
 
+/** In milliseconds. */
+const WORTH_TELLING = 60_000;
+const listeners = new Set<() => void>();
+
+/** Tells when the gap turns out to be another one, as with the first answer on a phone that is hours off. */
+export function onClockCorrected(tell: () => void): () => void {
+  listeners.add(tell);
+  return () => listeners.delete(tell);
+}
+
 /**
  * Takes the date from an answer's head, in whole seconds. The service wrote it at some moment since `askedAt`:
  * a slow answer corrects the clock only as far as it must.
  */
 export function noteServiceDate(text: string | null, askedAt = Date.now()): void {
   const date = Date.parse(text ?? '');
-  if (date) gap = Math.min(Math.max(gap, date - Date.now()), date + 1000 - askedAt);
+  if (!date) return;
+  const known = gap;
+  gap = Math.min(Math.max(gap, date - Date.now()), date + 1000 - askedAt);
+  if (Math.abs(gap - known) > WORTH_TELLING) listeners.forEach((tell) => tell());
 }
 
 /** The phone's time by the service's clock: a phone set by hand can be hours off. */
