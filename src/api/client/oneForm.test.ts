@@ -23,8 +23,8 @@ test.each([
   ['words in place of numbers', { published_year: 'vers 1900', distance: '' }, null],
   [
     'words where only numbers belong',
-    { rating: 'NaN', count: '', book_id: 'B-1' },
-    { book_id: 'B-1' },
+    { rating: 'NaN', count: '', latitude: ' -18.9°', book_id: 'B-1' },
+    { latitude: -18.9, book_id: 'B-1' },
   ],
   ['keys of digits', { id: '007' }, null],
   ['records without fields', { book: {}, mood: { quote: null } }, { mood: {} }],

@@ -79,9 +79,9 @@ export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): 
   }
   if (flags.has(name) && /^(0|1|true|false)$/.test(String(value)))
     return /1|true/.test(String(value));
-  if (numbers.has(name) && typeof value === 'string') {
-    if (IS_NUMBER.test(value)) return Number(value);
-    if (!figures.has(name) && !IS_KEY.test(name)) return undefined;
-  }
-  return value;
+  if (!numbers.has(name) || typeof value !== 'string') return value;
+  if (IS_NUMBER.test(value)) return Number(value);
+  if (figures.has(name) || IS_KEY.test(name)) return value;
+  const number = parseFloat(value);
+  return Number.isFinite(number) ? number : undefined;
 }
