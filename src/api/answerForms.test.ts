@@ -51,6 +51,7 @@ const written = { book: '1', days: 7, tags: null, empty: {}, createdAt: 'lundi',
 /** Members read these as they stand. */
 const AS_WRITTEN: [what: string, answer: object, ask: () => Promise<object>][] = [
   ['the own data', { data: { ...written, messages: [written] } }, preferences.exportData],
+  ['own data of which there are none', { data: {} }, preferences.exportData],
   ['why no book is eligible', { data: [], diagnostic: { stats: written } }, memberBatches.eligible],
   [
     'what a tester did',

@@ -87,7 +87,7 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
     /^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/,
     ['loans', 'copies', 'transfers'],
   ],
-  [/^new_book/, ['books', 'copies']],
+  [/^(new_book|wishlist)/, ['books', 'copies', 'wishes']],
   // Accepting a book that a member declared as borrowed also creates its loan.
   [/^catalog/, ['books', 'copies', 'requests', 'wishes', 'loans']],
   [/^(friend|follow)/, ['friends']],

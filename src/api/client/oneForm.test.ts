@@ -27,7 +27,8 @@ test.each([
     { latitude: -18.9, book_id: 'B-1' },
   ],
   ['keys of digits', { id: '007' }, null],
-  ['records without fields', { book: {}, mood: { quote: null } }, { mood: {} }],
+  ['an empty record for none', { data: {}, meta: {} }, { meta: {} }],
+  ['an emptied record', { data: { mood: null } }, { data: {} }],
   [
     'flags',
     { in_wishlist: '0', is_read: 1, is_active: '1', joined: 'false', hasMore: 0 },

@@ -48,24 +48,25 @@ const IS_KEY = /id$/i;
 const LONGEST_NAME = 2000;
 const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
-/** "{}" stands for no record, but not a record whose fields are null: an emptied one. */
-const isNoRecord = (value: unknown) =>
-  typeof value === 'object' && !!value && !Array.isArray(value) && Object.keys(value).length === 0;
+/** An answer without a record can hold an empty one. */
+const isNoRecord = (data: unknown) =>
+  typeof data === 'object' && !!data && !Array.isArray(data) && Object.keys(data).length === 0;
 
 /**
- * The service writes the same answer in several ways. For screens null becomes no field, as does an empty record,
- * "12" becomes 12, 1 or "1" becomes true, and a list is one or missing, as the record types say. Fields named in
- * `asWritten` keep what they hold.
+ * The service writes the same answer in several ways. For screens null becomes no field, "12" becomes 12, 1 or "1"
+ * becomes true, and a list is one or missing, as the record types say. Fields named in `asWritten` keep what they
+ * hold.
  */
 export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): unknown {
   if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, asWritten, name));
   if (value && typeof value === 'object') {
+    const read = ([key, field]: [string, unknown]) => {
+      if (asWritten.includes(key)) return [key, field];
+      const isOther = lists.has(key) ? !Array.isArray(field) : key === 'data' && isNoRecord(field);
+      return [key, isOther ? undefined : inOneForm(field, asWritten, key)];
+    };
     const fields = Object.entries(value)
-      .filter(([key, field]) => (lists.has(key) ? Array.isArray(field) : !isNoRecord(field)))
-      .map(([key, field]) => [
-        key,
-        asWritten.includes(key) ? field : inOneForm(field, asWritten, key),
-      ])
+      .map(read)
       .filter(([, field]) => field !== null && field !== undefined);
     const record = Object.fromEntries(fields);
     for (const [other, usual] of SPELLINGS) {

@@ -33,7 +33,7 @@ export function OwnData() {
       name: 'mes-donnees-tezi-varandel.json',
       type: 'application/json',
       title: 'Mes données Tezi Varandel',
-      text: JSON.stringify(data, null, 2),
+      text: JSON.stringify(data ?? null, null, 2),
     });
     if (notice) showToast(notice);
   };
