@@ -22,6 +22,9 @@ handovers.post('/qr/borrows/:uuid/:kind{(peer-|relay-)?handover}', membersOnly, 
   if (!borrower || !isLender || !isAsked(loan)) {
     return refuse(c, 409, "Cette demande n'est plus en attente chez vous.");
   }
+  if (borrower.status !== 'active') {
+    return refuse(c, 409, `${borrower.name} ne peut pas emprunter pour le moment.`);
+  }
   const kept = keptCopies(store).find(({ id }) => id === copy.id);
   const { borrower: reader, isThere, keptFor = borrower.id } = kept ?? {};
   if (!isThere || keptFor !== borrower.id) {

@@ -163,8 +163,11 @@ test('a return that nobody scans is off after a day, and its code with it', asyn
 });
 
 test('while a relay member is suspended, books go to others, and the administrators lend out theirs', async () => {
-  const { store, read, act, copyOf, lend } = association();
+  const { store, as, read, act, copyOf, lend, loanOf } = association();
   lend('Candide', 11);
+  const toRelay = { returnToType: 'depot', returnToId: 1 };
+  await act(OTHER, 'Candide', 'return', toRelay);
+  expect((await loanOf(OTHER, 'Candide'))?.status).toBe('return_pending');
   lend('Cyrano de Bergerac', 1, { uuid: 'asked', status: 'pending', due_date: null });
   copyOf('Cyrano de Bergerac')!.place = { type: 'depot', id: 1 };
   const isAsked = async () =>
@@ -178,10 +181,14 @@ test('while a relay member is suspended, books go to others, and the administrat
     ({ uuid }) => uuid === 'asked',
   );
   expect(sent).toMatchObject({ holder_name: 'Siège Tezi Varandel', holder_uuid: null });
-  const toRelay = { returnToType: 'depot', returnToId: 1 };
+  expect((await loanOf(OTHER, 'Candide'))?.status).toBe('active');
   expect(await act(OTHER, 'Candide', 'return', toRelay)).toMatchObject({ success: false });
   expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({
     success: true,
+  });
+  store.accounts.find(({ id }) => id === 1)!.status = 'suspended';
+  expect(await as(ADMIN, 'POST', '/api/qr/borrows/asked/handover')).toMatchObject({
+    message: 'Miora Rasolofonirina ne peut pas emprunter pour le moment.',
   });
 });
 

@@ -32,8 +32,9 @@ function holdTurns(store: Store): void {
 const isActive = (store: Store, memberId: number) =>
   accountById(store, memberId)?.status === 'active';
 
-/** A suspended member keeps the place in line, but no book that others wait for. */
+/** A suspended member keeps the place in line, but no book that others wait for, and can scan no code. */
 function passOver(store: Store): void {
+  store.handoverCodes = store.handoverCodes.filter((code) => isActive(store, code.scannerId));
   for (const row of withStatus(store, 'confirmed')) {
     if (isActive(store, row.memberId)) continue;
     Object.assign(row, { status: 'waiting', copyId: null, expires_at: null });

@@ -74,6 +74,8 @@ interface ReviewQuery {
 }
 
 const change = changing('reviews');
+/** The title's average rating changes too. */
+const changeRating = changing('reviews', 'books');
 
 const isPublished = (review: ReviewText) => ({
   proof: hasNew(
@@ -97,13 +99,14 @@ export const reviews = {
   list: (query: ReviewQuery) => api.list<Review>(withQuery('/api/reviews', { ...query })),
   ofBook: (book: string) => reviews.list({ book }),
   get: (uuid: string) => api.get<Review>(path`/api/reviews/${uuid}`),
-  write: (review: ReviewText) => change.post('/api/reviews', review, isPublished(review)),
+  write: (review: ReviewText) => changeRating.post('/api/reviews', review, isPublished(review)),
   /** A form with the review's fields and the part "cover". */
   writeWithCover: (review: ReviewText, form: FormData) =>
-    change.upload('/api/reviews', form, isPublished(review)),
+    changeRating.upload('/api/reviews', form, isPublished(review)),
   /** Send the whole review: a field that is left out becomes empty. */
-  update: (uuid: string, review: ReviewText) => change.patch(path`/api/reviews/${uuid}`, review),
-  remove: (uuid: string) => change.delete(path`/api/reviews/${uuid}`),
+  update: (uuid: string, review: ReviewText) =>
+    changeRating.patch(path`/api/reviews/${uuid}`, review),
+  remove: (uuid: string) => changeRating.delete(path`/api/reviews/${uuid}`),
   /** Likes the review, or takes the like back. Lists load again, the review's own page does not. */
   like: (uuid: string, wanted: boolean) =>
     changing('reviews likes').post(

@@ -25,7 +25,7 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | '
   pageSize?: number;
   autoFetch?: boolean;
   keyOf?: (item: Item) => unknown;
-  /** In milliseconds. Younger rows are not reloaded when the member comes back to the page. */
+  /** In milliseconds. Younger rows are not reloaded when the member comes back to the page; by default all are. */
   freshFor?: number;
   /** After "too many requests", the page itself asks again. */
   hasOwnPause?: boolean;
@@ -99,7 +99,7 @@ export function usePaginatedList<Item>({
   autoFetch = true,
   keyOf = uuidOrId,
   shows,
-  freshFor = Infinity,
+  freshFor = 0,
   keep,
   hasOwnPause,
   refusal = 'Erreur lors du chargement.',

@@ -88,6 +88,13 @@ function readDay(ranges: HoursRange[]): DayHours {
 
 type BuiltSchedule = { str: string; error?: undefined } | { str?: undefined; error: string };
 
+/** A day as if its fields had been left: "9" becomes "09:00". */
+export function leaveFields(day: DayHours): DayHours {
+  const leave = (range: HoursRange | null) =>
+    range && { start: normalizeTime(range.start), end: normalizeTime(range.end) };
+  return { open: day.open, am: leave(day.am), pm: leave(day.pm) };
+}
+
 /** The text to store, or the label of the first day with invalid hours. */
 export function buildScheduleString(week: WeekHours): BuiltSchedule {
   const error = DAY_LABELS.find((_, i) => week[i]?.open && !isDayValid(week[i]));
@@ -106,6 +113,9 @@ export function buildScheduleString(week: WeekHours): BuiltSchedule {
   }
   return { str: items.join(', ') || 'Fermé' };
 }
+
+/** The same for a week that is being typed: on phones, pressing a button does not end typing. */
+export const buildTypedSchedule = (week: WeekHours) => buildScheduleString(week.map(leaveFields));
 
 const rangesOf = ({ am, pm }: DayHours) => [am, pm].filter((range) => range !== null);
 

@@ -6,10 +6,9 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import {
   DAY_LABELS,
-  buildScheduleString,
-  normalizeTime,
+  buildTypedSchedule,
+  leaveFields,
   type DayHours,
-  type HoursRange,
   type WeekHours,
 } from '../../utils/openingHours';
 import { DayHoursCard } from './DayHoursCard';
@@ -20,7 +19,7 @@ interface Props {
 }
 
 export function WeeklyHoursEditor({ schedule, onChange }: Props) {
-  const { str, error } = buildScheduleString(schedule);
+  const { str, error } = buildTypedSchedule(schedule);
   const changeDay = (index: number, changed: DayHours) =>
     onChange(schedule.map((day, i) => (i === index ? changed : day)));
 
@@ -35,7 +34,7 @@ export function WeeklyHoursEditor({ schedule, onChange }: Props) {
             day={day}
             invalid={label === error}
             onChange={(changed) => changeDay(index, changed)}
-            onApplyToAll={() => onChange(schedule.map(() => copyDay(day)))}
+            onApplyToAll={() => onChange(schedule.map(() => leaveFields(day)))}
           />
         );
       })}
@@ -50,18 +49,6 @@ export function WeeklyHoursEditor({ schedule, onChange }: Props) {
     </View>
   );
 }
-
-const copyDay = ({ open, am, pm }: DayHours): DayHours => ({
-  open,
-  am: am && copyRange(am),
-  pm: pm && copyRange(pm),
-});
-
-/** On phones, pressing a button does not end typing: "9" in a field is copied as "09:00". */
-const copyRange = ({ start, end }: HoursRange): HoursRange => ({
-  start: normalizeTime(start),
-  end: normalizeTime(end),
-});
 
 const styles = themedStyles(() => ({
   preview: {

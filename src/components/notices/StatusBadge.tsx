@@ -11,6 +11,7 @@ import { toneColors, type Tone } from '../../theme/tones';
 import { Icon } from '../icons/Icon';
 
 interface Props {
+  /** "" for an icon alone. */
   label: string;
   spoken?: string;
   variant?: Tone;
@@ -36,14 +37,16 @@ export function StatusBadge({
       style={[styles.badge, { backgroundColor: background, borderColor: frame }, style]}
     >
       {icon ? <Icon name={icon} size={isMedium ? 14 : 12} color={text} /> : null}
-      <OneLineText
-        maxFontSizeMultiplier={1.6}
-        // With a second line, phones would break a single word rather than shrink it.
-        numberOfLines={hasLargeText && label.includes(' ') ? 2 : 1}
-        style={[styles.label, isMedium && styles.labelMedium, { color: text }]}
-      >
-        {label}
-      </OneLineText>
+      {label ? (
+        <OneLineText
+          maxFontSizeMultiplier={1.6}
+          // With a second line, phones would break a single word rather than shrink it.
+          numberOfLines={hasLargeText && label.includes(' ') ? 2 : 1}
+          style={[styles.label, isMedium && styles.labelMedium, { color: text }]}
+        >
+          {label}
+        </OneLineText>
+      ) : null}
     </View>
   );
 }

@@ -15,16 +15,21 @@ export function MessageList<Message>({
   style,
 }: MessageListProps<Message>) {
   const list = useRef<FlatList<Message>>(null);
+  const oldest = messages.length - 1;
+  const scrollToRow = (index: number) =>
+    list.current?.scrollToIndex({ index, viewPosition: index === oldest ? 1 : 0.5 });
   const scrollToMessage = (key: string) => {
     const index = messages.findIndex((message) => keyOf(message) === key);
-    if (index < 0) return;
-    list.current?.scrollToIndex({ index: messages.length - 1 - index, viewPosition: 0.5 });
+    if (index >= 0) scrollToRow(oldest - index);
   };
   const fromNewest = useRef(0);
   useImperativeHandle(ref, () => ({
     isNearNewest: () => fromNewest.current < FOLLOW_NEWEST_WITHIN,
     scrollToNewest: () => list.current?.scrollToOffset({ offset: 0 }),
-    scrollToOldest: () => list.current?.scrollToEnd(),
+    // `scrollToEnd` goes no further than the rows drawn so far.
+    scrollToOldest: () => {
+      if (oldest >= 0) scrollToRow(oldest);
+    },
     scrollToMessage,
     keepInView: scrollToMessage,
   }));
@@ -53,7 +58,7 @@ export function MessageList<Message>({
       }}
       onScrollToIndexFailed={({ index, averageItemLength }) => {
         list.current?.scrollToOffset({ offset: averageItemLength * index });
-        setTimeout(() => list.current?.scrollToIndex({ index, viewPosition: 0.5 }), 100);
+        setTimeout(() => scrollToRow(index), 100);
       }}
       style={style}
     />

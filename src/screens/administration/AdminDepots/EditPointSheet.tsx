@@ -15,7 +15,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { hoursLine } from '../../../utils/hoursLine';
-import { buildScheduleString, parseWeeklyHours } from '../../../utils/openingHours';
+import { buildTypedSchedule, parseWeeklyHours } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { wrongHours } from './wrongHours';
 
@@ -45,7 +45,7 @@ const changesOf = (fields: ReturnType<typeof fieldsOf>): RelayPointChanges => ({
   name: fields.name.trim(),
   address: fields.address.trim(),
   phone: fields.phone.trim(),
-  opening_hours: fields.week ? buildScheduleString(fields.week).str : fields.hours.trim() || null,
+  opening_hours: fields.week ? buildTypedSchedule(fields.week).str : fields.hours.trim() || null,
   is_active: fields.isActive ? 1 : 0,
 });
 
@@ -59,7 +59,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const isSending = isBusy();
 
   const save = async () => {
-    const { error: day } = (week && buildScheduleString(week)) ?? {};
+    const { error: day } = (week && buildTypedSchedule(week)) ?? {};
     const problem = (!fields.name.trim() && t('admin.common.required')) || (day && wrongHours(day));
     if (!depot || problem) {
       if (problem) showToast(problem, 'error');

@@ -7,7 +7,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useReturn } from '../../../hooks/useReturn';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { buildScheduleString, DEFAULT_WEEK } from '../../../utils/openingHours';
+import { buildTypedSchedule, DEFAULT_WEEK } from '../../../utils/openingHours';
 import { usePointPlace } from './usePointPlace';
 import { wrongHours } from './wrongHours';
 
@@ -41,7 +41,7 @@ export function useNewPoint() {
   const create = async () => {
     const name = draft.name.trim();
     const address = place.address.trim();
-    const { str: hours, error: day } = buildScheduleString(draft.week);
+    const { str: hours, error: day } = buildTypedSchedule(draft.week);
     const problem =
       (!name && t('admin.common.required')) ||
       (address.length < SHORTEST_ADDRESS && "L'adresse doit faire au moins 5 caractères.") ||

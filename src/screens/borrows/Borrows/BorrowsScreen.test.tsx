@@ -65,7 +65,7 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
   [
     { status: 'return_pending', queue_count: 0, due_date: null, pickup_depot_id: 4 },
     ['14j', /^Ce livre est disponible dans un point relais/, 'Relais disponibles à une date'],
-    [CODE, CONTACT],
+    [CODE, 'Rendre à un autre relais', CONTACT],
   ],
 ])('a loan that is %j', async (loan, card, choices) => {
   interrupt(loans({ ...BORROWED, ...loan }));

@@ -148,6 +148,12 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
             loading={isAsking}
             onPress={showAgain}
           />
+          <OutlineButton
+            icon="map-pin"
+            label="Choisir un autre relais"
+            accessibilityLabel="Rendre à un autre relais"
+            onPress={onReturn}
+          />
         </Choice>
       )}
       {owner_uuid && !loan.holder_is_org && (
@@ -184,8 +190,9 @@ function useReturnCode(loan: Borrow) {
   const ask = async () => {
     const { success, data } = await borrows.returnCode(loan.uuid);
     if (!success || !data?.qr) {
-      // Expired or scanned meanwhile: load the loan again, for the sheet to offer what is left to do.
+      // Expired, scanned, or its receiver is away: load the loan again, for the sheet to offer what is left to do.
       tellChanged('loans');
+      showToast("Ce code n'est plus valable.", 'info');
       return;
     }
     openCode({

@@ -33,7 +33,6 @@ export function PickupRequestsScreen() {
     fetcher: askForRequests,
     pageSize: Infinity,
     shows: ['loans'],
-    freshFor: 0,
     refusal: 'Impossible de charger les demandes.',
   });
   const { isAsking, askForCode } = usePickupCode(isRelay);

@@ -1,6 +1,9 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
+import { Button } from '../../../components/buttons/Button';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
@@ -27,10 +30,13 @@ export function CodePage({ name, mode, params }: Props) {
     { enabled: !qrData && !!mode.request, onlyNew: true },
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
+  const withdrawal = useWithdrawal(mode, borrowUuid);
   return (
     <Page edges={['top', 'bottom']}>
       <QRScanBar title={mode.label} />
-      {code ? (
+      {withdrawal ? (
+        <WithdrawnCode {...withdrawal} />
+      ) : code ? (
         <ScrollView contentContainerStyle={styles.content}>
           <ShownCode code={code} mode={mode} borrowUuid={borrowUuid} />
         </ScrollView>
@@ -44,6 +50,32 @@ export function CodePage({ name, mode, params }: Props) {
         </PageNotice>
       )}
     </Page>
+  );
+}
+
+/** Set once a code that was good when the page opened no longer is. */
+function useWithdrawal({ withdrawal }: GenerateMode, loan = '') {
+  const { data: isWithdrawn } = useRecord(
+    ['withdrawn code', loan],
+    async () => ({ success: true, data: await withdrawal?.isWithdrawn(loan) }),
+    { shows: ['loans'], freshFor: 0, onlyNew: true, enabled: !!withdrawal && loan !== '' },
+  );
+  const [wasGood, setWasGood] = useState(false);
+  if (isWithdrawn === false && !wasGood) setWasGood(true);
+  return wasGood && isWithdrawn ? withdrawal : undefined;
+}
+
+function WithdrawnCode({ title, text, action }: NonNullable<GenerateMode['withdrawal']>) {
+  const navigation = useNavigation();
+  return (
+    <PageNotice icon="alert-circle" title={title} text={text}>
+      {action && (
+        <Button
+          label={action}
+          onPress={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
+        />
+      )}
+    </PageNotice>
   );
 }
 

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
+import { tellChanged } from '../../../api/client/changes';
 import type { ReceiverContact } from '../../../api/handovers';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
@@ -197,4 +198,29 @@ test('a receiver can be found on the map, and written to', async () => {
       params: { userUuid: 'u', userName: 'Lova', context: 'book', bookUuid: 'l' },
     }),
   );
+});
+
+test.each([
+  ['return_handover', ['return_pending', 'active'], "Ce code n'est plus valable"],
+  ['return_handover', ['return_pending', 'returned'], null],
+  ['borrow_handover', ['accepted', undefined], 'Demande annulée'],
+  // Passed on by a reader, who is not its lender.
+  ['borrow_handover', [undefined, undefined], null],
+])('a shown code of mode %s, with its loan first and then %s', async (mode, statuses, told) => {
+  let [status] = statuses;
+  const asked = interrupt((request) =>
+    /borrows\/(mine|holdings)/.test(request)
+      ? Response.json({ success: true, data: status ? [{ uuid: 'loan', status }] : [] })
+      : undefined,
+  );
+  await open({ mode, borrowUuid: 'loan', qrData: { token: 'ABC' } });
+  const looks = () => asked.filter((request) => /borrows\/(mine|holdings)/.test(request)).length;
+  await waitFor(() => expect(looks()).toBeGreaterThan(0));
+  await screen.findByText('ABC');
+  const before = looks();
+  [, status] = statuses;
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(looks()).toBeGreaterThan(before));
+  if (told) await screen.findByText(told);
+  else screen.getByText('ABC');
 });

@@ -1,3 +1,4 @@
+import { borrows, HANDED_OVER } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { handovers } from '../../../api/handovers';
 
@@ -13,10 +14,20 @@ interface Mode {
   instruction?: string;
 }
 
+/** The other side can no longer scan the code: a request was cancelled, or a receiver is away. */
+interface Withdrawal {
+  isWithdrawn: (loan: string) => Promise<boolean>;
+  title: string;
+  text: string;
+  /** For a button that leads to the member's loans. */
+  action?: string;
+}
+
 export interface GenerateMode extends Mode {
   generate: true;
   /** Asks for the code when the page's parameters hold none. */
   request?: (subject: Subject) => Promise<ApiResponse<unknown>>;
+  withdrawal?: Withdrawal;
 }
 
 export interface ScanMode extends Mode {
@@ -35,6 +46,29 @@ const batchCode =
   (kind: Parameters<typeof handovers.forBatch>[1]): GenerateMode['request'] =>
   ({ batchUuid = '' }) =>
     handovers.forBatch(batchUuid, kind);
+
+/** Lent or still asked for, the loan is among the lender's. */
+const isNotLent = async (loan: string) => {
+  const { data } = await borrows.holdings();
+  return !!data && !data.some(({ uuid }) => uuid === loan);
+};
+const isNotReturning = async (loan: string) => {
+  const { data } = await borrows.mine({ limit: 100 });
+  const status = data?.find(({ uuid }) => uuid === loan)?.status;
+  return !!status && status !== 'return_pending' && HANDED_OVER.includes(status);
+};
+
+const LENDING: Withdrawal = {
+  isWithdrawn: isNotLent,
+  title: 'Demande annulée',
+  text: "Cette demande n'est plus en attente : ce code ne sert plus.",
+};
+const RETURN: Withdrawal = {
+  isWithdrawn: isNotReturning,
+  title: "Ce code n'est plus valable",
+  text: 'Ce relais ne peut pas recevoir le livre pour le moment. Choisissez-en un autre.',
+  action: 'Choisir un autre relais',
+};
 
 const shown = { generate: true, parcel: false } as const;
 const scanned = { generate: false, parcel: false, validate: handovers.scan } as const;
@@ -66,6 +100,7 @@ const MODES = new Map<string, QrModeConfig>(
       ...shown,
       label: 'QR remise emprunt — à montrer',
       request: loanCode('peer-handover'),
+      withdrawal: LENDING,
     },
     'batch-send': {
       ...shown,
@@ -94,8 +129,9 @@ const MODES = new Map<string, QrModeConfig>(
       ...shown,
       label: 'QR remise emprunt — à montrer',
       request: loanCode('handover'),
+      withdrawal: LENDING,
     },
-    return_handover: { ...shown, label: 'QR retour — à montrer' },
+    return_handover: { ...shown, label: 'QR retour — à montrer', withdrawal: RETURN },
     transfer_handover: { ...shown, label: 'QR transfert main propre — à montrer' },
     transfer_parcel: {
       ...scanned,

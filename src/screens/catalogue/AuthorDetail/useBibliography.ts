@@ -63,6 +63,7 @@ export function useBibliography(name = '') {
       return { success: true, data: success && data ? ofAuthor(name, data) : [] };
     },
     pageSize: Infinity,
+    freshFor: Infinity,
     autoFetch: name !== '',
     failure: apiErrorMessage,
   });

@@ -22,8 +22,7 @@ const SHELF_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
-/** Not `copies`: with each loan, all pages would be loaded again. */
-const SHOWS: Subject[] = ['books'];
+const SHOWS: Subject[] = ['books', 'copies'];
 
 interface Criteria extends Filters {
   shelf: Shelf;
@@ -72,7 +71,8 @@ export function useCatalogueList({
             meta: { shows: SHOWS },
           }),
     pageSize: PAGE_SIZE,
-    shows: SHOWS,
+    shows: wishlistOnly ? [...SHOWS, 'wishes'] : SHOWS,
+    freshFor: Infinity,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
     failure: apiErrorMessage,
     hasOwnPause: true,

@@ -18,7 +18,6 @@ export function useRecommendationList() {
     fetcher: recommendations.list,
     pageSize: Infinity,
     keyOf: (recommendation) => recommendation.book_uuid,
-    freshFor: 0,
     refusal: 'Impossible de charger vos recommandations.',
     failure: () => 'Erreur réseau. Vérifiez votre connexion puis réessayez.',
   });

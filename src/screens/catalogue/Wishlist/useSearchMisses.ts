@@ -12,7 +12,6 @@ export function useSearchMisses() {
     key: ['search misses'],
     fetcher: searchMisses.list,
     pageSize: Infinity,
-    freshFor: 0,
     shows: ['wishes'],
   });
 

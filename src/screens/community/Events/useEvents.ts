@@ -19,7 +19,6 @@ export function useEvents(status: 'upcoming' | 'past') {
     fetcher: (page) => events.list({ status, limit: PAGE_SIZE, page }),
     pageSize: PAGE_SIZE,
     shows: ['events'],
-    freshFor: 0,
     keep: isComing ? COPY : undefined,
   });
   const { copy, cause, data } = list;

@@ -56,7 +56,7 @@ export function HomeReview({ review, isFollowed }: Props) {
             <ShortText lines={1} style={[texts.strong, layout.shrink]}>
               {name}
             </ShortText>
-            {isContributor && <Icon name="award" size={14} />}
+            {isContributor && <StatusBadge icon="award" label="" variant="gold" />}
             {isFollowed && <StatusBadge icon="user-check" label="Suivi" variant="gold" />}
           </View>
           {book ? (

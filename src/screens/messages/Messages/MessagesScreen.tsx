@@ -28,7 +28,6 @@ export function MessagesScreen() {
     pageSize: Infinity,
     keyOf: ({ user_uuid: uuid }) => uuid,
     shows: ['messages'],
-    freshFor: 0,
   });
 
   const wanted = text.trim();

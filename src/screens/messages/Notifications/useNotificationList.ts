@@ -51,7 +51,6 @@ export function useNotificationList(filter: FilterKey) {
     pageSize: PAGE_SIZE,
     keyOf: ({ id }) => id,
     shows: ['notifications'],
-    freshFor: 0,
   });
 
   const all = changed(list.data, underWay);

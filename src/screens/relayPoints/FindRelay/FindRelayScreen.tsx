@@ -37,6 +37,7 @@ export function FindRelayScreen() {
   const position = pinnedPosition(user);
   const directory = useRecord(['relays', position], () => places.directory(position), {
     shows: ['copies'],
+    freshFor: 0,
     refusal: 'Impossible de charger les relais.',
   });
   const isSaving = useSavePickedPoint();

@@ -16,9 +16,13 @@ export const copyKey = ({ copy_uuid: copy, uuid }: DepotBook) => copy || uuid;
 export function useNewTransfer(depotId: number, isOpen: boolean) {
   const point = useRecord(['relay point', depotId], () => relayTransfers.depot(depotId), {
     shows: ['transfers', 'copies'],
+    freshFor: 0,
     enabled: isOpen,
   });
-  const others = useRecord(['relay points'], () => places.openDepots(), { enabled: isOpen });
+  const others = useRecord(['relay points'], () => places.openDepots(), {
+    freshFor: 0,
+    enabled: isOpen,
+  });
   const [draft, setDraft] = useState(EMPTY);
   const { showToast } = useToast();
   const { send, isBusy } = useSend();

@@ -55,9 +55,12 @@ const friend = ({ id, uuid, name, ...other }: Friend): Receiver => ({
 
 export function useReceivers() {
   const { user } = useAuth();
-  const depots = useRecord(['receivers', 'depots'], () => places.openDepots());
-  const relays = useRecord(['receivers', 'relays'], () => places.relays());
-  const known = useRecord(['receivers', 'friends'], () => friends.list(), { shows: ['friends'] });
+  const depots = useRecord(['receivers', 'depots'], () => places.openDepots(), { freshFor: 0 });
+  const relays = useRecord(['receivers', 'relays'], () => places.relays(), { freshFor: 0 });
+  const known = useRecord(['receivers', 'friends'], () => friends.list(), {
+    shows: ['friends'],
+    freshFor: 0,
+  });
   const isOther = ({ uuid, relay_user_id: id }: RelayMember) => uuid && id && uuid !== user?.uuid;
   return {
     records: { depot: depots, relay: relays, member: known },

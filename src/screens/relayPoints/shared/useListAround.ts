@@ -14,7 +14,11 @@ export function useListAround<Item>(
   listNear: (near: Position | null) => Omit<Options<Item>, 'pageSize' | 'autoFetch'>,
 ) {
   const [wasKnown] = useState(position !== null);
-  const everywhere = usePaginatedList({ ...listNear(null), pageSize: Infinity });
+  const everywhere = usePaginatedList({
+    ...listNear(null),
+    pageSize: Infinity,
+    freshFor: position ? Infinity : 0,
+  });
   const around = usePaginatedList({
     ...listNear(position),
     pageSize: Infinity,

@@ -13,7 +13,6 @@ export function useReviews(reader: User | null, author?: string) {
     key: ['reviews', 'list', author],
     fetcher: (page) => reviews.list({ limit: 20, page, author }),
     shows: ['reviews'],
-    freshFor: 0,
     failure: () => FAILURE,
   });
 

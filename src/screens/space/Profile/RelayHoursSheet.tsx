@@ -14,7 +14,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import {
-  buildScheduleString,
+  buildTypedSchedule,
   DEFAULT_WEEK,
   parseWeeklyHours,
   unwrapHoursText,
@@ -59,7 +59,7 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
     onClose();
   };
   const submit = async () => {
-    const { str, error } = isOnDemand ? { str: BY_APPOINTMENT } : buildScheduleString(week);
+    const { str, error } = isOnDemand ? { str: BY_APPOINTMENT } : buildTypedSchedule(week);
     if (str !== undefined) {
       await save(str, 'Horaires enregistrés !');
       return;
