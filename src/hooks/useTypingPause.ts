@@ -9,3 +9,18 @@ export function useTypingPause(text: string, pause = 350): string {
   }, [text, pause]);
   return settled;
 }
+
+interface List {
+  data: unknown[];
+  loading: boolean;
+}
+
+/** An empty list loads until the typed text has been `searched` for: "nothing found" would be false. */
+export const untilSearched = <Shown extends List>(
+  list: Shown,
+  typed: string,
+  searched: string,
+) => ({
+  ...list,
+  loading: list.loading || (list.data.length === 0 && typed.trim() !== searched.trim()),
+});

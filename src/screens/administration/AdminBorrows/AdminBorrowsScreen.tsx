@@ -10,7 +10,7 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { useTypingPause } from '../../../hooks/useTypingPause';
+import { untilSearched, useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -69,7 +69,7 @@ export function AdminBorrowsScreen() {
         }
         right={list.data.length > 0 && !bulk.isRunning && <SelectionSwitch selection={selection} />}
         onBack={() => backToDashboard(navigation)}
-        list={list}
+        list={untilSearched(list, typed, search)}
         keyOf={keyOf}
         renderItem={({ item, index }) => (
           <LoanCard

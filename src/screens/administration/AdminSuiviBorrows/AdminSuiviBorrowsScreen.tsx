@@ -6,7 +6,7 @@ import { followUp, normRow, type SuiviFigures, type SuiviTab } from '../../../ap
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Page } from '../../../components/pages/Page';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { useTypingPause } from '../../../hooks/useTypingPause';
+import { untilSearched, useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { CoverageView, type CoverageChoice } from './CoverageView';
@@ -101,5 +101,5 @@ function useRequests(onFigures: (figures?: SuiviFigures) => void) {
     shows: ['loans'],
     failure: apiErrorMessage,
   });
-  return { list, tab, onTab: setTab, search, onSearch: setSearch };
+  return { list: untilSearched(list, search, q), tab, onTab: setTab, search, onSearch: setSearch };
 }

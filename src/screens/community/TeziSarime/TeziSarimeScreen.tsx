@@ -10,7 +10,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
-import { useTypingPause } from '../../../hooks/useTypingPause';
+import { untilSearched, useTypingPause } from '../../../hooks/useTypingPause';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, adaptiveShadow } from '../../../theme/tokens';
@@ -47,8 +47,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
       embedded={embedded}
       title="Tezi Sarime"
       subtitle="Empruntez une histoire humaine"
-      // Until the typed text has been searched for, "Aucun livre vivant" would be false.
-      list={{ ...list, loading: list.loading || (list.data.length === 0 && text !== search) }}
+      list={untilSearched(list, text, search)}
       renderItem={({ item }) => <LivingBookCard book={item} />}
       skeleton={LivingBookSkeletonCard}
       skeletonCount={5}

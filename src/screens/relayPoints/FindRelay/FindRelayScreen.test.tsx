@@ -77,7 +77,7 @@ test('what the cards say, and which numbers are called', async () => {
   ];
   interrupt((request) =>
     request.includes('/directory')
-      ? Response.json({ success: true, data: { items, myPosition: {} } })
+      ? Response.json({ success: true, data: { items, myPosition: { lat: -18.9, lng: 47.5 } } })
       : undefined,
   );
   await openScreen('FindRelay', FindRelayScreen);

@@ -7,7 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
-import { useTypingPause } from '../../../hooks/useTypingPause';
+import { untilSearched, useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -45,8 +45,7 @@ export function CorvaneScreen({ embedded = false }: Props) {
           )}
         </View>
       }
-      // No "nothing found" before the search has started.
-      list={{ ...list, loading: list.loading || (list.data.length === 0 && text !== search) }}
+      list={untilSearched(list, text, search)}
       renderItem={({ item }) => (
         <SalonCard
           salon={item}
