@@ -1,6 +1,6 @@
-import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { onlineManager, QueryObserver } from '@tanstack/react-query';
 
+import { connect } from '../../testing/connect';
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { api } from './api';
 import { changing } from './changing';
@@ -40,10 +40,6 @@ const add = (options = {}) =>
     .then(({ data }) => data?.uuid, failureOf);
 const changesIn = (sent: ReturnType<typeof service>) =>
   sent.filter(({ method }) => method !== 'GET').length;
-
-/** What the phone says of its own connection. */
-const connect = (isConnected: boolean) =>
-  jest.mocked(NetInfo.addEventListener).mock.lastCall![0]({ isConnected } as NetInfoState);
 
 beforeEach(() => {
   // What earlier tests left in doubt is forgotten.

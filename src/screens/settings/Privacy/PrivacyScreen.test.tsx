@@ -1,10 +1,10 @@
-import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Platform, Share } from 'react-native';
 
 import { preferences, type Preferences } from '../../../api/preferences';
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { PrivacyScreen } from './PrivacyScreen';
@@ -91,12 +91,12 @@ test('a lost answer is asked after: what the service stored stays, without an er
 test('without a connection the stored value shows again, and the member is told', async () => {
   await open();
   interrupt(cut);
-  onlineManager.setOnline(false);
+  connect(false);
   flip('Messages');
   expect(control('Messages')).not.toBeChecked();
   await screen.findByText('Échec réseau — préférences non enregistrées.');
   expect(control('Messages')).toBeChecked();
-  onlineManager.setOnline(true);
+  connect(true);
 });
 
 test('a page that could not load says why, and loads at the next try', async () => {
