@@ -13,7 +13,7 @@ export interface DirectMessage {
   uuid: string;
   id?: number;
   content: string;
-  sender_uuid: string;
+  sender_uuid?: string;
   sender_id?: number;
   sender_name?: string;
   created_at: string;

@@ -1,3 +1,4 @@
+import { auth } from '../api/auth';
 import { books } from '../api/books';
 import { bookUuidOf, borrows, BORROWS } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
@@ -41,10 +42,10 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   if (path === READING_SESSION) return isCounted(entry, body.duration_ms ?? 0);
 
   /** One message proves the arrival of one kept message only. */
-  const isThisMessage = (author: string, message: ChatMessage) => {
+  const isThisMessage = (isOwn: boolean, message: ChatMessage) => {
     const text = { content: body.content ?? '', sentAt, others: [...others, ...madeByService] };
     const isFound =
-      author === memberUuid &&
+      isOwn &&
       isSentText(message, text) &&
       Date.parse(message.created_at) <= sentAt + LONGEST_JOURNEY;
     if (isFound) madeByService.add(message.uuid);
@@ -54,7 +55,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const [, salon] = IN_SALON.exec(path) ?? [];
   if (salon) {
     const newest = await dataOf(() => salons.messages(salon, { limit: 2 * NEWEST }));
-    return !!newest?.some((each) => isThisMessage(each.author_uuid, each));
+    return !!newest?.some((each) => isThisMessage(each.author_uuid === memberUuid, each));
   }
   const [, peer] = DIRECT.exec(path) ?? [];
   if (!peer) return false;
@@ -62,8 +63,14 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const conversations = await dataOf(messages.conversations);
   const lastAt = conversations?.find(({ user_uuid: uuid }) => uuid === peer)?.last_at;
   if (!isSince(lastAt, sentAt)) return false;
-  const newest = await dataOf(() => messages.list(peer, 1, NEWEST));
-  return !!newest?.some((each) => isThisMessage(each.sender_uuid, each));
+  const newest = (await dataOf(() => messages.list(peer, 1, NEWEST))) ?? [];
+  // Some messages name their author by the internal id alone.
+  const isNamed = newest.every((each) => each.sender_uuid);
+  const ownId = isNamed ? undefined : (await dataOf(auth.me))?.id;
+  return newest.some((each) => {
+    const { sender_uuid: author, sender_id: id } = each;
+    return isThisMessage(author ? author === memberUuid : !!id && id === ownId, each);
+  });
 }
 
 /** The member has asked for the book, reads it, or stands in its queue. */

@@ -174,27 +174,34 @@ test('a send queued during a replay is still there after it', async () => {
   expect(await waitingPaths()).toEqual(['/meanwhile']);
 });
 
-test('a message whose answer is lost at a later try too is not sent again', async () => {
-  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
-  const written: object[] = [];
-  scriptedFetch(({ path, method, body }) => {
-    const at = new Date(Date.now()).toISOString();
-    if (method === 'POST') {
-      written.push({ ...(body as object), uuid: 'm1', sender_uuid: 'hery', created_at: at });
-      return offline;
+test.each([
+  [{ sender_uuid: 'hery' }, 1e12],
+  [{ sender_id: 7 }, 2e12],
+])(
+  'a message whose answer is lost at a later try too is not sent again: %j',
+  async (author, start) => {
+    const now = jest.spyOn(Date, 'now').mockReturnValue(start);
+    const written: object[] = [];
+    scriptedFetch(({ path, method, body }) => {
+      const at = new Date(Date.now()).toISOString();
+      if (method === 'POST') {
+        written.push({ ...(body as object), uuid: `m${start}`, ...author, created_at: at });
+        return offline;
+      }
+      const conversations = [{ user_uuid: 'soa', last_at: at }];
+      const answers = { '/api/messages': conversations, '/api/auth/me': { id: '7' } };
+      return { body: { success: true, data: answers[path as keyof typeof answers] ?? written } };
+    });
+    await enqueue('/api/messages/soa', { method: 'POST', body: '{"content":"Oui"}' });
+    for (const minutes of [5, 10]) {
+      now.mockReturnValue(start + minutes * 60_000);
+      await flushOfflineQueue();
     }
-    const conversations = [{ user_uuid: 'soa', last_at: at }];
-    return { body: { success: true, data: path === '/api/messages' ? conversations : written } };
-  });
-  await enqueue('/api/messages/soa', { method: 'POST', body: '{"content":"Oui"}' });
-  for (const minutes of [5, 10]) {
-    now.mockReturnValue(1e12 + minutes * 60_000);
-    await flushOfflineQueue();
-  }
-  expect(written).toHaveLength(1);
-  expect(await readQueue()).toEqual([]);
-  now.mockRestore();
-});
+    expect(written).toHaveLength(1);
+    expect(await readQueue()).toEqual([]);
+    now.mockRestore();
+  },
+);
 
 test.each([
   ['the same words that another message has brought are sent', ['m2'], ['POST']],

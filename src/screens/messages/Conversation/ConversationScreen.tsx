@@ -81,7 +81,7 @@ export function ConversationScreen() {
     setReplyTarget({
       uuid: serviceKey(message),
       content: message.content,
-      author_uuid: message.sender_uuid,
+      author_uuid: message.sender_uuid ?? '',
       author_name: isOwn(message) ? 'Vous' : message.sender_name || userName,
     }),
   );
