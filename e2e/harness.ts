@@ -56,6 +56,8 @@ export async function openApp(
     locale: 'fr-FR',
     timezoneId: timeZone,
     viewport: { width: 390, height: 844 },
+    // On a busy machine a press misses what still moves.
+    reducedMotion: 'reduce',
     storageState: {
       cookies: [],
       origins: [{ origin: address, localStorage: isNew ? [] : GREETED }],

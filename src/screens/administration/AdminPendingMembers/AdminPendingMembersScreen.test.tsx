@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { AccessibilityInfo } from 'react-native';
 
 import { tellChanged } from '../../../api/client/changes';
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
@@ -57,12 +58,14 @@ test('without a network, a press gives one message', async () => {
   const button = await screen.findByRole('button', { name: 'Approuver Hery Rakotonirina' });
   isCut = true;
   const before = asked.length;
+  // A toast leaves the page while the test waits. Each is also read out, once.
+  const said = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
   fireEvent.press(button);
   await screen.findByText(/réseau|connexion/i);
   // The decision, then the list with its two repeats.
   await waitFor(() => expect(asked.slice(before).length).toBeGreaterThanOrEqual(4));
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
-  expect(screen.getAllByText(/réseau|connexion/i)).toHaveLength(1);
+  expect(said).toHaveBeenCalledTimes(1);
 });
 
 test('only those who are still listed are decided on, and what fails stays', async () => {

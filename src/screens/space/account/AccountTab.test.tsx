@@ -69,11 +69,12 @@ test('a new password needs the old one, care and a code', async () => {
   await screen.findByText('2 appareils');
   await press('Changer mon mot de passe');
   const mistakes: [current: string, next: string, repeated: string, message: RegExp][] = [
-    ['  ', 'court', 'court', /^Saisissez votre mot de passe actuel/],
+    // Only the last three toasts stay on the page: the same text may come again after three others.
     ['demo-1234', 'huit-lettres', 'huit-lettres', /^Le nouveau mot de passe doit faire/],
-    ['demo-1234', 'sept-77', 'sept-77', /^Le nouveau mot de passe doit faire/],
+    ['  ', 'court', 'court', /^Saisissez votre mot de passe actuel/],
     ['demo-1234', 'nouveau-77', 'nouveau-77 ', /^La confirmation ne correspond pas/],
     ['demo-1234', 'demo-1234', 'demo-1234', /différent de l'actuel/],
+    ['demo-1234', 'sept-77', 'sept-77', /^Le nouveau mot de passe doit faire/],
     ['faux', 'nouveau-77', 'nouveau-77', /^Mot de passe actuel incorrect/],
   ];
   for (const [current, next, repeated, message] of mistakes) {
