@@ -3,6 +3,7 @@ import { text } from 'node:stream/consumers';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
+import { calendarDay } from '../src/utils/dates';
 import { openApp, signIn } from './harness';
 
 const [MIORA, TAHINA, ADMIN] = ['034 00 000 01', '034 00 000 02', '034 00 000 05'] as const;
@@ -20,7 +21,14 @@ test('a member takes the last place of a new event, and another who tries reads 
   await press(admin, 'Créer un nouvel événement');
   await admin.getByRole('textbox', { name: 'TITRE (obligatoire)' }).fill(TITLE);
   // The browser's date field accepts past days, so the app has to check.
-  await admin.getByLabel('DATE DÉBUT (obligatoire)').fill('2020-01-01');
+  const day = admin.getByLabel('DATE DÉBUT (obligatoire)');
+  await day.fill('2020-01-01');
+  await admin.waitForFunction(
+    (field) => (field as HTMLInputElement).value > '2020-01-01',
+    await day.elementHandle(),
+  );
+  // Not today, whose evening may be over.
+  await day.fill(calendarDay(Date.now() + 24 * 3600_000));
   await admin.getByLabel('HEURE DÉBUT').fill('23:30');
   await admin.getByRole('textbox', { name: 'LIEU' }).fill('Isoraka');
   await admin.getByRole('textbox', { name: /^PLACES MAX/ }).fill('1');
@@ -32,7 +40,7 @@ test('a member takes the last place of a new event, and another who tries reads 
   await press(admin, "Publier l'événement");
   await admin.getByText('Événement créé !').waitFor();
 
-  const card = new RegExp(`^${TITLE}, .*23:30, à Isoraka, 0 inscrit sur 1, Aujourd'hui$`);
+  const card = new RegExp(`^${TITLE}, .*23:30, à Isoraka, 0 inscrit sur 1,`);
   await press(admin, card);
   await admin.getByRole('img', { name: 'Les lecteurs' }).waitFor();
 
@@ -57,5 +65,5 @@ test('a member takes the last place of a new event, and another who tries reads 
   await press(admin, 'Supprimer');
   await admin.getByText('Événement supprimé').waitFor();
   await admin.getByRole('tab', { name: 'À venir' }).waitFor();
-  await admin.getByRole('button', { name: card }).waitFor({ state: 'detached' });
+  await admin.getByRole('button', { name: TITLE }).waitFor({ state: 'detached' });
 });

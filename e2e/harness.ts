@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { type TestContext, after } from 'node:test';
+import { setTimeout as pause } from 'node:timers/promises';
 import { type Locator, type Page, chromium } from 'playwright-core';
 
 import { findBrowser } from '../scripts/browser.mjs';
@@ -111,10 +112,14 @@ export async function staysAboveKeyboard(page: Page, field: Locator): Promise<vo
   );
 }
 
-/** Types again and again: nobody sees it until both phones have opened their real-time channel. */
-export async function typeUntil(field: Locator, isSeen: Locator): Promise<void> {
-  const typing = setInterval(() => void field.press('a').catch(() => undefined), 500);
-  await isSeen.waitFor().finally(() => clearInterval(typing));
+/** Acts again and again: nobody hears of it until the phones have opened their real-time channel. */
+export async function repeatUntil(isSeen: Promise<unknown>, act: () => Promise<unknown>) {
+  let isOver = false;
+  const end = isSeen.finally(() => (isOver = true));
+  while (!isOver) {
+    await act();
+    await Promise.race([end, pause(500)]);
+  }
 }
 
 /** Counts how many messages a page draws from now on, by the time of day that each of them formats. */

@@ -40,15 +40,18 @@ test('a newcomer joins the association', async (t) => {
   // Links also work by keyboard.
   await page.getByRole('link', { name: /Rejoindre/ }).press('Enter');
   // The second click of a double click lands on the form's document field, which must not open.
-  const picker = page.waitForEvent('filechooser', { timeout: 1000 });
+  let pickers = 0;
+  const countPicker = () => void (pickers += 1);
+  page.on('filechooser', countPicker);
   await page.getByRole('button', { name: 'Créer un nouveau compte Tezi Varandel' }).dblclick();
-  await assert.rejects(picker);
 
   // The form scrolls to the first missing field.
   await page.getByRole('button', { name: "Continuer l'inscription" }).click();
   await page.getByText(/^Une photo de profil est requise/).waitFor();
   const photo = await page.getByRole('button', { name: /^Choisir une photo/ }).elementHandle();
   await page.waitForFunction((field) => field!.getBoundingClientRect().top > 0, photo);
+  page.off('filechooser', countPicker);
+  assert.equal(pickers, 0);
 
   await pick(page, /^Choisir une photo/);
   await pick(page, /^Choisir un certificat/);

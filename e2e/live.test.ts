@@ -1,6 +1,6 @@
 import { test } from 'node:test';
 
-import { address, demo, openApp, signIn } from './harness';
+import { address, demo, openApp, repeatUntil, signIn } from './harness';
 
 test('notifications arrive by themselves, and a cut connection is told', async (t) => {
   const page = await openApp(t);
@@ -10,13 +10,11 @@ test('notifications arrive by themselves, and a cut connection is told', async (
   await bell.waitFor();
   const before = parseInt((await bell.getAttribute('aria-label'))!.replace(/\D+/, ''), 10);
 
-  // Sent repeatedly, since events are lost until the phone has opened its real-time channel.
-  const knocking = setInterval(() => void demo.emit('034 00 000 01', 'notification:new', {}), 500);
-  t.after(() => clearInterval(knocking));
-  await page.waitForFunction((count) => {
+  const hasGrown = page.waitForFunction((count) => {
     const label = document.querySelector('[aria-label^="Notifications,"]')?.ariaLabel ?? '';
     return parseInt(label.replace(/\D+/, ''), 10) > count;
   }, before);
+  await repeatUntil(hasGrown, () => demo.emit('034 00 000 01', 'notification:new', {}));
 
   await page.context().setOffline(true);
   await page.getByText('Mode hors-ligne').waitFor();

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { countTimesDrawn, openApp, signIn, typeUntil } from './harness';
+import { countTimesDrawn, openApp, repeatUntil, signIn } from './harness';
 
 const write = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: /^Message à/ }).fill(text);
@@ -19,9 +19,8 @@ test('two members write to each other, live, also after a time without a connect
   await miora.goto('/conversation/a0000000-0000-4000-8000-000000000002');
   await tahina.goto('/conversation/a0000000-0000-4000-8000-000000000001');
 
-  await typeUntil(
-    tahina.getByRole('textbox', { name: /^Message à/ }),
-    miora.getByText('Tahina Rakotomavo écrit…'),
+  await repeatUntil(miora.getByText('Tahina Rakotomavo écrit…').waitFor(), () =>
+    tahina.getByRole('textbox', { name: /^Message à/ }).press('a'),
   );
   await write(miora, 'Samedi, dix heures ?');
   await bubble(tahina, 'Samedi, dix heures ?').click({ button: 'right' });
@@ -86,9 +85,8 @@ test('a long conversation opens on its newest message, and grows above without a
   let answer = () => {};
   const isRead = new Promise<void>((resolve) => (answer = resolve));
   await page.route(/page=2/, (route) => isRead.then(() => route.continue()));
-  await oldest.scrollIntoViewIfNeeded();
-  await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, -5000);
+  // Not by the wheel, after which the list would still move.
+  await oldest.locator('../..').evaluate((list) => list.scrollIntoView({ block: 'start' }));
   const place = await oldest.boundingBox();
   answer();
   await rows.nth(59).waitFor();

@@ -59,8 +59,11 @@ test('a member goes through their notifications', async (t) => {
   await page.mouse.click(x + 100, y + 20);
   await remove.waitFor({ state: 'detached' });
 
-  // The notification's page must open at once, even while the service does not answer.
-  await page.route(/\/api\/notifications\/\d+\/read$/, () => new Promise(() => {}));
+  // The notification's page must open at once, not only when the app gives up waiting for the service.
+  const reading = /\/api\/notifications\/\d+\/read$/;
+  await page.route(reading, () => new Promise(() => {}));
+  const givenUp = page.waitForEvent('requestfailed', (request) => reading.test(request.url()));
+  const opened = page.waitForURL(/\/conversation\//).then(() => 'opened');
   await news.click();
-  await page.waitForURL(/\/conversation\//, { timeout: 5000 });
+  assert.equal(await Promise.race([opened, givenUp]), 'opened');
 });

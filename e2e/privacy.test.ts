@@ -18,14 +18,16 @@ test('what a member shows or hides is what others see; their own data are a file
   await hiding.getByRole('tab', { name: 'Réglages' }).click();
   await hiding.getByRole('button', { name: /^Notifications & Vie privée/ }).click();
   await hiding.getByRole('tab', { name: 'Vie privée' }).click();
-  const nextSave = () => hiding.waitForResponse(/\/api\/preferences\/privacy/);
-  const shown = nextSave();
+  /** Changes that follow each other quickly are sent together, others one by one. */
+  const saveOf = (preference: string) =>
+    hiding.waitForResponse((answer) => !!answer.request().postData()?.includes(preference));
+  const shown = saveOf('privacy_show_phone');
   await hiding.getByRole('switch', { name: 'Numéro de téléphone' }).click();
   await shown;
   await looking.reload();
   await looking.getByRole('link', { name: /^Appeler Tahina/ }).waitFor();
 
-  const hidden = nextSave();
+  const hidden = saveOf('privacy_allow_messages');
   await hiding.getByRole('radio', { name: /^Amis/ }).click();
   await hiding.getByRole('switch', { name: 'Messages directs' }).click();
   await hidden;

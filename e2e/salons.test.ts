@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { type TestContext, test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { countTimesDrawn, openApp, signIn, typeUntil } from './harness';
+import { countTimesDrawn, openApp, repeatUntil, signIn } from './harness';
 
 const ROOM = '/salon/5a000000-0000-4000-8000-000000000001';
 
@@ -29,9 +29,8 @@ test('three members in one salon: each message stands once and in order, also af
     ['034 00 000 01', '034 00 000 02', '034 00 000 04'].map((phone) => enter(t, phone)),
   )) as [Page, Page, Page];
 
-  await typeUntil(
-    miora.getByRole('textbox', { name: 'Saisir un message' }),
-    tahina.getByText('Miora Rasolofonirina écrit…'),
+  await repeatUntil(tahina.getByText('Miora Rasolofonirina écrit…').waitFor(), () =>
+    miora.getByRole('textbox', { name: 'Saisir un message' }).press('a'),
   );
   await write(miora, 'Qui a fini ?');
   await choose(tahina, 'Qui a fini ?', 'Répondre');

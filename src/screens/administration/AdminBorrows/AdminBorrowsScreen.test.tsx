@@ -78,6 +78,9 @@ test('days whose answer was lost are not given twice', async () => {
     request.startsWith('PATCH') ? loseAnswer(reply) : undefined,
   );
   await openLoans();
+  fireEvent.changeText(await screen.findByPlaceholderText(/^Membre, titre/), 'Bel-Ami');
+  await waitFor(() => expect(screen.queryByText('Traduit de la nuit')).toBeNull());
+  expect(screen.queryByText('+7j')).toBeNull();
   await openLoan('Bel-Ami');
   await press("Prolonger l'emprunt de Bel-Ami");
   await press('Ajouter 7 jours');
