@@ -78,8 +78,10 @@ test.each(PAGES)(
 
     reply = async () => Response.json(gone, { status: 404 });
     await act(async () => tellChanged(reloadedBy));
-    await waitFor(() => expect(screen.queryByText('Réessayer')).toBeNull());
-    screen.getByText(deletedText);
+    await waitFor(() => {
+      screen.getByText(deletedText);
+      expect(screen.queryByText('Réessayer')).toBeNull();
+    });
     fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
     await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Notifications'));
   },

@@ -78,7 +78,8 @@ test('days whose answer was lost are not given twice', async () => {
     request.startsWith('PATCH') ? loseAnswer(reply) : undefined,
   );
   await openLoans();
-  fireEvent.changeText(await screen.findByPlaceholderText(/^Membre, titre/), 'Bel-Ami');
+  await screen.findByText('Traduit de la nuit');
+  fireEvent.changeText(screen.getByPlaceholderText(/^Membre, titre/), 'Bel-Ami');
   await waitFor(() => expect(screen.queryByText('Traduit de la nuit')).toBeNull());
   expect(screen.queryByText('+7j')).toBeNull();
   await openLoan('Bel-Ami');
