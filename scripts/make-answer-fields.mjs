@@ -64,6 +64,15 @@ for (const file of files) visit(program.getSourceFile(file));
 const isText = (name) => kinds.text.has(name);
 const numbers = [...kinds.number].sort();
 const flags = [...kinds.flag].filter((name) => !kinds.number.has(name)).sort();
+/** The service gives these names to texts as well as to numbers or flags, which arrive as they are. */
+const AMBIGUOUS = ['is_private', 'month', 'status', 'userId', 'value'];
+const mixed = [...numbers, ...flags].filter((name) => isText(name) && !AMBIGUOUS.includes(name));
+if (mixed.length > 0) {
+  throw new Error(
+    `Texts in one record, numbers or flags in another: ${mixed.join(', ')}. ` +
+      'Numbers that the service sends as texts would then stay texts everywhere.',
+  );
+}
 const alwaysLists = [...lists.always].filter((name) => !lists.sometimes.has(name)).sort();
 const listed = (names) =>
   JSON.stringify(

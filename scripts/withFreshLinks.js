@@ -21,7 +21,10 @@ const CHANGES = [
   },
 ];
 
-/** A link that has started the Android app is followed once. */
+/**
+ * A link that has started the Android app is followed once. Can go when React Native's `getInitialURL` gives each
+ * link a single time, and links that come while the app starts.
+ */
 module.exports = (config) =>
   withMainActivity(config, (activity) => {
     for (const change of CHANGES) {

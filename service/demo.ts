@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 
-import type { ServerEvent } from '../src/api/client/realtime';
+import type { ServerEvent } from '../src/api/realtime';
 import { HOUR } from '../src/utils/durations';
 import { type Env, ok, readBody, refuse } from './http';
 import { accountByPhone } from './members/accounts';

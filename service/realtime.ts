@@ -1,7 +1,7 @@
 import type { Server as HttpServer } from 'node:http';
 import { type DefaultEventsMap, type Socket, Server } from 'socket.io';
 
-import type { ClientToServer, ServerToClient } from '../src/api/client/realtime';
+import type { ClientToServer, ServerToClient } from '../src/api/realtime';
 import type { Session } from './auth/auth';
 import { acceptToken, sessionOf } from './auth/sessions';
 import { accountById } from './members/accounts';

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono';
 
-import type { ServerEvent, ServerEvents } from '../src/api/client/realtime';
+import type { ServerEvent, ServerEvents } from '../src/api/realtime';
 import type { Session } from './auth/auth';
 import type { Env } from './http';
 import type { MemberEnv } from './signedIn';

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import type { ServerEvent, ServerEvents } from '../../src/api/client/realtime';
+import type { ServerEvent, ServerEvents } from '../../src/api/realtime';
 import { rowInPath, stop } from '../http';
 import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';

@@ -1,6 +1,6 @@
 import { HANDED_OVER, type BorrowStatus } from './borrows';
 import { api } from './client/api';
-import { tellChanged } from './client/changes';
+import { tellChanged } from './client/reloads';
 import { changing, changingQuietly } from './client/changing';
 import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';

@@ -1,6 +1,6 @@
 import { auth, type User } from './auth';
 import type { ApiResponse } from './client/api';
-import { tellChanged } from './client/changes';
+import { tellChanged } from './client/reloads';
 import { changingQuietly } from './client/changing';
 import { hasValues, saysNow, type Proof } from './client/proofs';
 import { currentSession } from './client/session';

@@ -1,5 +1,6 @@
 import { use, useEffect, useState } from 'react';
 
+import { isSame } from '../api/client/saveOver';
 import { haptic } from '../utils/haptic';
 import { useBusy } from './useBusy';
 import { SheetEntries, useSheetState } from './useSheetEntries';
@@ -16,8 +17,6 @@ interface Options<Values> {
 interface Focusable {
   focus: () => void;
 }
-
-const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
 /** These functions stay the same between renders, so that typing renders one field only. */
 function createFields<Values extends object>(change: (changes: Partial<Values>) => void) {

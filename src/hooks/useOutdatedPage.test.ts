@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { createElement, type ReactNode } from 'react';
 
 import { saveCache } from '../api/client/cache';
-import { tellChanged } from '../api/client/changes';
+import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
 import { useOutdatedPage } from './useOutdatedPage';
 import { usePaginatedList } from './usePaginatedList';

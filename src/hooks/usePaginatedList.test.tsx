@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 import type { ApiResponse, Pagination } from '../api/client/api';
-import { tellChanged } from '../api/client/changes';
+import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
 import { usePaginatedList } from './usePaginatedList';
 

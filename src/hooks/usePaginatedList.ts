@@ -33,7 +33,8 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | '
   failure?: (error: Error) => string;
 }
 
-function uuidOrId(item: unknown): unknown {
+/** What tells the rows of most lists apart. */
+export function uuidOrId(item: unknown): unknown {
   const { uuid, id } = (item ?? {}) as { uuid?: unknown; id?: unknown };
   return uuid ?? id;
 }

@@ -4,7 +4,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
 import { AppState } from 'react-native';
 
-import { tellChanged } from '../api/client/changes';
+import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
 import { useRecord } from './useRecord';
 

@@ -2,7 +2,7 @@ import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-quer
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import type { Subject } from '../api/client/changes';
+import type { Subject } from '../api/client/reloads';
 import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
@@ -131,7 +131,7 @@ export function useRecord<Data, Extra = object>(
   const error = query.isFetching ? null : (query.error ?? absence ?? null);
   const failure = error && apiErrorMessage(error);
 
-  // When a change loads the page again, the change has told the failure.
+  // A reload that follows a change is not shown: the member has read there what became of the change.
   const tellFailure = useEffectEvent((reason: Error) => {
     if (!isShown || absence) tell(reason);
   });

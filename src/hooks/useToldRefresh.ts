@@ -9,8 +9,8 @@ interface List {
 }
 
 /**
- * Tells in a toast when a pull has failed and rows hide the page's own notice. A list that loads again after
- * a change fails quietly: the change has told.
+ * Tells in a toast when a pull has failed and rows hide the page's own notice. A reload that
+ * follows a change fails quietly: the member has read there what became of the change.
  */
 export function useToldRefresh<Shown extends List>(list: Shown): Shown {
   const { showToast } = useToast();

@@ -11,7 +11,7 @@ import {
 } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { tellMissed, tellNews } from '../api/client/changes';
+import { tellMissed, tellNews } from '../api/client/reloads';
 import { currentSession } from '../api/client/session';
 import { notifications, type Notification, type UnreadCounts } from '../api/notifications';
 import { useForeground } from '../hooks/useForeground';

@@ -1,7 +1,7 @@
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 import type { Socket } from 'socket.io-client';
 
-import { tellMissed } from '../api/client/changes';
+import { tellMissed } from '../api/client/reloads';
 import { inOneForm } from '../api/client/oneForm';
 import {
   EMITTERS,
@@ -10,7 +10,7 @@ import {
   type Emitters,
   type ServerToClient,
   type Subscriptions,
-} from '../api/client/realtime';
+} from '../api/realtime';
 import { firstAnswer } from '../api/client/renewal';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';

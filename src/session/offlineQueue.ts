@@ -1,5 +1,5 @@
 import { api } from '../api/client/api';
-import { tellChanged } from '../api/client/changes';
+import { tellChanged } from '../api/client/reloads';
 import { serviceTime } from '../api/client/clock';
 import { apiErrorMessage, failureOf } from '../api/client/errors';
 import { lastMember } from '../api/client/lastMember';

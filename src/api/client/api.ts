@@ -1,5 +1,5 @@
 import { within } from './attempt';
-import { tellChanged, type Subject } from './changes';
+import { tellChanged, type Subject } from './reloads';
 import {
   ConfigError,
   NetworkError,

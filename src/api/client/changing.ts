@@ -1,7 +1,7 @@
 import { hasConnection } from '../../platform/device/network';
 import { api, type ApiResponse, type RequestOptions } from './api';
 import { outcomeOf, within } from './attempt';
-import { showChanged, tellChanged, type Subject } from './changes';
+import { showChanged, tellChanged, type Subject } from './reloads';
 import { serviceTime } from './clock';
 import {
   failureOf,

@@ -24,7 +24,7 @@ export class UnknownOutcomeError extends NetworkError {
 
 /** The answer is not the service's own, but a gateway's error page for example. */
 export class UnreadableError extends Error {
-  /** Whoever answered has sent the request back: the service has not seen it. */
+  /** With a status of the 400s, a gateway has turned the request away before it reached the service. */
   readonly isRefusal: boolean;
   constructor({ ok, status }: { ok: boolean; status: number }) {
     super(ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}). Veuillez réessayer.`);

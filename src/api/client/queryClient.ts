@@ -9,7 +9,7 @@ import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
 import type { ApiResponse } from './api';
-import type { Subject } from './changes';
+import type { Subject } from './reloads';
 import { refusalIn } from './errors';
 
 declare module '@tanstack/react-query' {

@@ -12,10 +12,12 @@ export interface Edit<Item, Fields> {
   fieldsOf: (item: Item) => Fields;
 }
 
-/** The form is closed meanwhile. */
+/** In milliseconds. The member can't type while the record is read. */
 const LONGEST_READ = 15_000;
 
-const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
+/** Compares records and lists by what they hold. */
+export const isSame = (a: unknown, b: unknown) =>
+  a === b || JSON.stringify(a) === JSON.stringify(b);
 
 /**
  * Saves a record that the service takes only whole. It is read again first, and only the fields that the

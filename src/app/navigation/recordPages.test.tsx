@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 
-import { tellChanged, type Subject } from '../../api/client/changes';
+import { tellChanged, type Subject } from '../../api/client/reloads';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { pageRoutes } from './routes';

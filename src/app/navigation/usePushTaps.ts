@@ -2,7 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import type { User } from '../../api/auth';
-import { tellNews } from '../../api/client/changes';
+import { tellNews } from '../../api/client/reloads';
 import { notifications } from '../../api/notifications';
 import { onPushTap, type PushContent } from '../../platform/device/pushes';
 import { afterSystemWindow } from '../../platform/device/systemWindow';

@@ -2,6 +2,7 @@ import { isValidElement, type ComponentProps, type ReactElement, type ReactNode 
 import { View, type FlatListProps, type ListRenderItem } from 'react-native';
 
 import type { usePaginatedList } from '../../hooks/usePaginatedList';
+import { uuidOrId } from '../../hooks/usePaginatedList';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { PaginatedFlatList } from '../lists/PaginatedFlatList';
@@ -42,15 +43,12 @@ interface Props<Item> extends PageProps {
   contentContainerStyle?: FlatListProps<Item>['contentContainerStyle'];
 }
 
-function uuidOrId(item: unknown): string {
-  const { uuid, id } = item as { uuid?: string; id?: number | string };
-  return String(uuid ?? id);
-}
+const textKey = (item: unknown) => String(uuidOrId(item));
 
 export function ListPage<Item>({
   list,
   renderItem,
-  keyOf = uuidOrId,
+  keyOf = textKey,
   empty,
   failure,
   skeleton,

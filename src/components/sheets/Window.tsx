@@ -44,7 +44,8 @@ const LONGEST_LEAVE_MS = Platform.OS === 'android' ? 0 : 1000;
  * Takes the place of React Native's Modal, which freezes iPhones: closed while another window
  * stands over it, iOS takes away only the upper one, and leaves it, empty, over the whole app.
  * Opened while the gallery is there, it never appears. So this one waits for the phone's own
- * windows, and takes those that stand in it away before it goes.
+ * windows, and takes those that stand in it away before it goes. It can go once React Native's
+ * Modal does so by itself: e2e/phone/windows.test.ts plays both on an iPhone.
  */
 export function Window({
   isOpen,

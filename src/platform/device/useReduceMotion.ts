@@ -34,7 +34,7 @@ function follow(listener: () => void): () => void {
 }
 
 /**
- * Right from a component's first drawing on, once the phone has told: a browser's window whose animation is
- * taken away while it opens never takes the keyboard's focus.
+ * Whether the member wants less movement. Components know it from their first drawing on: a window in a browser
+ * that loses its animation while it opens would never take the keyboard's focus.
  */
 export const useReduceMotion = () => useSyncExternalStore(follow, () => isReduced);

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import type { ApiResponse } from '../../../api/client/api';
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { promiseBatch } from '../../../api/client/promiseBatch';
 import { ProgressBar } from '../../../components/figures/ProgressBar';

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { configuration } from '../../../api/configuration';
 import { Icon } from '../../../components/icons/Icon';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';

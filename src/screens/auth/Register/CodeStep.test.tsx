@@ -93,7 +93,7 @@ test('a copied message is checked once, digits alone wait for the member', async
   expect(check).not.toHaveBeenCalled();
 
   mockCopied = `code ${right === '000000' ? '111111' : '000000'}`;
-  // An iPhone asks before each reading, and the answer to its question is no return.
+  // An iPhone asks whether the app may read the clipboard. Answering that is no return to the app.
   await act(async () => comeBack('inactive'));
   expect(check).not.toHaveBeenCalled();
   await act(async () => comeBack());

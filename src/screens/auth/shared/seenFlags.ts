@@ -2,11 +2,11 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { within } from '../../../api/client/attempt';
 
-/** The first page waits for it. */
+/** In milliseconds. The app's first page is not drawn before the flag is read. */
 const LONGEST_READ = 3000;
 const ignore = () => undefined;
 
-/** Remembers for the phone, not for a member, that something was shown. Failing to do so shows it again. */
+/** Notes that something was shown on this phone, to whichever member. If that fails, it is shown again. */
 const seenFlag = (key: string) => ({
   isSet: async () => (await within(LONGEST_READ, () => AsyncStorage.getItem(key))) === '1',
   set: () => AsyncStorage.setItem(key, '1').catch(ignore),

@@ -47,8 +47,8 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
-  // Unknown until the queue has loaded: a free copy may be kept for members who wait. Whoever reads
-  // the last copy gets none, which the member's own loans tell.
+  // A free copy may be kept for members who wait, so nothing is said before the queue has loaded. A member who
+  // reads the only copy needs no place in the queue.
   const outlook =
     queue && !detail.missing && !detail.readsLastCopy
       ? queueDisplay(book, copies.filter(isFree).length, queue)

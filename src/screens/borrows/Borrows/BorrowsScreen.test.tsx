@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { Alert, FlatList } from 'react-native';
 
 import { borrows, type Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { handovers } from '../../../api/handovers';
 import { interrupt } from '../../../testing/interrupt';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { borrows, extensionOf, type Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';

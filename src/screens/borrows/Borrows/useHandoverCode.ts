@@ -1,5 +1,5 @@
 import type { Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { handovers } from '../../../api/handovers';
 import { useSend } from '../../../hooks/useSend';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { borrows, type Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { handovers } from '../../../api/handovers';
 import { ListPage } from '../../../components/pages/ListPage';

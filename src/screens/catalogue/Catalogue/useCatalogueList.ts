@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { User } from '../../../api/auth';
 import { catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import type { Book } from '../../../api/books';
-import type { Subject } from '../../../api/client/changes';
+import type { Subject } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
@@ -89,7 +89,7 @@ export function useCatalogueList({
   const [isOffline, setOffline] = useState(false);
   const isCopyShown = copy !== null && copy.data.length > 0 && (isLost || isOffline);
   if (isCopyShown !== isOffline) setOffline(isCopyShown);
-  useFailureToast(isLost && !isCopyShown ? cause : null, isCopyShown ? copy : null);
+  useOfflineToasts(isLost && !isCopyShown ? cause : null, isCopyShown ? copy : null);
 
   const isShown = shelfFilter(shelf, multiCopy, user);
   const books = isCopyShown ? copy.data : copy ? [] : list.data.filter(isShown);
@@ -147,7 +147,7 @@ export function useCatalogueList({
   };
 }
 
-function useFailureToast(cause: Error | null, copy: { stale: boolean } | null) {
+function useOfflineToasts(cause: Error | null, copy: { stale: boolean } | null) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const tellFailure = useEffectEvent(() => showToast(t('catalogue.load_error'), 'error'));

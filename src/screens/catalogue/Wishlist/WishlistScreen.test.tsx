@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { tellNews } from '../../../api/client/changes';
+import { tellNews } from '../../../api/client/reloads';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { WishlistScreen } from './WishlistScreen';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 
-import { tellNews } from '../../../api/client/changes';
+import { tellNews } from '../../../api/client/reloads';
 import type { UserChallenge } from '../../../api/readingChallenges';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';

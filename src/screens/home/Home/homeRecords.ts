@@ -3,7 +3,7 @@ import { recommendationsQuery } from '../../../api/bookQueries';
 import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
-import type { Subject } from '../../../api/client/changes';
+import type { Subject } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
 import { home } from '../../../api/home';
 import { riddles } from '../../../api/riddles';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { tellChanged } from '../../../api/client/changes';
-import type { ServerEvents } from '../../../api/client/realtime';
+import { tellChanged } from '../../../api/client/reloads';
+import type { ServerEvents } from '../../../api/realtime';
 import { serviceTime } from '../../../api/client/clock';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useChatPages } from '../../../hooks/useChatPages';

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 
-import { tellNews } from '../../../api/client/changes';
+import { tellNews } from '../../../api/client/reloads';
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { NotificationsProvider } from '../../../session/NotificationsProvider';

@@ -1,4 +1,4 @@
-import type { Subject } from '../../../api/client/changes';
+import type { Subject } from '../../../api/client/reloads';
 import {
   relayTransfers,
   type DepotTransfer,

@@ -1,4 +1,4 @@
-import type { Subject } from '../../../api/client/changes';
+import type { Subject } from '../../../api/client/reloads';
 import { salons, type Salon } from '../../../api/salons';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePage } from '../../../hooks/useClosePage';

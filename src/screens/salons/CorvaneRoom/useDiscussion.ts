@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { tellChanged } from '../../../api/client/changes';
-import type { ServerEvents } from '../../../api/client/realtime';
+import { tellChanged } from '../../../api/client/reloads';
+import type { ServerEvents } from '../../../api/realtime';
 import { serviceTime } from '../../../api/client/clock';
 import { messagesInSalon, salons } from '../../../api/salons';
 import { useChatPages } from '../../../hooks/useChatPages';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { outcomeOf } from '../../../api/client/attempt';
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messagesInSalon, salons, type Salon } from '../../../api/salons';

@@ -1,7 +1,7 @@
 import { badges } from '../../../api/badges';
 import type { ApiResponse } from '../../../api/client/api';
 import type { CacheName } from '../../../api/client/cache';
-import type { Subject } from '../../../api/client/changes';
+import type { Subject } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
 import { events } from '../../../api/events';
 import { reading } from '../../../api/reading';

@@ -52,7 +52,7 @@ export function DaysButton({ weeks, pitch, onPress, style, children }: Props) {
       // Android's screen reader reads the next day only so.
       accessibilityLiveRegion="polite"
       onPress={touch}
-      // Without it the touched place is measured within one square.
+      // The touched place says which day is meant. Without this, it is measured within one square.
       pointerEvents="box-only"
       style={style}
     >

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { tellChanged } from '../../../../api/client/changes';
+import { tellChanged } from '../../../../api/client/reloads';
 import { salons, type SalonRating } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 
 import type { ApiResponse } from '../../../../api/client/api';
-import { tellChanged } from '../../../../api/client/changes';
+import { tellChanged } from '../../../../api/client/reloads';
 import { salons, type Salon } from '../../../../api/salons';
 import { usePanelSend } from './usePanelSend';
 

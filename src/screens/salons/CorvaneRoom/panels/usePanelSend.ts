@@ -1,6 +1,6 @@
 import type { ApiResponse } from '../../../../api/client/api';
 import { outcomeOf } from '../../../../api/client/attempt';
-import { tellChanged } from '../../../../api/client/changes';
+import { tellChanged } from '../../../../api/client/reloads';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
 

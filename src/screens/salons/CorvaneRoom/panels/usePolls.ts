@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { ApiResponse } from '../../../../api/client/api';
 import { outcomeOf } from '../../../../api/client/attempt';
 import { failureOf } from '../../../../api/client/errors';
-import type { ServerEvents } from '../../../../api/client/realtime';
+import type { ServerEvents } from '../../../../api/realtime';
 import { salons, type SalonPoll } from '../../../../api/salons';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useFailureToast } from '../../../../hooks/useSend';

@@ -1,5 +1,5 @@
-import type { DirectMessage } from '../messages';
-import type { SalonMessage, SalonPoll } from '../salons';
+import type { DirectMessage } from './messages';
+import type { SalonMessage, SalonPoll } from './salons';
 
 interface FromMember {
   fromUserUuid: string;
