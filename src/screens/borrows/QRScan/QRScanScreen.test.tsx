@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
-import { tellChanged } from '../../../api/client/changes';
+import { tellChanged } from '../../../api/client/reloads';
 import type { ReceiverContact } from '../../../api/handovers';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
