@@ -1,12 +1,15 @@
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { adminMembers } from './adminMembers';
+import { books } from './books';
 import { cataloguing } from './cataloguing';
 import { outcomeOf } from './client/attempt';
 import { livingBooks } from './livingBooks';
 import { messages } from './messages';
 import { ownAccount } from './ownAccount';
 import { preferences } from './preferences';
+import { readingChallenges } from './readingChallenges';
 import { salons } from './salons';
+import { searchMisses } from './searchMisses';
 import { secrets } from './secrets';
 import { testers } from './testers';
 import { memberBatches } from './transfers';
@@ -44,6 +47,33 @@ const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: ob
     { data: [{ created_at: '2025-03-02' }, { created_at: '2025-03-03' }] },
   ],
   ['no record as an empty one', { data: {} }, cataloguing.currentSession, {}],
+  ['no list', { data: null }, () => books.wishlist(), { data: [] }],
+  [
+    'a challenge whose key is made of digits',
+    { data: [{ id: '007', joined: '1', reward: null }] },
+    readingChallenges.mine,
+    { data: [{ id: '007', joined: true }] },
+  ],
+  [
+    'three names for a date, and others for the figures',
+    { data: { user_position: '2', estimated_date: 'mai', userEstimatedDate: 'juin' } },
+    () => books.queue('zadig'),
+    {
+      data: {
+        user_position: '2',
+        userPosition: 2,
+        estimated_date: 'mai',
+        userEstimatedDate: 'juin',
+        estimatedDate: 'juin',
+      },
+    },
+  ],
+  [
+    'a refusal that names its code otherwise',
+    { success: false, error_code: 'DEDUPLICATED' },
+    () => searchMisses.add('Zadig', { title: 'Zadig' }),
+    { success: false, error_code: 'DEDUPLICATED', code: 'DEDUPLICATED' },
+  ],
 ];
 
 const written = { book: '1', days: 7, tags: null, empty: {}, createdAt: 'lundi', is_read: 1 };

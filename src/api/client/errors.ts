@@ -44,6 +44,8 @@ export class RefusedError extends Error {
   constructor(
     message: string,
     readonly status?: number,
+    /** See `saysWhy`. */
+    readonly isExplained = false,
   ) {
     super(message);
   }
@@ -63,13 +65,16 @@ export const isBusyStatus = (status = 0) => status === 429 || status >= 500;
 const statuses = new WeakMap<object, number>();
 
 export function noteStatus(body: unknown, { ok, status }: Response) {
-  if (!ok && body instanceof Object && !(isBusyStatus(status) && saysWhy(body)))
-    statuses.set(body, status);
+  if (!ok && body instanceof Object) statuses.set(body, status);
   return body;
 }
 
 export const refusalIn = (answer: { message?: string; status?: number }, otherwise: string) =>
-  new RefusedError(answer.message || otherwise, answer.status ?? statuses.get(answer));
+  new RefusedError(
+    textOf(answer.message ?? '') || otherwise,
+    answer.status ?? statuses.get(answer),
+    saysWhy(answer),
+  );
 
 /** The service has had too many requests. */
 export const isRateLimit = (error: Error) =>
@@ -107,7 +112,7 @@ export function failureOf(error: unknown): Failure {
   if (error instanceof NetworkError || error instanceof UnreadableError) return 'cut';
   if (error instanceof PermissionError) return 'forbidden';
   if (error instanceof RefusedError) {
-    return isBusyStatus(error.status) ? 'busy' : 'refused';
+    return isBusyStatus(error.status) && !error.isExplained ? 'busy' : 'refused';
   }
   if (isSessionExpired(error)) return 'signedOut';
   return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
