@@ -53,14 +53,13 @@ export function CodePage({ name, mode, params }: Props) {
   );
 }
 
-/** Set once a code that was good when the page opened no longer is. */
 function useWithdrawal({ withdrawal }: GenerateMode, loan = '') {
   const { data: isWithdrawn } = useRecord(
     ['withdrawn code', loan],
     async () => ({ success: true, data: await withdrawal?.isWithdrawn(loan) }),
     { shows: ['loans'], freshFor: 0, onlyNew: true, enabled: !!withdrawal && loan !== '' },
   );
-  const [wasGood, setWasGood] = useState(false);
+  const [wasGood, setWasGood] = useState(!withdrawal?.isKnownFirst);
   if (isWithdrawn === false && !wasGood) setWasGood(true);
   return wasGood && isWithdrawn ? withdrawal : undefined;
 }
