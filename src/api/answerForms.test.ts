@@ -3,6 +3,7 @@ import { adminMembers } from './adminMembers';
 import { books } from './books';
 import { cataloguing } from './cataloguing';
 import { outcomeOf } from './client/attempt';
+import { configuration } from './configuration';
 import { livingBooks } from './livingBooks';
 import { messages } from './messages';
 import { ownAccount } from './ownAccount';
@@ -122,6 +123,11 @@ const CHANGED: typeof UNCHANGED = [
     'an administrator by another name',
     { user_role: 'admin' },
     () => adminMembers.giveRole('soa', 'admin', true),
+  ],
+  [
+    'a switch that is on by a number',
+    [{ flagKey: 'beta', isEnabled: 1 }],
+    () => configuration.switchFlag('beta', true),
   ],
   ['hours that are gone', { relay_hours: null }, () => ownAccount.saveRelayHours(null)],
 ];

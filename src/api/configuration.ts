@@ -2,7 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import { agree, saysNow } from './client/proofs';
-import { featureFlags } from './featureFlags';
+import { featureFlags, isSwitchedOn } from './featureFlags';
 
 export interface AdminSetting {
   key_name: string;
@@ -60,7 +60,7 @@ export const configuration = {
       { isEnabled },
       {
         proof: saysNow(featureFlags.list, (flags) =>
-          flags.some((flag) => flag.flagKey === key && flag.isEnabled === isEnabled),
+          flags.some((flag) => flag.flagKey === key && isSwitchedOn(flag) === isEnabled),
         ),
       },
     ),

@@ -6,6 +6,8 @@ export interface FeatureFlag {
   isEnabled: unknown;
 }
 
+export const isSwitchedOn = ({ isEnabled }: FeatureFlag) => isEnabled !== false;
+
 export const featureFlags = {
   /** `degraded`: the service could not read its switches and answers without them. */
   list: () => api.get<FeatureFlag[], { degraded: boolean }>('/api/feature-flags'),

@@ -10,7 +10,7 @@ import {
 } from 'react';
 
 import { parseJson } from '../api/client/parseJson';
-import { featureFlags } from '../api/featureFlags';
+import { featureFlags, isSwitchedOn } from '../api/featureFlags';
 import { useForeground } from '../hooks/useForeground';
 
 const CACHE_KEY = 'tezi_feature_flags_cache';
@@ -59,7 +59,7 @@ async function fetchFlags(): Promise<Flags | null> {
   const flags = Object.fromEntries(
     data
       .filter((flag) => typeof flag?.flagKey === 'string')
-      .map(({ flagKey, isEnabled }) => [flagKey, isEnabled !== false]),
+      .map((flag) => [flag.flagKey, isSwitchedOn(flag)]),
   );
   const cached: CachedFlags = { flags, fetchedAt: Date.now() };
   await AsyncStorage.setItem(CACHE_KEY, JSON.stringify(cached)).catch(() => undefined);
