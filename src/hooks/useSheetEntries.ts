@@ -16,6 +16,8 @@ export function createSheetEntries() {
     },
     /** A text of several lines would be lost. One that was typed back is as it was. */
     hasNewText: () => former.size > 0,
+    /** For a form within the sheet that the member has cancelled. */
+    giveUpTexts: () => former.clear(),
     isOpen: () => isOpen,
     close: () => {
       isOpen = false;

@@ -30,7 +30,7 @@ export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'o
   closesWithPage?: boolean;
   /** Set while sending: the member cannot close the layer. */
   locked?: boolean;
-  /** What was typed is there again at the next opening: closing loses nothing. */
+  /** The page keeps what was typed for the next opening: closing loses nothing. */
   keepsText?: boolean;
   children: ReactNode;
 }
@@ -93,7 +93,7 @@ export function Layer({
     if (hasNewText() && !keepsText) askToLeave(() => onClose?.());
     else onClose?.();
   };
-  usePageClosing(visible, hasNewText);
+  usePageClosing(visible && !keepsText, hasNewText);
   const onUnwanted = useEffectEvent(() => onClose?.());
   const onGone = useEffectEvent(() => onClosed?.());
 

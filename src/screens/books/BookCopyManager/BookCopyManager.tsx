@@ -1,3 +1,4 @@
+import { use } from 'react';
 import { Text, View } from 'react-native';
 
 import type { BookCopy } from '../../../api/books';
@@ -5,6 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
+import { SheetEntries } from '../../../hooks/useSheetEntries';
 import { layout, texts } from '../../../theme/texts';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { CopyFacts } from './CopyFacts';
@@ -25,7 +27,7 @@ export function BookCopyManager({ copy, ...sheet }: Props) {
 
 function CopySheet(props: Props & { copy: BookCopy }) {
   const { visible, copy, onClose } = props;
-  const { form, setForm, draft, change, isBusy, send, restore } = useCopyManager(props);
+  const { form, open, cancel, draft, change, isBusy, send, restore } = useCopyManager(props);
   const choices = usePlaceChoices({
     depots: visible,
     members: visible && draft.place.type === 'member',
@@ -46,7 +48,7 @@ function CopySheet(props: Props & { copy: BookCopy }) {
             isLent={!!copy.active_borrow_id}
             isBusy={isBusy}
             onSend={send[form]}
-            onCancel={() => setForm(null)}
+            onCancel={cancel}
           />
         )
       }
@@ -61,7 +63,7 @@ function CopySheet(props: Props & { copy: BookCopy }) {
         <Actions
           status={copy.withdrawal_status}
           isBusy={isBusy}
-          onOpen={setForm}
+          onOpen={open}
           onRestore={restore}
         />
       )}
@@ -135,6 +137,7 @@ interface FooterProps {
 
 /** Warns beside the button, since the top of the form may have scrolled out of sight. */
 function FormFooter({ form, isLent, isBusy, onSend, onCancel }: FooterProps) {
+  const sheet = use(SheetEntries);
   return (
     <>
       {isLent && form === 'transfer' && (
@@ -150,7 +153,10 @@ function FormFooter({ form, isLent, isBusy, onSend, onCancel }: FooterProps) {
         {...CONFIRM[form]}
         loading={isBusy}
         onPress={onSend}
-        onCancel={onCancel}
+        onCancel={() => {
+          sheet?.giveUpTexts();
+          onCancel();
+        }}
         cannotCancel={isBusy}
       />
     </>

@@ -69,7 +69,11 @@ export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
   return {
     isBusy,
     form,
-    setForm,
+    open: setForm,
+    cancel: () => {
+      setForm(null);
+      setDraft(draftOf(copy));
+    },
     draft,
     change: (changes: Partial<CopyDraft>) => setDraft((current) => ({ ...current, ...changes })),
     send: {

@@ -6,6 +6,7 @@ import { relayTransfers, type DepotBook } from '../../../api/transfers';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 
 const EMPTY = { copies: [] as string[], toId: null as number | null, note: '' };
 
@@ -28,6 +29,9 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
   const { send, isBusy } = useSend();
   const change = (changes: Partial<typeof EMPTY>) =>
     setDraft((known) => ({ ...known, ...changes }));
+
+  // Closed by Back, the sheet keeps the note. A push that leads to a tab takes the page, and the note with it.
+  useLeaveGuard({ isDirty: isOpen && draft.note !== '', isSending: isBusy() });
 
   const books = point.data?.books ?? [];
   const destinations = (others.data ?? []).filter(
