@@ -58,7 +58,7 @@ test('subscriptions outlive the connection they were made under', async () => {
   expect(result.current.user?.latitude).toBe(-18.9);
   expect(tokens).toHaveLength(1);
   service.disconnectSockets();
-  await waitFor(() => expect(tokens).toHaveLength(2), { timeout: 10_000 });
+  await waitFor(() => expect(tokens).toHaveLength(2));
   await waitFor(() => expect(result.current.isConnected).toBe(true));
   expect(tokens).toEqual([expect.any(String), tokens[0]]);
   expect(service.sockets.sockets.size).toBe(1);

@@ -9,13 +9,12 @@ import { Greetings } from './Greetings';
 
 /** Has no pinned position, and an email address still to be checked. */
 const NEWCOMER = '034 00 000 75';
-const PATIENCE = { timeout: 4000 };
 const titles = ['Bienvenue Ony !', 'Vérifiez votre adresse email', 'Épinglez votre position'];
 const shown = () => titles.filter((name) => screen.queryByRole('header', { name }));
-const waitForTitle = (title: string) => waitFor(() => expect(shown()).toEqual([title]), PATIENCE);
+const waitForTitle = (title: string) => waitFor(() => expect(shown()).toEqual([title]));
 /** The toast lies outside the open dialog, so the test library counts it as hidden. */
 const waitForToast = (text: string | RegExp) =>
-  screen.findByText(text, { includeHiddenElements: true }, PATIENCE);
+  screen.findByText(text, { includeHiddenElements: true });
 
 afterEach(() => jest.restoreAllMocks());
 

@@ -36,6 +36,6 @@ test('a phone without connection is not told that there is no log', async () => 
       : undefined,
   );
   await open('034 00 000 05');
-  await screen.findByText('Connexion indisponible.', undefined, { timeout: 4000 });
+  await screen.findByText('Connexion indisponible.');
   expect(screen.queryByText(/^Journal d'audit non disponible/)).toBeNull();
 });

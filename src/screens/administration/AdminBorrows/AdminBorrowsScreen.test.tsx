@@ -133,11 +133,8 @@ test('without a network no loan is closed; with one its copy goes where it was s
   await openLoans();
   await openLoan('Bel-Ami');
   await press("Forcer la fermeture de l'emprunt de Bel-Ami");
-  await waitFor(
-    () => expect(dialogs()).toEqual(['Erreur: Impossible de charger les destinations.']),
-    {
-      timeout: 5000,
-    },
+  await waitFor(() =>
+    expect(dialogs()).toEqual(['Erreur: Impossible de charger les destinations.']),
   );
   expect(asked.filter((request) => request.includes('force-close'))).toEqual([]);
 
@@ -214,7 +211,5 @@ test('a report that does not come is told', async () => {
   await press('Exporter la liste en PDF (filtre: active)');
   await screen.findByText(
     "Impossible d'ouvrir le PDF. Vérifiez votre connexion ou reconnectez-vous.",
-    undefined,
-    { timeout: 5000 },
   );
 });

@@ -37,9 +37,7 @@ test('one request that fails leaves all figures unknown', async () => {
   );
   await open(SUPER);
   await screen.findByText('Chargement du tableau de bord…');
-  await waitFor(() => expect(screen.queryByText('Chargement du tableau de bord…')).toBeNull(), {
-    timeout: 4000,
-  });
+  await waitFor(() => expect(screen.queryByText('Chargement du tableau de bord…')).toBeNull());
   screen.getByLabelText('À valider');
   screen.getByLabelText('Défis & badges');
 });

@@ -77,7 +77,7 @@ test('only the address of the latest point is taken over, and never over one tha
   const pick = async (pickedLat: number) => {
     const known = answers.length;
     act(() => navigation.navigate('AdminOrganization', { pickedLat, pickedLng: 47.5 }));
-    await waitFor(() => expect(answers).toHaveLength(known + 1), { timeout: 3000 });
+    await waitFor(() => expect(answers).toHaveLength(known + 1));
   };
   await pick(-18.9);
   await pick(-18.8);

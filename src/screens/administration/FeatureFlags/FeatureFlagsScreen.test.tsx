@@ -28,7 +28,7 @@ test('a switch stays as the service took it, and falls back when it did not', as
   expect(await flag(CHALLENGES)).not.toBeChecked();
   isCut = true;
   fireEvent.press(await flag(CHALLENGES));
-  await screen.findByText(/^Erreur réseau\. Vérifiez/, {}, { timeout: 4000 });
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
   expect(await flag(CHALLENGES)).not.toBeChecked();
 });
 

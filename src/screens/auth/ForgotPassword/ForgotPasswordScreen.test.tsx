@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
@@ -77,7 +77,7 @@ test('from the forgotten password to a sign-in with the new one', async () => {
     request.endsWith('/reset-password') ? loseAnswer(answer) : undefined,
   );
   await press('Réinitialiser le mot de passe');
-  expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé');
+  await waitFor(() => expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé'));
   await act(async () => asked.mock.lastCall?.[2]?.[0]?.onPress?.());
   await screen.findByText('Connexion');
   expect((await auth.login('034 00 000 01', 'bonjours')).success).toBe(true);

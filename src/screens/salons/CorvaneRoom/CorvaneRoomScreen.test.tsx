@@ -92,8 +92,10 @@ test('a member let in a moment ago is asked for again, three times at most', asy
   );
   await open(4);
   await screen.findByText(/^Vous n'êtes pas membre de ce salon\./);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 2500)));
-  expect(asked.filter((request) => request === path)).toHaveLength(4);
+  const times = () => asked.filter((request) => request === path).length;
+  await waitFor(() => expect(times()).toBe(4));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  expect(times()).toBe(4);
 });
 
 test('a message older than those that are loaded is given up only once they are there', async () => {
@@ -106,7 +108,7 @@ test('a message older than those that are loaded is given up only once they are 
   const older = 'Message plus ancien — scrollez pour le retrouver.';
   expect(screen.queryByText(older)).toBeNull();
   answer();
-  await screen.findByText(older, {}, { timeout: 3000 });
+  await screen.findByText(older);
 });
 
 test('a text shows at once, and stays when it is refused', async () => {

@@ -150,7 +150,7 @@ test('without an answer, nothing is said of the year, the week or the goal', asy
       : undefined,
   );
   await open();
-  await screen.findByText('mode hors-ligne', {}, { timeout: 5000 });
+  await screen.findByText('mode hors-ligne');
   await waitFor(() => expect(screen.getAllByText(/^Pas de connexion réseau/)).toHaveLength(3));
   expect(screen.queryByText(/^Aucun objectif|^Aucune activité|\d pages$/)).toBeNull();
   expect(

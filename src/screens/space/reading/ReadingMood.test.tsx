@@ -67,7 +67,7 @@ test('words written without a connection reach the service at the next opening',
   await open(NOCTURNAL);
   fireEvent.changeText(await words(), mine);
   fireEvent(await words(), 'blur');
-  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(3), { timeout: 4000 });
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(3));
   screen.unmount();
   jest.restoreAllMocks();
   interrupt();

@@ -45,8 +45,7 @@ const press = async (name: string) => {
   const button = await screen.findByRole('button', { name });
   await act(async () => fireEvent.press(button));
 };
-const isClosed = () =>
-  waitFor(() => expect(screen.queryByText('Compléter mon profil')).toBeNull(), { timeout: 3000 });
+const isClosed = () => waitFor(() => expect(screen.queryByText('Compléter mon profil')).toBeNull());
 
 afterEach(() => jest.restoreAllMocks());
 
