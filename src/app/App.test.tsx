@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 
 import { getToken } from '../api/client/session';
 import { interrupt } from '../testing/interrupt';
@@ -44,8 +44,8 @@ test('the tabs share their answers: none is asked for twice', async () => {
     await openTab(tab);
     await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   }
+  await waitFor(() => expect(asked).toContain('GET /api/users/me/goal'));
   const loaded = asked.filter((request) => request.startsWith('GET'));
-  expect(loaded).toContain('GET /api/users/me/goal');
   expect(loaded.filter((request, index) => loaded.indexOf(request) !== index)).toEqual([]);
 });
 

@@ -72,7 +72,6 @@ test('the search is sent when typing pauses, a layer at once', async () => {
   await openMap();
   tell({ a: 'ready' });
   await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
-  await new Promise((resolve) => setTimeout(resolve, 400));
   told();
 
   const field = screen.getByPlaceholderText('Titre, auteur, relais, dépôt…');

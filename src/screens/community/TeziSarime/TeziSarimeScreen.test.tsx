@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
@@ -50,9 +50,11 @@ test('who has one is led to it, also from the empty list inside the community ta
   const navigation = await openScreen('TeziSarime', Embedded, { phone: '034 00 000 02' });
   const create = await screen.findByRole('button', { name: CREATE });
   expect(screen.queryByLabelText('Rechercher un livre vivant')).toBeNull();
-  // The check may still be on its way.
-  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-  fireEvent.press(create);
-  await screen.findByText(/^Vous avez déjà un livre vivant/);
+  // Until the service has told that there is one, creating it comes soon.
+  jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  await waitFor(() => {
+    fireEvent.press(create);
+    screen.getByText(/^Vous avez déjà un livre vivant/);
+  });
   expect(navigation.getCurrentRoute()?.name).toBe('MyLivingBook');
 });
