@@ -5,6 +5,10 @@ const { FileStore } = require('@expo/metro-config/file-store');
 const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
+// With "live" imports, each use of an imported name asks its module again, which costs phones a quarter of the start.
+// Can go once Expo no longer makes them so.
+process.env.EXPO_UNSTABLE_LIVE_BINDINGS ??= '0';
+
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2', 'wasm');
 
