@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
-import type { ChosenBook, SalonEvent, SalonQuote, SalonRating } from '../../src/api/salons';
+import type { SalonEvent, SalonQuote, SalonRating } from '../../src/api/salonPanels';
+import type { ChosenBook } from '../../src/api/salons';
 import { DAY } from '../../src/utils/durations';
 import { dayOrNull, ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { accountById } from '../members/accounts';

@@ -1,4 +1,5 @@
-import type { Salon, SalonMessage, SalonPoll } from '../../src/api/salons';
+import type { SalonPoll } from '../../src/api/salonPanels';
+import type { Salon, SalonMessage } from '../../src/api/salons';
 import { groupBy } from '../groupBy';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';

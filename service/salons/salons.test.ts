@@ -1,5 +1,6 @@
 import type { Notification } from '../../src/api/notifications';
-import type { ActivePoll, Salon, SalonMessage, SalonPoll } from '../../src/api/salons';
+import type { SalonPoll } from '../../src/api/salonPanels';
+import type { ActivePoll, Salon, SalonMessage } from '../../src/api/salons';
 import { testClient } from '../testClient';
 
 const MIORA = '034 00 000 01';

@@ -9,6 +9,7 @@ import { messages } from './messages';
 import { ownAccount } from './ownAccount';
 import { preferences } from './preferences';
 import { readingChallenges } from './readingChallenges';
+import { salonPanels } from './salonPanels';
 import { salons } from './salons';
 import { searchMisses } from './searchMisses';
 import { secrets } from './secrets';
@@ -32,7 +33,7 @@ const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: ob
   [
     'a list wrapped by its own name',
     { data: { ratings: [{ rating: '4' }] } },
-    () => salons.ratings('salon'),
+    () => salonPanels.ratings('salon'),
     { data: [{ rating: 4 }] },
   ],
   [

@@ -22,6 +22,7 @@ import { reminders } from './reminders';
 import { reviews } from './reviews';
 import { rewards } from './rewards';
 import { riddles } from './riddles';
+import { salonPanels } from './salonPanels';
 import { salons } from './salons';
 import { memberBatches, relayTransfers } from './transfers';
 
@@ -140,7 +141,10 @@ const CHANGES: Changes = {
         is_private: false,
       }),
   ],
-  'a quote': [MEMBER, async () => () => salons.addQuote(SALON, { quoteText: 'Il faut cultiver' })],
+  'a quote': [
+    MEMBER,
+    async () => () => salonPanels.addQuote(SALON, { quoteText: 'Il faut cultiver' }),
+  ],
   'cancelling a request': [
     MEMBER,
     async () => {

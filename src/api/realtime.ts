@@ -1,5 +1,6 @@
 import type { DirectMessage } from './messages';
-import type { SalonMessage, SalonPoll } from './salons';
+import type { SalonPoll } from './salonPanels';
+import type { SalonMessage } from './salons';
 
 interface FromMember {
   fromUserUuid: string;

@@ -1,7 +1,8 @@
 import { api } from '../api/client/api';
 import { changing, changingQuietly } from '../api/client/changing';
 import { path, withQuery } from '../api/client/path';
-import type { SalonMessage, SalonMilestone } from '../api/salons';
+import type { SalonMilestone } from '../api/salonPanels';
+import type { SalonMessage } from '../api/salons';
 
 export const salonRequests = {
   setTags: (uuid: string, tags: string[]) =>

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { salons, type SalonEvent, type SalonMilestone } from '../../../../api/salons';
+import { salonPanels, type SalonEvent, type SalonMilestone } from '../../../../api/salonPanels';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';
 import { Chip } from '../../../../components/inputs/Chip';
@@ -30,12 +30,12 @@ const timeOf = ({ event_date: date }: SalonEvent) => Date.parse(date ?? '') || 0
 export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
   const { send } = usePanelSend(uuid);
   const shows = { shows: [`salons ${uuid}` as const] };
-  const record = useRecord(['salon events', uuid], () => salons.events(uuid), shows);
+  const record = useRecord(['salon events', uuid], () => salonPanels.events(uuid), shows);
   const { answer, change } = record;
   const events = answer && (answer.data ?? []);
   const { data: milestones = [] } = useRecord(
     ['salon milestones', uuid],
-    () => salons.milestones(uuid),
+    () => salonPanels.milestones(uuid),
     shows,
   );
   const sheet = useWritingSheet(['event', uuid], NOTHING);
@@ -49,13 +49,15 @@ export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelPr
       ...(details && { description: details }),
       ...(milestone && { milestoneId: milestone }),
     };
-    const created = await send(() => salons.addEvent(uuid, event), { done: 'Événement créé.' });
+    const created = await send(() => salonPanels.addEvent(uuid, event), {
+      done: 'Événement créé.',
+    });
     const made = created?.data;
     if (made) change((all) => [made, ...all.filter((each) => each.uuid !== made.uuid)]);
     return created;
   };
   const remove = async (event: string) => {
-    const isGone = await send(() => salons.removeEvent(uuid, event), {
+    const isGone = await send(() => salonPanels.removeEvent(uuid, event), {
       key: event,
       done: 'Événement supprimé.',
     });

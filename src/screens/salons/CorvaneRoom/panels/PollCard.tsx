@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { SalonPoll } from '../../../../api/salons';
+import type { SalonPoll } from '../../../../api/salonPanels';
 import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Icon } from '../../../../components/icons/Icon';

@@ -1,4 +1,4 @@
-import { salons } from '../../../../api/salons';
+import { salonPanels } from '../../../../api/salonPanels';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { labelIn, PanelHeader } from './PanelHeader';
 import { PanelList } from './PanelList';
@@ -15,12 +15,12 @@ export function PollsTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps
   const sheet = useWritingSheet(['poll', uuid], NO_POLL);
 
   const create = async (poll: NewPoll) => {
-    const answer = await send(() => salons.addPoll(uuid, poll), { done: 'Sondage créé.' });
+    const answer = await send(() => salonPanels.addPoll(uuid, poll), { done: 'Sondage créé.' });
     list.add(answer?.data);
     return answer;
   };
   const close = async (poll: string) => {
-    const change = () => salons.closePoll(uuid, poll);
+    const change = () => salonPanels.closePoll(uuid, poll);
     if (await send(change, { key: poll, done: 'Sondage fermé.' })) list.close(poll);
   };
   return (

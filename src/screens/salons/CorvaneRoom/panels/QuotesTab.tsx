@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { salons, type SalonQuote } from '../../../../api/salons';
+import { salonPanels, type SalonQuote } from '../../../../api/salonPanels';
 import { Button } from '../../../../components/buttons/Button';
 import { Icon } from '../../../../components/icons/Icon';
 import { Input } from '../../../../components/inputs/Input';
@@ -25,7 +25,7 @@ const NOTHING = { text: '', page: '' };
 export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
   const { user } = useAuth();
   const { send, isBusy } = usePanelSend(uuid);
-  const quotes = useRecord(['salon quotes', uuid], () => salons.quotes(uuid), {
+  const quotes = useRecord(['salon quotes', uuid], () => salonPanels.quotes(uuid), {
     shows: [`salons ${uuid}`],
   });
   const sheet = useWritingSheet(['quote', uuid], NOTHING);
@@ -34,12 +34,14 @@ export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
   const add = async () => {
     const pageNumber = page.trim();
     const quote = { quoteText: text.trim(), ...(pageNumber && { pageNumber }) };
-    const answer = await send(() => salons.addQuote(uuid, quote), { done: 'Citation ajoutée.' });
+    const answer = await send(() => salonPanels.addQuote(uuid, quote), {
+      done: 'Citation ajoutée.',
+    });
     if (answer) await quotes.refresh();
     return answer;
   };
   const remove = async (quote: string) => {
-    const isGone = await send(() => salons.removeQuote(uuid, quote), {
+    const isGone = await send(() => salonPanels.removeQuote(uuid, quote), {
       key: quote,
       done: 'Citation supprimée.',
     });

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { tellChanged } from '../../../../api/client/reloads';
-import { salons, type SalonRating } from '../../../../api/salons';
+import { salonPanels, type SalonRating } from '../../../../api/salonPanels';
 import { Button } from '../../../../components/buttons/Button';
 import { Touch } from '../../../../components/buttons/Touch';
 import { Stars } from '../../../../components/figures/Stars';
@@ -46,7 +46,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   useSalon(uuid);
   const book = currentBookOf(salon)?.key;
   // The book is part of the key: the next book starts without ratings.
-  const record = useRecord(['salon ratings', uuid, book], () => salons.ratings(uuid), {
+  const record = useRecord(['salon ratings', uuid, book], () => salonPanels.ratings(uuid), {
     shows: [`salons ${uuid}`],
   });
   const ratings = record.data;
@@ -61,7 +61,8 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const rate = async () => {
     if (!book) return null;
     const text = review.trim();
-    const change = () => salons.rate(uuid, { bookId: book, rating, ...(text && { review: text }) });
+    const change = () =>
+      salonPanels.rate(uuid, { bookId: book, rating, ...(text && { review: text }) });
     const answer = await send(change, { done: 'Note enregistrée.' });
     if (answer) tellChanged(`salons ${uuid}`);
     return answer;

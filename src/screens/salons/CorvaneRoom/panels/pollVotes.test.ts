@@ -1,4 +1,4 @@
-import type { SalonPoll } from '../../../../api/salons';
+import type { SalonPoll } from '../../../../api/salonPanels';
 import { pollFigures, withMyVotes, withVote } from './pollVotes';
 
 const poll = (counts: number[], more: Partial<SalonPoll> = {}): SalonPoll => ({

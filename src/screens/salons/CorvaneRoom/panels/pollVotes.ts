@@ -1,4 +1,4 @@
-import type { SalonPoll } from '../../../../api/salons';
+import type { SalonPoll } from '../../../../api/salonPanels';
 
 const numberOf = (count: unknown) => Number(count) || 0;
 

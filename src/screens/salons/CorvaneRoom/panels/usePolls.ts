@@ -5,7 +5,7 @@ import type { ApiResponse } from '../../../../api/client/api';
 import { outcomeOf } from '../../../../api/client/attempt';
 import { failureOf } from '../../../../api/client/errors';
 import type { ServerEvents } from '../../../../api/realtime';
-import { salons, type SalonPoll } from '../../../../api/salons';
+import { salonPanels, type SalonPoll } from '../../../../api/salonPanels';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useFailureToast } from '../../../../hooks/useSend';
 import { useAuth } from '../../../../session/AuthProvider';
@@ -20,7 +20,7 @@ const DOUBLE_TAP = 400;
 export function usePolls(salon: string) {
   const { user } = useAuth();
   const { onPollCreated, onPollVoted, onPollClosed } = useSocket();
-  const polls = useRecord(['salon polls', salon], () => salons.polls(salon), {
+  const polls = useRecord(['salon polls', salon], () => salonPanels.polls(salon), {
     shows: [`salons ${salon}`, `salonPolls ${salon}`],
   });
   const update = (uuid: string, apply: (poll: SalonPoll) => SalonPoll) =>
@@ -117,16 +117,16 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     const isOwn = mine.includes(option);
     const others = mine.filter((each) => each !== option);
     if (isMultiple && isOwn) {
-      void vote(uuid, others, () => salons.removeVote(salon, uuid, option));
+      void vote(uuid, others, () => salonPanels.removeVote(salon, uuid, option));
     } else if (isMultiple) {
-      void vote(uuid, [...mine, option], () => salons.vote(salon, uuid, option));
+      void vote(uuid, [...mine, option], () => salonPanels.vote(salon, uuid, option));
     } else if (isOwn) {
-      void vote(uuid, [], () => salons.removeVote(salon, uuid));
+      void vote(uuid, [], () => salonPanels.removeVote(salon, uuid));
     } else {
       void vote(uuid, [option], async () => {
         // The new vote is sent even when the former one could not be removed.
-        await outcomeOf(salons.removeVote(salon, uuid));
-        return salons.vote(salon, uuid, option);
+        await outcomeOf(salonPanels.removeVote(salon, uuid));
+        return salonPanels.vote(salon, uuid, option);
       });
     }
   };
@@ -136,6 +136,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
       return mine ? withMyVotes(poll, mine) : poll;
     }),
     press,
-    withdraw: ({ uuid }: SalonPoll) => void vote(uuid, [], () => salons.removeVote(salon, uuid)),
+    withdraw: ({ uuid }: SalonPoll) =>
+      void vote(uuid, [], () => salonPanels.removeVote(salon, uuid)),
   };
 }
