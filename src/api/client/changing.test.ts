@@ -164,6 +164,13 @@ test('a gateway instead of an answer to a form with files tells as little', asyn
   expect(await sending.catch(failureOf)).toBe('unknown');
 });
 
+test('a refusal that a framework words in its own way is one, also for a form with files', async () => {
+  scriptedFetch(() => ({ status: 404, body: { message: 'Route inconnue' } }));
+  const refusal = { success: false, message: 'Route inconnue' };
+  expect(await changing().post('/api/books')).toEqual(refusal);
+  expect(await changing().upload('/api/books', new FormData())).toEqual(refusal);
+});
+
 test('a refused look proves nothing', async () => {
   scriptedFetch(({ method }) => (method === 'GET' ? { body: { success: false } } : cut));
   expect(await add({ proof: saysNow(list, (all) => all.length === 0) })).toBe('unknown');

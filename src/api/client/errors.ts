@@ -65,8 +65,11 @@ export const isBusyStatus = (status = 0) => status === 429 || status >= 500;
 const statuses = new WeakMap<object, number>();
 
 export function noteStatus(body: unknown, { ok, status }: Response) {
-  if (!ok && body instanceof Object) statuses.set(body, status);
-  return body;
+  if (ok || !(body instanceof Object)) return body;
+  // What the service's framework refuses by itself, an unknown address for example, may lack `success`.
+  const refusal = status < 500 ? { success: false, ...body } : body;
+  statuses.set(refusal, status);
+  return refusal;
 }
 
 export const refusalIn = (answer: { message?: string; status?: number }, otherwise: string) =>
