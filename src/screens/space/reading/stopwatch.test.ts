@@ -11,6 +11,7 @@ import {
   STOPPED,
   unlessForgotten,
   weekOf,
+  weekOfService,
 } from './stopwatch';
 
 test('pauses do not count, and the first start is kept', () => {
@@ -45,6 +46,15 @@ test('a week ends on Sunday night', () => {
     sessions: 0,
   });
 });
+
+test.each(['2026-06-15', '2026-06-14', '2026-06-14T21:00:00.000Z'])(
+  "a service's week that starts on %s is this week",
+  (start) => {
+    const monday = new Date(2026, 5, 15, 8).getTime();
+    const week = weekOfService({ week_start: start, total_ms: HOUR, sessions_count: 2 }, monday);
+    expect(weekOf(week, monday).totalMs).toBe(HOUR);
+  },
+);
 
 test.each([
   [59 * MINUTE + 59 * SECOND, '59:59', '59 min'],

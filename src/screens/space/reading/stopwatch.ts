@@ -74,11 +74,15 @@ export function weekOf(known: ReadingWeek | null | undefined, now: number): Read
     : { weekStart, totalMs: 0, sessions: 0 };
 }
 
-export const weekOfService = (week: ServiceWeek, now: number): ReadingWeek => ({
-  weekStart: /^\d{4}-\d\d-\d\d/.exec(week.week_start ?? '')?.[0] ?? mondayOf(now),
-  totalMs: Number(week.total_ms) || 0,
-  sessions: Number(week.sessions_count) || 0,
-});
+export function weekOfService(week: ServiceWeek, now: number): ReadingWeek {
+  const start = /^\d{4}-\d\d-\d\d/.exec(week.week_start ?? '')?.[0];
+  return {
+    // The service may begin its weeks on Sunday, or give Monday's midnight in another time zone.
+    weekStart: mondayOf(start ? Date.parse(start) + 3 * DAY : now),
+    totalMs: Number(week.total_ms) || 0,
+    sessions: Number(week.sessions_count) || 0,
+  };
+}
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
