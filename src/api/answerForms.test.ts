@@ -84,6 +84,7 @@ const written = { book: '1', days: 7, tags: null, empty: {}, createdAt: 'lundi',
 const AS_WRITTEN: [what: string, answer: object, ask: () => Promise<object>][] = [
   ['the own data', { data: { ...written, messages: [written] } }, preferences.exportData],
   ['own data of which there are none', { data: {} }, preferences.exportData],
+  ['a mood that was never set', { data: {} }, ownAccount.mood],
   ['why no book is eligible', { data: [], diagnostic: { stats: written } }, memberBatches.eligible],
   [
     'what a tester did',

@@ -24,7 +24,7 @@ export const ownAccount = {
     saveOwnRecord({ relay_hours: hours }, (own, proof) =>
       own.put('/api/users/me/relay-hours', { hours }, { proof }),
     ),
-  mood: () => api.get<Mood>('/api/users/me/mood'),
+  mood: () => api.get<Mood>('/api/users/me/mood', { asWritten: ['data'] }),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
   disable: (user: number, password: string, reason?: string) =>
