@@ -143,6 +143,21 @@ test('what friends did, once the page has been pulled', async () => {
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
 });
 
+test('what friends did, from a service that fills only the fields of the home page', async () => {
+  const row = { type: 'book_returned', actor_name: 'Lova', created_at: '2026-03-05T09:00:00.000Z' };
+  const data = ['Lova a rendu « Zadig »', 'a rendu « Candide »'].map((title) => ({
+    ...row,
+    uuid: title,
+    title,
+  }));
+  interrupt((request) =>
+    request.includes('/feed') ? Response.json({ success: true, data }) : undefined,
+  );
+  await open(true);
+  await screen.findByText(/^Lova a rendu «.Zadig.»$/);
+  screen.getByText(/^Lova a rendu «.Candide.»$/);
+});
+
 test('without an answer, nothing is said of the year, the week or the goal', async () => {
   interrupt((request) =>
     /goal|trend|summary|recap|heatmap|streak/.test(request)

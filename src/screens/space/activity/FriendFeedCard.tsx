@@ -54,7 +54,10 @@ export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
 }
 
 function News({ item }: { item: FeedItem }) {
-  const { user_name: name, label, description, icon, created_at: at } = item;
+  const { title, icon, created_at: at } = item;
+  const name = item.user_name || item.actor_name || 'Un ami';
+  const action = item.label || item.description;
+  const isNamed = !action && !!title && title.includes(name);
   return (
     <View style={styles.row}>
       <View style={styles.badge}>
@@ -62,8 +65,8 @@ function News({ item }: { item: FeedItem }) {
       </View>
       <View style={layout.fill}>
         <ShortText lines={2} style={texts.muted}>
-          <Text style={[texts.bold, { color: Colors.text }]}>{name || 'Un ami'}</Text>{' '}
-          {frenchSpacing(label || description || 'a une nouvelle activité')}
+          {!isNamed && <Text style={[texts.bold, { color: Colors.text }]}>{`${name} `}</Text>}
+          {frenchSpacing(action || title || 'a une nouvelle activité')}
         </ShortText>
         {at ? (
           <Text style={texts.fine}>
