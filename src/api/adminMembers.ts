@@ -1,4 +1,4 @@
-import { isAdmin, type AccountStatus, type Role } from './auth';
+import { isAdmin, type AccountStatus, type Role, type User } from './auth';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
 import { isSince } from './client/clock';
@@ -12,7 +12,7 @@ export interface AdminMember extends MemberSummary {
   phone?: string | null;
   address?: string | null;
   bio?: string | null;
-  preferred_genres?: string[] | null;
+  preferred_genres?: User['preferred_genres'];
   created_at?: string;
   status?: AccountStatus;
   /** Some answers have this in place of `role`. */

@@ -87,7 +87,7 @@ export function normRow(sent: SentSuiviRow | null | undefined): SuiviRow {
     relayed: !!(row.relayed ?? row.holder_unavailable_at),
     reason: row.reason ?? row.holder_unavailable_reason ?? null,
     lastReminderAt: row.lastReminderAt ?? row.request_reminder_at ?? null,
-    notes: row.notes ?? [],
+    notes: Array.isArray(row.notes) ? row.notes : [],
   };
 }
 

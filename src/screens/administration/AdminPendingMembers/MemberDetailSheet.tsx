@@ -14,6 +14,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { parseGenres } from '../../../utils/genres';
 import { DocumentBlock } from './DocumentBlock';
 import { joinedOn } from './registration';
 import { SimilarNames } from './SimilarNames';
@@ -118,7 +119,8 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
     member: listed,
     matches: null,
   };
-  const { uuid, name, status, phone, email, city, address, bio, preferred_genres: genres } = member;
+  const { uuid, name, status, phone, email, city, address, bio } = member;
+  const genres = parseGenres(member.preferred_genres);
   return (
     <>
       <View style={styles.line}>
@@ -139,7 +141,7 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
       <DetailRow icon="map-pin" label="Ville" value={city} />
       <DetailRow icon="map-pin" label="Adresse" value={address} />
       <DetailRow icon="align-left" label="Bio" value={bio} />
-      {genres && genres.length > 0 && (
+      {genres.length > 0 && (
         <View style={styles.group}>
           <Text style={texts.label}>Genres préférés</Text>
           <View style={styles.genres}>

@@ -12,6 +12,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
 import { toneColors } from '../../../theme/tones';
+import { parseGenres } from '../../../utils/genres';
 import { documentState, joinedOn, realEmail } from './registration';
 
 const MOST_GENRES = 4;
@@ -30,7 +31,8 @@ interface Props {
 
 export function PendingCard(props: Props) {
   const { member, isPicked, isBusy } = props;
-  const { uuid, name, phone, city, bio, preferred_genres: genres } = member;
+  const { uuid, name, phone, city, bio } = member;
+  const genres = parseGenres(member.preferred_genres);
   const isPicking = isPicked !== undefined;
   const { verdict, tone } = documentState(member);
   const hasDocument = !!member.residence_doc_url;
@@ -61,7 +63,7 @@ export function PendingCard(props: Props) {
         text={hasDocument ? `Certificat ${verdict}` : 'Aucun certificat'}
         color={toneColors(hasDocument ? tone : 'danger').text}
       />
-      {genres && genres.length > 0 && (
+      {genres.length > 0 && (
         <View style={styles.genres}>
           {genres.slice(0, MOST_GENRES).map((genre) => (
             <StatusBadge key={genre} label={genre} />
