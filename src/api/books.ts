@@ -129,9 +129,12 @@ export interface ExternalBook {
   author?: string | null;
   isbn?: string | null;
   coverUrl?: string | null;
+  coverExternal?: string | null;
   description?: string | null;
   publisher?: string | null;
   publishedDate?: string | null;
+  /** In place of the date, when only the year is known. */
+  publishedYear?: Figure;
   pages?: Figure;
   source?: string | null;
 }

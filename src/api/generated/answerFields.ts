@@ -141,6 +141,7 @@ export const NUMBERS = [
   "progress",
   "progress_pct",
   "projected_total",
+  "publishedYear",
   "published_year",
   "queuePosition",
   "queue_count",
@@ -233,6 +234,7 @@ export const FIGURES = [
   "id",
   "page_number",
   "pages",
+  "publishedYear",
   "published_year"
 ];
 export const FLAGS = [

@@ -42,8 +42,9 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
   let most = 0;
   const asked = interrupt((request, answer) => {
     if (request.includes('/search-external')) {
-      const data = ['Germinal', 'Les Misérables, tome 1', ...'cdefghijkl', 'GERMINAL '];
-      return Response.json({ success: true, data: data.map((title) => ({ title })) });
+      const titles = ['Germinal', 'Les Misérables, tome 1', ...'cdefghijkl', 'GERMINAL '];
+      const data = titles.map((title, index) => ({ title, publishedYear: 1885 + index }));
+      return Response.json({ success: true, data });
     }
     if (!request.includes('?search=')) return undefined;
     if (request.includes('=c&')) return new Response('', { status: 500 });
@@ -56,6 +57,7 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
   await open('Émile Zola');
   await screen.findByRole('button', { name: 'Germinal — disponible sur Tezi Varandel' });
   screen.getByRole('button', { name: 'Les Misérables, tome 1 — non disponible' });
+  screen.getByText('1886');
   expect(asked.filter((request) => request.includes('?search='))).toHaveLength(10);
   expect(most).toBeLessThanOrEqual(5);
 

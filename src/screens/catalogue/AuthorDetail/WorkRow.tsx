@@ -20,7 +20,8 @@ interface Props {
 }
 
 export function WorkRow({ work, match, isMatching, onPress }: Props) {
-  const { title, coverUrl, publishedDate } = work;
+  const { title, publishedDate, publishedYear } = work;
+  const year = String(publishedDate || publishedYear || '').slice(0, 4);
   const spoken = match ? 'disponible sur Tezi Varandel' : 'non disponible';
   return (
     <Touch
@@ -29,7 +30,10 @@ export function WorkRow({ work, match, isMatching, onPress }: Props) {
       style={styles.row}
     >
       <CoverImage
-        cover={{ cover_external: match?.coverExternal, cover_url: match?.coverUrl || coverUrl }}
+        cover={{
+          cover_external: match?.coverExternal || (match?.coverUrl ? null : work.coverExternal),
+          cover_url: match?.coverUrl || work.coverUrl,
+        }}
         iconSize={16}
         accessibilityLabel={`Couverture de ${title}`}
         style={styles.cover}
@@ -38,7 +42,7 @@ export function WorkRow({ work, match, isMatching, onPress }: Props) {
         <ShortText lines={2} style={texts.strong}>
           {title}
         </ShortText>
-        {publishedDate ? <Text style={texts.fine}>{publishedDate.slice(0, 4)}</Text> : null}
+        {year ? <Text style={texts.fine}>{year}</Text> : null}
       </View>
       {match === undefined ? (
         isMatching && <SkeletonBlock width={64} height={24} borderRadius={12} />
