@@ -6,10 +6,12 @@ import { Server } from 'socket.io';
 
 import type { User } from '../api/auth';
 import { api } from '../api/client/api';
+import { noteServiceDate } from '../api/client/clock';
 import { storeTokens } from '../api/client/session';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { storeSession } from '../testing/storeSession';
 import { watchReturns } from '../testing/watchReturns';
+import { DAY } from '../utils/durations';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { SocketProvider, useSocket } from './SocketProvider';
 
@@ -83,7 +85,7 @@ test('subscriptions outlive the connection they were made under', async () => {
   expect(heard).toHaveBeenCalledTimes(1);
 });
 
-test('the channel opens again with a renewed token, and anew when the member is back in the app', async () => {
+test('the channel opens again with a renewed token, and anew when the member is back in the app or a day begins', async () => {
   const comeBack = watchReturns();
   await storeSession({ user: { uuid: 'me' } as User, accessToken: 'old' });
   scriptedFetch(() => ({ body: { success: true, data: { uuid: 'me' } } }));
@@ -103,6 +105,11 @@ test('the channel opens again with a renewed token, and anew when the member is 
   now.mockReturnValueOnce(Date.now() - 60_000);
   act(() => comeBack());
   await waitFor(() => expect(result.current.socket?.connected).toBe(true));
-  expect(result.current.socket?.id).not.toBe(id);
+  const { id: nextId } = result.current.socket!;
+  expect(nextId).not.toBe(id);
   now.mockRestore();
+
+  act(() => noteServiceDate(new Date(Date.now() + DAY).toUTCString()));
+  await waitFor(() => expect(result.current.socket?.connected).toBe(true));
+  expect(result.current.socket?.id).not.toBe(nextId);
 });

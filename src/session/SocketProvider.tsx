@@ -16,6 +16,8 @@ import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
 import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
 import { growingPauses } from '../hooks/useRetries';
+import { useTimed } from '../hooks/useTimed';
+import { calendarDay } from '../utils/dates';
 import { useAuth } from './AuthProvider';
 
 type ChannelSocket = Socket<ServerToClient, ClientToServer>;
@@ -138,7 +140,13 @@ export function SocketProvider({ children }: { children: ReactNode }) {
   const [visit, setVisit] = useState({});
   // A connection that died meanwhile would be noticed after 40 seconds only.
   useForeground((away) => away >= MORE_THAN_A_GLANCE && setVisit({}));
-  useEffect(() => (member ? channel.open(setConnected) : undefined), [member, channel, visit]);
+  // A page that stays open shows days that the service has counted, as in "Plus que 2j". Opening the channel again
+  // loads them anew.
+  const today = useTimed(calendarDay);
+  useEffect(
+    () => (member ? channel.open(setConnected) : undefined),
+    [member, channel, visit, today],
+  );
 
   return <SocketContext value={channel.valueWhen(isConnected)}>{children}</SocketContext>;
 }
