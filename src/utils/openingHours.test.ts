@@ -1,6 +1,7 @@
 import {
   DEFAULT_WEEK,
   buildScheduleString,
+  buildTypedSchedule,
   normalizeTime,
   parseWeeklyHours,
   typedTime,
@@ -99,6 +100,10 @@ test.each<[string, DayHours]>([
   ).toEqual({
     error: 'Mer',
   });
+});
+
+test('hours count as typed, without leaving their field', () => {
+  expect(buildTypedSchedule(days(7, open('9-93:0')))).toEqual({ str: '7j/7 9h-9h30' });
 });
 
 test('an afternoon may start when the morning ends', () => {
