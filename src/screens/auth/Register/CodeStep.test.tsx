@@ -78,6 +78,7 @@ test('a day after the registration the sign-in page still leads to the code, wit
   fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), code);
   await press('Confirmer le code de vérification');
   await screen.findByText('Inscription reçue !');
+  screen.getByText('Relance disponible dans 24h');
   await press('Se connecter');
   await screen.findByText(/est en cours de validation/);
   screen.getByText('Bouton de relance disponible dans 24h.');

@@ -32,7 +32,10 @@ export function RegisterScreen() {
   const [step, setStep] = useState<'welcome' | 'form' | 'code' | 'done'>(
     unconfirmed ? 'code' : 'welcome',
   );
-  const [account, setAccount] = useState<PendingRegistration | null>(unconfirmed);
+  // The administrators' time begins when they get the registration, not on the day of the form.
+  const [account, setAccount] = useState<PendingRegistration | null>(
+    () => unconfirmed && { ...unconfirmed, registeredAt: Date.now() },
+  );
 
   const registration = useRegistration(unconfirmed?.phone);
   const { form } = registration;
