@@ -5,6 +5,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { usePlaceSearch } from '../shared/usePlaceSearch';
@@ -53,6 +54,7 @@ export function useOrganization() {
   const start = valuesOf(record.data);
   const form = useForm<OrganizationChanges>({ start });
   const { values, change } = form;
+  useLeaveGuard(form);
 
   const place = usePlaceSearch({
     typedAddress: values.address === start.address ? '' : values.address,

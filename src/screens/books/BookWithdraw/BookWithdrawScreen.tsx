@@ -8,7 +8,6 @@ import { Button } from '../../../components/buttons/Button';
 import { Input } from '../../../components/inputs/Input';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
-import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -39,7 +38,6 @@ export function BookWithdrawScreen() {
 }
 
 function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
-  const leave = useLeavePage();
   const active = copies.filter(isActive);
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
   const { reason, details, setReason, setDetails, isReady, isSending, withdraw } = withdrawal;
@@ -72,7 +70,7 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
           isSending={isSending}
           onPress={withdraw}
         />
-        <Button look="outline" label="Annuler" onPress={leave} />
+        <Button look="outline" label="Annuler" onPress={withdrawal.leave} />
       </View>
     </>
   );

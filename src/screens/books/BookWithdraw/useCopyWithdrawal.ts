@@ -5,8 +5,9 @@ import { copies } from '../../../api/copies';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
-import { useClosePage, useClosePageIn } from '../../../hooks/useClosePage';
+import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useFailureToast } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
 
@@ -42,7 +43,11 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   const [isSending, run] = useBusy();
   const tellFailure = useFailureToast();
   const [leavesIn, setLeavesIn] = useState<number | null>(null);
-  useClosePageIn(leavesIn, useClosePage());
+  const leave = useLeaveGuard({
+    isDirty: details !== '',
+    isSending: isSending || leavesIn !== null,
+  });
+  useClosePageIn(leavesIn, leave);
 
   const refuse = (text: string) => {
     void haptic('warning');
@@ -78,6 +83,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     details,
     setDetails,
     isSending,
+    leave,
     isReady: !!chosen && !!reason && leavesIn === null,
     withdraw: () => {
       if (!reason) {
