@@ -10,8 +10,7 @@ const readSms = async () => {
   const answer = await fetch('http://localhost/demo/sms?phone=0340000001');
   return ((await answer.json()) as { code: string }).code;
 };
-const press = async (name: string) =>
-  act(async () => fireEvent.press(await screen.findByRole('button', { name })));
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   act(async () => fireEvent.changeText(screen.getByLabelText(label), text));
 const cells = () =>

@@ -17,10 +17,8 @@ jest.mock('../../../platform/device/filePart', () => ({
     new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
 }));
 
-const press = async (name: string | RegExp) => {
-  const button = await screen.findByRole('button', { name });
-  await act(async () => fireEvent.press(button));
-};
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
 const goOn = () => press(/^Continuer l'inscription/);
 const type = (placeholder: string, text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(placeholder), text);

@@ -35,10 +35,8 @@ const PRESQUE_SONGES = '9782999800052';
 
 const open = (params?: { mode?: 'manual'; isbn?: string }, phone = ADMIN) =>
   openScreen('AddBook', AddBookScreen, { params, phone });
-const press = async (name: string | RegExp) => {
-  const button = await screen.findByRole('button', { name });
-  await act(async () => fireEvent.press(button));
-};
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
 const field = (placeholder: string) => screen.findByPlaceholderText(placeholder);
 const type = async (placeholder: string, text: string) =>
   fireEvent.changeText(await field(placeholder), text);

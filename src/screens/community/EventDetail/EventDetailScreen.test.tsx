@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking, Share } from 'react-native';
 
 import { events, type Event } from '../../../api/events';
@@ -12,10 +12,8 @@ const [ONE_PLACE, BY_TAHINA, PAST] = [2, 8, 19].map(uuidOf) as [string, string, 
 
 const open = (uuid: string, phone?: string) =>
   openScreen('EventDetail', EventDetailScreen, { params: { uuid }, phone, from: 'Events' });
-const press = async (name: string | RegExp) => {
-  const button = await screen.findByRole('button', { name });
-  await act(async () => fireEvent.press(button));
-};
+const press = async (name: string | RegExp) =>
+  fireEvent.press(await screen.findByRole('button', { name }));
 /** Presses the last button of the phone's own dialog. */
 const agree = () =>
   jest

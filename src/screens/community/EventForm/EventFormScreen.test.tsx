@@ -25,10 +25,7 @@ jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 const ADMIN = '034 00 000 05';
 const uuid = 'e0000000-0000-4000-8000-000000000002';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => {
-  const found = await button(name);
-  await act(async () => fireEvent.press(found));
-};
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const type = async (label: RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const choose = async (label: RegExp, date: Date) => {

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -10,10 +10,8 @@ const cards = () =>
   screen
     .getAllByRole('button', { name: /inscrit/ })
     .map((card) => card.props.accessibilityLabel as string);
-const press = async (role: 'tab' | 'button', name: string) => {
-  const found = await screen.findByRole(role, { name });
-  await act(async () => fireEvent.press(found));
-};
+const press = async (role: 'tab' | 'button', name: string) =>
+  fireEvent.press(await screen.findByRole(role, { name }));
 
 afterEach(() => jest.restoreAllMocks());
 

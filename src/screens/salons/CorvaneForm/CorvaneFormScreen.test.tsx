@@ -11,8 +11,7 @@ const NJAKA = '034 00 000 04';
 const ADMINISTRATOR = '034 00 000 05';
 const type = async (label: RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
-const press = async (name: string) =>
-  act(async () => fireEvent.press(await screen.findByRole('button', { name })));
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const opened = async () =>
   (await salons.mine({ limit: 20, offset: 0 })).data!.filter(
     ({ name }) => name === 'Bandes du soir',

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
@@ -45,10 +45,7 @@ const open = async (params: RootParams['BookReview'], phone: string) => {
   return () => navigation.getCurrentRoute()?.name;
 };
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const press = async (name: string | RegExp) => {
-  const found = await button(name);
-  await act(async () => fireEvent.press(found));
-};
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const type = async (label: string, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const write = async (title: string) => {

@@ -41,10 +41,7 @@ function Page() {
 
 /** Has a name, a town and a position only. */
 const open = () => openScreen('Profile', Page, { phone: '034 00 000 76' });
-const press = async (name: string) => {
-  const button = await screen.findByRole('button', { name });
-  await act(async () => fireEvent.press(button));
-};
+const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const isClosed = () => waitFor(() => expect(screen.queryByText('Compléter mon profil')).toBeNull());
 
 afterEach(() => jest.restoreAllMocks());
