@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Modal } from 'react-native';
 
 import { auth } from '../../api/auth';
@@ -53,9 +53,7 @@ test('the address is asked for until the service accepts one; then comes the pos
   expect(field.props.value).toBe('membre75@tezi-varandel.example');
   const verify = async (email: string) => {
     fireEvent.changeText(field, email);
-    await act(async () =>
-      fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ })),
-    );
+    fireEvent.press(await screen.findByRole('button', { name: /^Valider mon email/ }));
   };
 
   await verify(' membre1@tezi-varandel.example ');

@@ -45,7 +45,7 @@ test('a member is greeted at the first start, and asked for a position at the ne
   const { onPick } = navigationRef.getCurrentRoute()?.params as {
     onPick: (latitude: number, longitude: number) => void;
   };
-  await act(async () => {
+  act(() => {
     onPick(-18.9139, 47.5201);
     onPick(0, 0);
     navigationRef.goBack();

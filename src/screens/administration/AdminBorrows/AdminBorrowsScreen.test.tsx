@@ -24,7 +24,7 @@ const dialogs = () =>
 async function answer(label: string) {
   await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
   const buttons = jest.mocked(Alert.alert).mock.lastCall?.[2] as AlertButton[];
-  await act(async () => buttons.find(({ text }) => text === label)?.onPress?.());
+  act(() => void buttons.find(({ text }) => text === label)?.onPress?.());
 }
 
 /** The loan as its borrower's phone gets it. */

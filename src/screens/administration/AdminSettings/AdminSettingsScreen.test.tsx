@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -31,7 +31,7 @@ test('a refused value stays in its field, and so does what is typed during a sav
   save();
   await waitFor(() => expect(asked.filter((each) => each.startsWith('PATCH'))).toHaveLength(2));
   fireEvent.changeText(screen.getByLabelText(LIMIT), '6');
-  await act(async () => release());
+  release();
   await screen.findByText('Paramètre enregistré.');
   expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '6');
 });

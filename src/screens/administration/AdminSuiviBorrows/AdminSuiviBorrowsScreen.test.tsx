@@ -63,7 +63,7 @@ test('a note needs a text; a reminder goes out one at a time', async () => {
   await press('Relancer — Nour, 1947');
   const other = screen.getByRole('button', { name: "Relancer — L'Origine des espèces" });
   await waitFor(() => expect(other).toBeDisabled());
-  await act(async () => reply());
+  reply();
   await screen.findByText('Détenteur relancé.');
   await screen.findByText(/^relancé le \d\d\/\d\d$/);
   expect(asked.filter((request) => /(relance|note)$/.test(request))).toHaveLength(1);

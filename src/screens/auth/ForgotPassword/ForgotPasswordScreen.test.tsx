@@ -12,15 +12,14 @@ const readSms = async () => {
 };
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
-  act(async () => fireEvent.changeText(screen.getByLabelText(label), text));
+  fireEvent.changeText(screen.getByLabelText(label), text);
 const cells = () =>
   [1, 2, 3, 4, 5, 6].map((i) => screen.getByLabelText(`Chiffre ${i}`).props.value).join('');
 /** As the phone does with the code of an SMS. */
-const autofill = (text: string) =>
-  act(async () => {
-    const [whole] = screen.UNSAFE_getAllByProps({ autoComplete: 'one-time-code' });
-    fireEvent.changeText(whole!, text);
-  });
+const autofill = (text: string) => {
+  const [whole] = screen.UNSAFE_getAllByProps({ autoComplete: 'one-time-code' });
+  fireEvent.changeText(whole!, text);
+};
 
 beforeEach(async () => {
   await AsyncStorage.setItem('tezi_onboarded', '1');
@@ -39,45 +38,45 @@ test.each([
   ['+261 (34) 99-999-99', 'Aucun compte ne correspond à cet identifiant.'],
   ['personne@exemple.mg', 'Aucun compte ne correspond à cet identifiant.'],
 ])('an identifier that leads nowhere: %j', async (identifier, message) => {
-  await type('Téléphone ou email', identifier);
+  type('Téléphone ou email', identifier);
   await press('Envoyer le code');
   await screen.findByText(message);
 });
 
 test('from the forgotten password to a sign-in with the new one', async () => {
   const asked = jest.spyOn(Alert, 'alert').mockReturnValue();
-  await type('Téléphone ou email', '034 00 000 01');
+  type('Téléphone ou email', '034 00 000 01');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé au 034 00 000 01.');
 
-  await type('Chiffre 5', '123');
+  type('Chiffre 5', '123');
   expect(cells()).toBe('12');
   await press('Vérifier');
   await screen.findByText('Code incomplet (6 chiffres requis)');
   const right = await readSms();
-  await autofill(right === '000000' ? '111111' : '000000');
+  autofill(right === '000000' ? '111111' : '000000');
   await screen.findByText('Code incorrect ou expiré.');
 
   await press('Renvoyer le code');
   await screen.findByText('Code renvoyé');
-  await autofill(await readSms());
+  autofill(await readSms());
   await screen.findByText(/^Choisissez un mot de passe/);
 
   const strengths = { bonjours: 'Faible', 'Bon1?okBon1?': 'Fort', 'Bon1?ok': 'Moyen' };
   for (const [password, strength] of Object.entries(strengths)) {
-    await type('Nouveau mot de passe', password);
+    type('Nouveau mot de passe', password);
     screen.getByText(strength);
   }
   await press('Réinitialiser le mot de passe');
   await screen.findByText('Mot de passe : 8 caractères minimum');
-  await type('Nouveau mot de passe', 'bonjours');
+  type('Nouveau mot de passe', 'bonjours');
   // The service has set the password when the connection drops.
   interrupt((request, answer) =>
     request.endsWith('/reset-password') ? loseAnswer(answer) : undefined,
   );
   await press('Réinitialiser le mot de passe');
   await waitFor(() => expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé'));
-  await act(async () => asked.mock.lastCall?.[2]?.[0]?.onPress?.());
+  act(() => void asked.mock.lastCall?.[2]?.[0]?.onPress?.());
   await screen.findByText('Connexion');
   expect((await auth.login('034 00 000 01', 'bonjours')).success).toBe(true);
 });
@@ -86,12 +85,12 @@ test('without a token from the service, it starts over', async () => {
   jest
     .spyOn(globalThis, 'fetch')
     .mockImplementation(async () => new Response(JSON.stringify({ success: true })));
-  await type('Téléphone ou email', 'miora@exemple.mg');
+  type('Téléphone ou email', 'miora@exemple.mg');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé à miora@exemple.mg.');
-  await autofill('482913');
+  autofill('482913');
   await screen.findByText(/^Choisissez un mot de passe/);
-  await type('Nouveau mot de passe', 'bonjours');
+  type('Nouveau mot de passe', 'bonjours');
   await press('Réinitialiser le mot de passe');
   await screen.findByText('Session expirée, veuillez recommencer');
   expect(screen.getByLabelText('Téléphone ou email').props.value).toBe('miora@exemple.mg');

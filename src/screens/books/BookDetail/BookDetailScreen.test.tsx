@@ -281,7 +281,7 @@ test('the heart keeps what the member chose, whatever was asked before, unless t
 
 test('a claim is confirmed first, and a refused one leaves the page open', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  const confirm = () => act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   let isRefused = true;
   interrupt((request) =>
     isRefused && request.endsWith('/claim') ? Response.json({ success: false }) : undefined,
@@ -290,11 +290,11 @@ test('a claim is confirmed first, and a refused one leaves the page open', async
   await screen.findByText('Informations');
   act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: CLAIMABLE })));
   await press(/^Réclamer/);
-  await confirm();
+  confirm();
   await screen.findByText('Réclamation impossible');
   isRefused = false;
   await press(/^Réclamer/);
-  await confirm();
+  confirm();
   await screen.findByText('Réclamation enregistrée');
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: FREE }));
 });

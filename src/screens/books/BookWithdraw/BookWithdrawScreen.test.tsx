@@ -25,7 +25,7 @@ async function open() {
   act(() => navigation.dispatch(StackActions.push('BookWithdraw', params)));
   const confirm = async () => {
     fireEvent.press(button());
-    await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+    act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   };
   return { navigation, dialog, confirm };
 }

@@ -17,7 +17,7 @@ const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000 - 60_000).toISOString();
 const confirm = (dialog: jest.SpyInstance) =>
-  act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -126,18 +126,18 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   await open();
   const name = "Annuler la demande d'emprunt pour Flore des Hautes Terres";
   await press(name);
-  await confirm(dialog);
+  confirm(dialog);
   await screen.findByText('Déjà remis.');
   // The refusal tells that the page is out of date.
   const loadings = () => asked.filter((request) => request.includes('/borrows/mine'));
   await waitFor(() => expect(loadings()).toHaveLength(2));
 
   await press(name);
-  await confirm(dialog);
-  await confirm(dialog);
+  confirm(dialog);
+  confirm(dialog);
   screen.getByRole('button', { name: 'Annulation en cours…' });
   expect(screen.queryByText('Demande annulée.')).toBeNull();
-  await act(async () => agree());
+  agree();
   await screen.findByText('Demande annulée.');
   await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
   expect(asked.filter((request) => request.endsWith('/cancel'))).toHaveLength(2);

@@ -37,7 +37,7 @@ test('cataloguing is asked for once; a refusal leaves the wish as it was, a gran
 
 test('one wish is removed at a time, and an empty list leads to the catalogue', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  const confirm = () => act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   let remove: () => void = () => undefined;
   const asked = interrupt((request, answer) =>
     request.startsWith('DELETE')
@@ -51,17 +51,18 @@ test('one wish is removed at a time, and an empty list leads to the catalogue', 
   expect(dialog.mock.lastCall?.[1]).toBe(
     'La recherche « tolstoi » sera retirée de votre wishlist.',
   );
-  await confirm();
+  confirm();
   await press(/^Supprimer « manuel/);
-  await confirm();
-  expect(removals()).toHaveLength(1);
-  await act(async () => remove());
+  confirm();
+  await waitFor(() => expect(removals()).toHaveLength(1));
+  remove();
   await screen.findByText('Supprimé de votre wishlist');
   expect(screen.queryByText('Anna Karénine')).toBeNull();
 
   await press(/^Supprimer « manuel/);
-  await confirm();
-  await act(async () => remove());
+  confirm();
+  await waitFor(() => expect(removals()).toHaveLength(2));
+  remove();
   await press('Explorer le catalogue');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: '' });
@@ -91,7 +92,7 @@ test('a wish that was removed has gone from the list, though the answer was lost
   );
   await open();
   await press(/^Supprimer « Anna Karénine »/);
-  await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
   expect(screen.queryByText('Anna Karénine')).toBeNull();
   expect(asked.filter((request) => request.startsWith('DELETE'))).toHaveLength(1);

@@ -46,7 +46,7 @@ const ISBN = 'ex: 9782070360024';
 const choose = async (text: string) => {
   await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
   const buttons = jest.mocked(Alert.alert).mock.lastCall?.[2];
-  await act(async () => buttons?.find((button) => button.text === text)?.onPress?.());
+  act(() => void buttons?.find((button) => button.text === text)?.onPress?.());
 };
 
 beforeEach(() => {

@@ -152,7 +152,7 @@ test('what is being removed stays away while the list loads again, and comes bac
   await screen.findByText('16 non lues');
   expect(screen.queryByRole('button', { name: MESSAGE })).toBeNull();
 
-  await act(async () => refuse());
+  refuse();
   await screen.findByText('Pas maintenant.');
   await button(MESSAGE);
   await screen.findByText('16 non lues');

@@ -123,7 +123,7 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   // The books of a waiting batch cannot be sent a second time.
   const cancel = async () => {
     await press('Annuler le lot');
-    await act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+    act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   };
   await cancel();
   await screen.findByText('Lot annulé. Les exemplaires sont de nouveau disponibles.');
@@ -135,7 +135,7 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await press('Terminer');
   expect(dialog.mock.lastCall?.[1]).toMatch(/^Le code ne sera plus affiché/);
   expect(navigation.getCurrentRoute()?.name).toBe('MemberBatch');
-  await act(async () => dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
 

@@ -23,7 +23,7 @@ const dialog = () => jest.spyOn(TeziAlert, 'show').mockReturnValue();
 const confirm = async (shown: ReturnType<typeof dialog>) => {
   fireEvent.press(screen.getByRole('button', { name: /^Réinitialiser toutes les préférences/ }));
   const [{ buttons }] = shown.mock.lastCall as unknown as [TeziAlertDescription];
-  await act(async () => buttons?.[1]?.onPress?.());
+  act(() => void buttons?.[1]?.onPress?.());
 };
 
 afterEach(() => jest.restoreAllMocks());

@@ -89,7 +89,7 @@ test.each([
   await open();
   await press('Retirer Aina Ralambo de vos amis');
   expect(dialog.mock.lastCall?.[1]).toBe("Aina Ralambo ne sera plus dans votre liste d'amis.");
-  await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   await screen.findByText(text);
   expect(await button('Retirer Aina Ralambo de vos amis')).toBeEnabled();
 });

@@ -221,19 +221,19 @@ test.each([
 
 test('a removed comment and a removed review are gone, the second with its page', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const confirm = () => act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  const confirm = () => act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   const asked = interrupt();
   const { navigation, review, comments } = await open('034 00 000 06');
   const { uuid: reviewUuid } = review;
   act(() => navigation.dispatch(StackActions.push('ReviewDetail', { reviewUuid })));
   await press('Supprimer le commentaire de Tahina Rakotomavo');
-  await confirm();
+  confirm();
   await waitFor(() => expect(screen.queryByText(comments[0]!.body)).toBeNull());
   // Its answers stand for themselves.
   expect(screen.getByText(comments[1]!.body)).toBeOnTheScreen();
 
   await press('Supprimer la revue');
-  await confirm();
+  confirm();
   await screen.findByText('Revue supprimée');
   expect(navigation.getRootState()?.routes).toHaveLength(1);
   const removals = asked.filter((request) => request.startsWith('DELETE'));

@@ -36,7 +36,7 @@ test('a review is deleted by its author or a super-administrator, who are asked 
   fireEvent(await card(RAIN), 'longPress');
   const [{ title, buttons }] = dialog.mock.lastCall as unknown as [TeziAlertDescription];
   expect(title).toBe('Supprimer cette revue ?');
-  await act(async () => buttons?.[1]?.onPress?.());
+  act(() => void buttons?.[1]?.onPress?.());
   await screen.findByText('Revue supprimée');
   expect(screen.queryByRole('button', { name: RAIN })).toBeNull();
 });

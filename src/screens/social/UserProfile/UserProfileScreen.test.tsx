@@ -25,7 +25,7 @@ test('a friend is removed after a question, asked again, and the request taken b
   await open('02');
   const remove = async () => {
     await press('Ami');
-    await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+    act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   };
   await remove();
   await screen.findByText('Erreur');

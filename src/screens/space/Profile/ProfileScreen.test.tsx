@@ -124,7 +124,7 @@ test('unsaved entries are asked about before the preview, a theme and signing ou
   fireEvent.press(screen.getByRole('tab', { name: 'Profil' }));
   expect(bio().value).toBe('Perdue');
 
-  await act(async () => dialog.mock.calls[0]?.[2]?.[1]?.onPress?.());
+  act(() => void dialog.mock.calls[0]?.[2]?.[1]?.onPress?.());
   await press('Éditer mon profil');
   expect(bio().value).toBe('Je lis dans le taxi-be, matin et soir.');
 });
@@ -176,7 +176,7 @@ test('a town that is found late goes with a position that was saved, not with on
   // A look-up waits for its turn, so it may leave late.
   const findTown = async () => {
     await waitFor(() => expect(lookups).toHaveLength(1));
-    await act(async () => lookups.pop()?.());
+    act(() => void lookups.pop()?.());
   };
   interrupt((request, answer) => {
     if (request.includes('/reverse')) {
@@ -193,7 +193,7 @@ test('a town that is found late goes with a position that was saved, not with on
   await press('Éditer mon profil');
   await comeBackFromMap(navigation);
   await press('Annuler les modifications du profil');
-  await act(async () => dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
   await findTown();
   await waitFor(() => expect(screen.queryByLabelText(/^Détection/)).toBeNull());
   expect(screen.queryByText(/^Position épinglée/)).toBeNull();

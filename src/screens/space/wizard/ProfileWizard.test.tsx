@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { useState } from 'react';
@@ -102,7 +102,7 @@ test('the position is pinned without overwriting the town typed meanwhile', asyn
   await press('Étape suivante');
   // The end waits for what the phone is still looking for.
   await press('Terminer et enregistrer mon profil');
-  await act(async () => find({ coords: { latitude: -18.9139, longitude: 47.5201 } } as never));
+  find({ coords: { latitude: -18.9139, longitude: 47.5201 } } as never);
   await screen.findByText(/^Position épinglée — /);
   await isClosed();
   expect(bodiesOf('PATCH')).toEqual([

@@ -38,7 +38,7 @@ test('friends who are not in the salon are invited, one at a time', async () => 
   const [first, second] = await screen.findAllByRole('button', { name: /^Inviter (?!des amis)/ });
   expect(screen.queryByRole('button', { name: 'Inviter Tahina Rakotomavo' })).toBeNull();
   fireEvent.press(first!);
-  await act(async () => fireEvent.press(second!));
+  fireEvent.press(second!);
   await screen.findByText(/ a été invité\(e\)\.$/);
   expect(asked.filter((request) => request.endsWith('/invite'))).toHaveLength(1);
 });
