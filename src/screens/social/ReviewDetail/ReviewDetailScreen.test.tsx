@@ -44,7 +44,7 @@ function hold(name: RegExp, reply?: () => Response | Promise<Response>) {
   });
   const letGo = async () => {
     await waitFor(() => expect(held).not.toHaveLength(0));
-    await act(async () => held.shift()?.());
+    held.shift()!();
   };
   return { asked, letGo };
 }
@@ -59,7 +59,7 @@ test('a refused like and a refused reaction are put back', async () => {
   fireEvent.press(likes());
   expect(await button('Ne plus aimer cette revue')).toHaveTextContent('4');
   await letGo();
-  expect(likes()).toHaveTextContent('3');
+  await waitFor(() => expect(likes()).toHaveTextContent('3'));
 
   fireEvent.press(firstOf('Réagir au commentaire'));
   await press('Ajouter la réaction Bravo');
