@@ -1,6 +1,7 @@
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { adminMembers } from './adminMembers';
 import { books } from './books';
+import { borrows } from './borrows';
 import { cataloguing } from './cataloguing';
 import { outcomeOf } from './client/attempt';
 import { configuration } from './configuration';
@@ -132,6 +133,11 @@ const CHANGED: typeof UNCHANGED = [
     () => configuration.switchFlag('beta', true),
   ],
   ['hours that are gone', { relay_hours: null }, () => ownAccount.saveRelayHours(null)],
+  [
+    'a cancelled request that stays in the list',
+    [{ uuid: 'zadig', status: 'cancelled' }],
+    () => borrows.cancel('zadig'),
+  ],
 ];
 
 test.each([

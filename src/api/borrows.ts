@@ -13,6 +13,10 @@ export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 're
 export type BorrowStatus =
   'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
 
+/** False for a request that was cancelled, refused or left unanswered too: lists may go on showing it. */
+export const isOngoing = ({ status }: Borrow) =>
+  ['pending', 'accepted', ...HANDED_OVER].includes(status);
+
 /** A loan, or a request for one. Each list fills part of the fields. */
 export interface Borrow {
   uuid: string;
@@ -129,7 +133,10 @@ export const borrows = {
     change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
       proof: saysNow(
         () => borrows.mine({ limit: MOST_CHECKED }),
-        (mine) => mine.length < MOST_CHECKED && !mine.some((loan) => loan.uuid === uuid),
+        (mine) => {
+          const request = mine.find((loan) => loan.uuid === uuid);
+          return request ? !isOngoing(request) : mine.length < MOST_CHECKED;
+        },
       ),
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>

@@ -1,6 +1,6 @@
 import { auth } from '../api/auth';
 import { books } from '../api/books';
-import { bookUuidOf, borrows, BORROWS } from '../api/borrows';
+import { bookUuidOf, borrows, BORROWS, isOngoing } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
 import { isSince } from '../api/client/clock';
 import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
@@ -76,7 +76,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
 /** The member has asked for the book, reads it, or stands in its queue. */
 async function isRequested(book: string): Promise<boolean> {
   const loans = await dataOf(() => borrows.mine({ limit: 100 }));
-  if (loans?.some((loan) => bookUuidOf(loan) === book && loan.status !== 'returned')) return true;
+  if (loans?.some((loan) => bookUuidOf(loan) === book && isOngoing(loan))) return true;
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
 }
 

@@ -218,12 +218,15 @@ test.each([
   expect(await readQueue()).toEqual([]);
 });
 
-test('a book that has been asked for already is not asked for again', async () => {
+test.each([
+  ['not asked for again', 'pending', ['GET']],
+  ['asked for all the same when that request was cancelled', 'cancelled', ['GET', 'GET', 'POST']],
+])('a book that has been asked for already is %s', async (_what, status, asked) => {
   await enqueue('/api/borrows', { method: 'POST', body: '{"bookUuid":"b1"}' });
-  const loans = [{ book: { uuid: 'b1' }, status: 'pending' }];
+  const loans = [{ book: { uuid: 'b1' }, status }];
   const sent = scriptedFetch(() => ({ body: { success: true, data: loans } }));
   await flushOfflineQueue();
-  expect(sent.map(({ method }) => method)).toEqual(['GET']);
+  expect(sent.map(({ method }) => method)).toEqual(asked);
 });
 
 test.each([
