@@ -203,7 +203,9 @@ test('a receiver can be found on the map, and written to', async () => {
 test.each([
   ['return_handover', ['return_pending', 'active'], "Ce code n'est plus valable"],
   ['return_handover', ['return_pending', 'returned'], null],
-  ['borrow_handover', ['accepted', undefined], 'Demande annulée'],
+  // A member with a last delay keeps it until the relay has scanned the code.
+  ['return_handover', ['relay_pending', 'relay_pending'], null],
+  ['borrow_handover', ['accepted', undefined], 'Ce code ne sert plus'],
   // Passed on by a reader, who is not its lender.
   ['borrow_handover', [undefined, undefined], null],
 ])('a shown code of mode %s, with its loan first and then %s', async (mode, statuses, told) => {

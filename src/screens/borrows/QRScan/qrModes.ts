@@ -1,4 +1,4 @@
-import { borrows, HANDED_OVER } from '../../../api/borrows';
+import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { handovers } from '../../../api/handovers';
 
@@ -57,14 +57,14 @@ const isNotLent = async (loan: string) => {
 const isNotReturning = async (loan: string) => {
   const { data } = await borrows.mine({ limit: 100 });
   const status = data?.find(({ uuid }) => uuid === loan)?.status;
-  return !!status && status !== 'return_pending' && HANDED_OVER.includes(status);
+  return status === 'active' || status === 'overdue';
 };
 
 const LENDING: Withdrawal = {
   isWithdrawn: isNotLent,
   isKnownFirst: true,
-  title: 'Demande annulée',
-  text: "Cette demande n'est plus en attente : ce code ne sert plus.",
+  title: 'Ce code ne sert plus',
+  text: 'Le livre a été remis, ou la demande a pris fin.',
 };
 const RETURN: Withdrawal = {
   isWithdrawn: isNotReturning,
