@@ -31,17 +31,18 @@ export interface InventoryScanItem {
   error_message?: string | null;
 }
 
+/** Before the first scan they may be missing. */
 export interface InventoryTotals {
-  total_scans: number;
-  total_created: number;
-  total_duplicates: number;
-  total_errors: number;
+  total_scans?: number;
+  total_created?: number;
+  total_duplicates?: number;
+  total_errors?: number;
 }
 
 export interface InventoryScanSession extends InventoryTotals {
   uuid: string;
   title: string;
-  items: InventoryScanItem[];
+  items?: InventoryScanItem[];
 }
 
 interface NewSession {

@@ -83,6 +83,16 @@ test('an ISBN whose scan got no answer stays in its field', async () => {
   expect(field).toHaveDisplayValue(ANNA);
 });
 
+test('a session without scans may lack its list and its totals', async () => {
+  const data = { uuid: 's', title: 'Inventaire', total_scans: 0, total_created: null, items: null };
+  interrupt((request) =>
+    request.endsWith('/current') ? Response.json({ success: true, data }) : undefined,
+  );
+  await openScreen('InventorySession', InventorySessionScreen, { phone: '034 00 000 03' });
+  await screen.findByText('0 scans · 0 créés');
+  screen.getByText('Aucun scan pour le moment');
+});
+
 test('a finished session does not come back with the next visit, and a new one starts', async () => {
   const navigation = await start();
   act(() => navigation.goBack());

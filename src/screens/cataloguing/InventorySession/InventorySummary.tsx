@@ -76,7 +76,13 @@ function Outcome({ stats, items }: Summary) {
   );
 }
 
-function Figure({ count, label, color }: { count: number; label: string; color: string }) {
+interface FigureProps {
+  count?: number;
+  label: string;
+  color: string;
+}
+
+function Figure({ count = 0, label, color }: FigureProps) {
   return (
     <View {...a11yText(`${label} : ${count}`)} style={styles.figure}>
       <Text style={[styles.count, { color }]}>{count}</Text>

@@ -58,8 +58,8 @@ export function SessionHeader({ session, isBusy, onFinalize }: Props) {
 }
 
 function countersOf(session: InventoryScanSession): string {
-  const { total_scans: scans, total_created: created } = session;
-  const { total_duplicates: duplicates, total_errors: errors } = session;
+  const { total_scans: scans = 0, total_created: created = 0 } = session;
+  const { total_duplicates: duplicates = 0, total_errors: errors = 0 } = session;
   return [
     `${scans} scans · ${created} créés`,
     ...(duplicates > 0 ? [`${duplicates} doublons`] : []),

@@ -53,7 +53,7 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
               style={styles.add}
             />
           </View>
-          <ScanList recent={scans.recent} items={session.items} onForget={scans.forget} />
+          <ScanList recent={scans.recent} items={session.items ?? []} onForget={scans.forget} />
           <Touch label="Abandonner la session" onPress={onAbandon} style={styles.abandon}>
             <Icon name="x-circle" size={16} color={Colors.red} />
             <Text style={[texts.medium, styles.abandonText]}>Abandonner la session</Text>
