@@ -29,6 +29,8 @@ const books = ['Isoraka', 'Analakely'].map((location_name, i) => ({
   books: [{ uuid: `book ${i}`, copy_uuid: `copy ${i}`, title: `Livre de ${location_name}` }],
 }));
 
+const unlisted = { lat: -18.8, lng: 47.5, location_name: 'Ivato', books_count: 1 };
+
 /** The messages to the map's web page since the last call. */
 const told = () => mockPost.mock.calls.splice(0).map(([text]) => JSON.parse(text));
 const tell = (message: PageMessage) =>
@@ -41,7 +43,7 @@ afterEach(() => jest.restoreAllMocks());
 async function openMap(params?: object) {
   interrupt((request) =>
     request.startsWith('GET /api/map')
-      ? new Response(JSON.stringify({ success: true, data: { books } }))
+      ? new Response(JSON.stringify({ success: true, data: { books: [...books, unlisted] } }))
       : undefined,
   );
   const Themed = () => (
@@ -62,7 +64,7 @@ test('the page is told nothing before it is ready, then all that there is', asyn
   await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
   const messages = told();
   const near = books.map((place) => ({ ...place, lat: -18.879, lng: 47.507 }));
-  const payload = { books: near, depots: [], members: [] };
+  const payload = { books: [...near, { ...unlisted, books: [] }], depots: [], members: [] };
   expect(messages).toContainEqual({ type: 'data', payload });
   const popup = { kind: 'event', name: 'Fête du livre', sub: null };
   expect(messages).toContainEqual({ type: 'focus', lat: -18.9, lng: 47.5, popup });

@@ -181,7 +181,8 @@ export function MapScreen({ embedded = false }: Props) {
 
 async function readMap() {
   const { data, ...answer } = await places.map();
-  const { books = [], depots = [], members = [] } = data ?? {};
+  const { books: groups = [], depots = [], members = [] } = data ?? {};
+  const books = groups.map((group) => ({ ...group, books: group.books ?? [] }));
   return { ...answer, data: data && { books, depots, members } };
 }
 
