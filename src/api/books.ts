@@ -146,7 +146,8 @@ export interface NearbyCopy {
   author?: string | null;
   coverUrl?: string | null;
   coverExternal?: string | null;
-  distanceKm: number;
+  /** Missing for a member without a position. */
+  distanceKm?: number | null;
   locationType: LocationType;
   holder?: { name: string; city?: string | null } | null;
   depot?: { name: string; city?: string | null } | null;

@@ -74,10 +74,11 @@ test('the newest radius has the last word, and a refusal can be tried again', as
         locationType: 'depot',
         depot: { name: 'Kiosque', city: 'Ivato' },
       },
-      { ...copy, copyUuid: 'e', title: 'Trois', isAvailable: true },
+      { ...copy, copyUuid: 'e', title: 'Trois', distanceKm: null, isAvailable: true },
     ],
   });
   await screen.findByRole('button', { name: 'Livre Un par A, à 1.25 km, Emprunté par Ny' });
+  screen.getByRole('button', { name: 'Livre Trois, Disponible' });
   for (const text of ['Chez : Onja', 'Point Relais : Kiosque, Ivato', 'Indisponible', 'Chez : —']) {
     screen.getByText(text);
   }

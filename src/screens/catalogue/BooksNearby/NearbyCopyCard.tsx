@@ -30,6 +30,7 @@ function keeperOf({ locationType, holder, depot }: NearbyCopy): string {
 export function NearbyCopyCard({ copy, onPress }: Props) {
   const { title, author, distanceKm, isAvailable } = copy;
   const status = statusOf(copy);
+  const distance = distanceKm == null ? null : `à ${distanceKm} km`;
   const { text, background, frame } = toneColors(isAvailable ? 'success' : 'warning');
   const dot = isAvailable ? Colors.green : Colors.gold;
   return (
@@ -39,13 +40,17 @@ export function NearbyCopyCard({ copy, onPress }: Props) {
       coverExternal={copy.coverExternal}
       coverUrl={copy.coverUrl}
       coverStyle={styles.cover}
-      accessibilityLabel={`Livre ${title}${author ? ` par ${author}` : ''}, à ${distanceKm} km, ${status}`}
+      accessibilityLabel={[`Livre ${title}${author ? ` par ${author}` : ''}`, distance, status]
+        .filter(Boolean)
+        .join(', ')}
       onPress={onPress}
     >
-      <View style={styles.distance}>
-        <Icon name="map-pin" size={12} color={Colors.gold} />
-        <Text style={[texts.small, styles.kilometres]}>à {distanceKm} km</Text>
-      </View>
+      {distance && (
+        <View style={styles.distance}>
+          <Icon name="map-pin" size={12} color={Colors.gold} />
+          <Text style={[texts.small, styles.kilometres]}>{distance}</Text>
+        </View>
+      )}
       <ShortText lines={2} style={texts.small}>
         {keeperOf(copy)}
       </ShortText>
