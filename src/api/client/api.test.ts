@@ -66,7 +66,7 @@ test('a file comes after a renewal too, and a refusal is not taken for one', asy
     '/api/list.pdf',
   ]);
   scriptedFetch(() => ({ status: 409, body: { success: false, message: 'Non' } }));
-  expect(await api.file('/api/list.pdf')).toEqual({ success: false, message: 'Non' });
+  expect(await api.file('/api/list.pdf')).toMatchObject({ success: false, message: 'Non' });
 });
 
 test('a file that is cut off on its way is fetched again', async () => {
@@ -137,7 +137,7 @@ test.each([
   ['a 404 with an envelope is returned', '/api/books/x', 404, { success: false }],
 ])('%s', async (_name, path, status, body) => {
   const sent = scriptedFetch(() => ({ status, body }));
-  expect(await api.post(path, {})).toEqual(body);
+  expect(await api.post(path, {})).toMatchObject(body);
   expect(sent).toHaveLength(1);
 });
 

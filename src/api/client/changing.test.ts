@@ -33,7 +33,9 @@ const service = ({ arrives = true, answer = cut as typeof cut | typeof gateway }
   });
 
 const list = () => api.get<Row[]>('/api/list', { retries: 0 });
-const proof = hasNew(list, ({ title }) => title === 'Zadig');
+// Many callers hand on a copy of the answer.
+const copied = async () => ({ ...(await list()) });
+const proof = hasNew(copied, ({ title }) => title === 'Zadig');
 const add = (options = {}) =>
   changing('books')
     .post<Row>('/api/books', { title: 'Zadig' }, options)
@@ -115,19 +117,25 @@ test('a service that did not answer a moment ago may have taken the change all t
   expect(await add()).toBe('unknown');
 });
 
-test('nothing is sent again before the service could be asked about the first time', async () => {
-  scriptedFetch(({ method }) => {
-    if (method !== 'GET') rows = [...rows, { ...before, uuid: 'new', created_at: now() }];
-    return cut;
-  });
-  expect(await add({ proof })).toBe('unknown');
-  const offline = scriptedFetch(() => cut);
-  expect(await add({ proof })).toBe('unknown');
-  expect(changesIn(offline)).toBe(0);
-  const sent = service();
-  expect(await add({ proof })).toBe('new');
-  expect(changesIn(sent)).toBe(0);
-});
+test.each([
+  ['is out of reach', cut],
+  ['has had too many requests', { status: 429, body: { success: false } }],
+])(
+  'nothing is sent again while the service %s, and cannot tell of the first time',
+  async (_, reply) => {
+    scriptedFetch(({ method }) => {
+      if (method !== 'GET') rows = [...rows, { ...before, uuid: 'new', created_at: now() }];
+      return cut;
+    });
+    expect(await add({ proof })).toBe('unknown');
+    const silent = scriptedFetch(() => reply);
+    expect(await add({ proof })).toBe('unknown');
+    expect(changesIn(silent)).toBe(0);
+    const sent = service();
+    expect(await add({ proof })).toBe('new');
+    expect(changesIn(sent)).toBe(0);
+  },
+);
 
 test('reading takes 12 seconds: the next press waits for it, and sends nothing', async () => {
   jest.useFakeTimers();
@@ -167,8 +175,8 @@ test('a gateway instead of an answer to a form with files tells as little', asyn
 test('a refusal that a framework words in its own way is one, also for a form with files', async () => {
   scriptedFetch(() => ({ status: 404, body: { message: 'Route inconnue' } }));
   const refusal = { success: false, message: 'Route inconnue' };
-  expect(await changing().post('/api/books')).toEqual(refusal);
-  expect(await changing().upload('/api/books', new FormData())).toEqual(refusal);
+  expect(await changing().post('/api/books')).toMatchObject(refusal);
+  expect(await changing().upload('/api/books', new FormData())).toMatchObject(refusal);
 });
 
 test('a refused look proves nothing', async () => {

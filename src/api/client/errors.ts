@@ -61,21 +61,28 @@ export class PermissionError extends Error {
 /** Too many requests, or a service out of order. */
 export const isBusyStatus = (status = 0) => status === 429 || status >= 500;
 
-/** HTTP statuses of refused answers, kept apart so that the answers stay as the service wrote them. */
-const statuses = new WeakMap<object, number>();
+/**
+ * The HTTP status of a refused answer. As a symbol it goes with copies of the answer, and replaces no field that the
+ * service has written.
+ */
+const HTTP_STATUS = Symbol('HTTP status');
+
+interface Refusal {
+  message?: string;
+  status?: number;
+  [HTTP_STATUS]?: number;
+}
 
 export function noteStatus(body: unknown, { ok, status }: Response) {
   if (ok || !(body instanceof Object)) return body;
   // What the service's framework refuses by itself, an unknown address for example, may lack `success`.
-  const refusal = status < 500 ? { success: false, ...body } : body;
-  statuses.set(refusal, status);
-  return refusal;
+  return { ...(status < 500 && { success: false }), ...body, [HTTP_STATUS]: status };
 }
 
-export const refusalIn = (answer: { message?: string; status?: number }, otherwise: string) =>
+export const refusalIn = (answer: Refusal, otherwise: string) =>
   new RefusedError(
     textOf(answer.message ?? '') || otherwise,
-    answer.status ?? statuses.get(answer),
+    answer.status ?? answer[HTTP_STATUS],
     saysWhy(answer),
   );
 
