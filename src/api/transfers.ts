@@ -235,7 +235,7 @@ export const keyOf = ({ copyUuid, bookUuid }: OrgBatch['items'][number]) =>
 
 const findNewBatch = ({ items }: OrgBatch) =>
   hasNew(
-    () => api.get<(MemberBatchDetail & Dated)[]>('/api/member-batches/mine'),
+    () => api.list<MemberBatchDetail & Dated>('/api/member-batches/mine'),
     ({ itemCount }) => itemCount === items.length,
   );
 
