@@ -49,6 +49,12 @@ const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: ob
     () => salons.messages('salon', { limit: 60 }),
     { data: [{ created_at: '2025-03-02' }, { created_at: '2025-03-03' }] },
   ],
+  [
+    'a message that has a number alone',
+    { data: [{ id: '7', content: 'Salama' }] },
+    () => messages.list('soa', 1, 30),
+    { data: [{ uuid: '7', id: 7, content: 'Salama' }] },
+  ],
   ['no record as an empty one', { data: {} }, cataloguing.currentSession, {}],
   ['no list', { data: null }, () => books.wishlist(), { data: [] }],
   [

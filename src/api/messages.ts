@@ -62,8 +62,12 @@ export const messages = {
   conversations: () => api.list<ConversationSummary>('/api/messages', { wrapped: 'conversations' }),
   status: (peer: string) => api.get<MessagingStatus>(path`/api/messages/status/${peer}`),
   /** Page 1 holds the newest messages; each page begins with its oldest one. */
-  list: (peer: string, page: number, limit: number) =>
-    api.list<DirectMessage>(`${messagesTo(peer)}?page=${page}&limit=${limit}`),
+  list: async (peer: string, page: number, limit: number) => {
+    const answer = await api.list<DirectMessage>(`${messagesTo(peer)}?page=${page}&limit=${limit}`);
+    // Some messages have a number alone.
+    answer.data = answer.data?.map((each) => ({ ...each, uuid: each.uuid || String(each.id) }));
+    return answer;
+  },
   send: (peer: string, text: NewText) =>
     api.postOffline<DirectMessage>(messagesTo(peer), text, {
       title: 'Message',

@@ -36,7 +36,7 @@ import { useMessageActions } from './useMessageActions';
 import { useMessaging } from './useMessaging';
 import { useSendMessage, type ReplyTarget } from './useSendMessage';
 
-const keyOf = ({ uuid, id }: Message) => uuid || String(id);
+const keyOf = ({ uuid }: Message) => uuid;
 const FAR_FROM_TOP = 300;
 
 function proposedText({ prefillMessage, context, userName }: RootParams['Conversation']): string {
