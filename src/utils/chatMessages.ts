@@ -80,10 +80,11 @@ function completed<Message extends ChatMessage>(copy: Message, said: Message): M
   };
 }
 
+/** The phone and the service may write the same moment in different zones. */
+export const timeOf = ({ created_at }: Pick<ChatMessage, 'created_at'>) => Date.parse(created_at);
+
 const isLater = (one: ChatMessage, other: ChatMessage) =>
-  one.created_at === other.created_at
-    ? (one.id ?? 0) > (other.id ?? 0)
-    : one.created_at > other.created_at;
+  timeOf(one) === timeOf(other) ? (one.id ?? 0) > (other.id ?? 0) : timeOf(one) > timeOf(other);
 
 /** Puts a message from the service where the service has it: everybody reads the same order. */
 function inPlace<Message extends ChatMessage>(list: Message[], message: Message): Message[] {
@@ -114,7 +115,7 @@ export function withLiveMessage<Message extends ChatMessage>(
   if (!known) {
     const oldest = list.find((each) => !isWaiting(each));
     // An edit of an older message that is not loaded yet.
-    if (oldest && message.created_at < oldest.created_at) return list;
+    if (oldest && timeOf(message) < timeOf(oldest)) return list;
     if (isOwn) known = copyOf(list, message);
   }
   return inPlace(list, known ? completed(known, message) : message);
@@ -153,10 +154,10 @@ export function withNewestPage<Message extends ChatMessage>(
   const older: Message[] = [];
   const later: Message[] = [];
   const asked = new Set(before.map(serviceKey));
-  const first = page[0]?.created_at ?? '';
+  const first = page[0] ? timeOf(page[0]) : 0;
   for (const message of list) {
     if (isHeld(message) || delivered.has(message)) continue;
-    const isOlder = message.created_at < first;
+    const isOlder = timeOf(message) < first;
     if (isWaiting(message) || !(isOlder || asked.has(serviceKey(message)))) later.push(message);
     else if (isOlder) older.push(message);
   }

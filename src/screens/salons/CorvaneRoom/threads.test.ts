@@ -38,6 +38,13 @@ test.each<[string, RoomMessage[], ThreadOrder, string[], string]>([
     [],
     'A:4 2E',
   ],
+  [
+    'a time written in another zone',
+    [message('B'), message('A', null, { created_at: '2026-03-02T04:00:00+03:00' })],
+    'chrono',
+    [],
+    'A:0 B:0',
+  ],
   ['an answer to what is not loaded', [message('B', 'Z'), message('A')], 'chrono', [], 'A:0 B:0'],
   [
     'an answer to a message of this phone',

@@ -1,5 +1,5 @@
 import type { SalonMessage } from '../../../api/salons';
-import { serviceKey, type ChatMessage } from '../../../utils/chatMessages';
+import { serviceKey, timeOf, type ChatMessage } from '../../../utils/chatMessages';
 import { formatDay } from '../../../utils/dates';
 
 export type RoomMessage = SalonMessage & ChatMessage;
@@ -20,8 +20,7 @@ export interface ThreadRow {
   day: string | null;
 }
 
-const byTime = (a: RoomMessage, b: RoomMessage) =>
-  a.created_at < b.created_at ? -1 : Number(a.created_at > b.created_at);
+const byTime = (a: RoomMessage, b: RoomMessage) => timeOf(a) - timeOf(b);
 
 const reactionsTo = ({ reactions }: RoomMessage) =>
   (reactions ?? []).reduce((sum, { count }) => sum + (Number(count) || 0), 0);

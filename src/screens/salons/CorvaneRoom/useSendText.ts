@@ -7,7 +7,7 @@ import { dequeue } from '../../../api/client/offlineStore';
 import { messagesInSalon, salons, type Salon } from '../../../api/salons';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
-import { hasKey, keyToAnswer, serviceKey } from '../../../utils/chatMessages';
+import { hasKey, keyToAnswer, serviceKey, timeOf } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
@@ -63,14 +63,14 @@ export function useSendText(
     sentAt.current = now;
     void haptic('light');
     const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
-    const last = messages.at(-1)?.created_at ?? '';
+    const last = messages.at(-1);
     const copy = createCopy(text, {
       reply_to_uuid: keyToAnswer(replied ? serviceKey(replied) : answered?.uuid) ?? null,
       reply_content: answered?.content ?? null,
       reply_author_name: answered?.author ?? null,
     });
     // The phone only estimates the service's time. A new text stands last all the same.
-    if (copy.created_at < last) copy.created_at = last;
+    if (last && timeOf(copy) < timeOf(last)) copy.created_at = last.created_at;
     change((list) => [...list, copy]);
     void deliver(copy);
     return true;
