@@ -15,7 +15,7 @@ import { salons } from './salons';
 import { searchMisses } from './searchMisses';
 import { secrets } from './secrets';
 import { testers } from './testers';
-import { memberBatches } from './transfers';
+import { memberBatches, relayTransfers, type DepotTransfer } from './transfers';
 
 /** The service writes one answer in several forms, from family to family and from version to version. */
 const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: object][] = [
@@ -143,6 +143,16 @@ const CHANGED: typeof UNCHANGED = [
     'a cancelled request that stays in the list',
     [{ uuid: 'zadig', status: 'cancelled' }],
     () => borrows.cancel('zadig'),
+  ],
+  [
+    'a living book that nobody can meet',
+    { uuid: 'vie', is_available: null },
+    () => livingBooks.toggle('vie', false),
+  ],
+  [
+    'a book that has changed hands at once',
+    [{ uuid: 'zadig', status: 'completed' }],
+    () => relayTransfers.respond({ uuid: 'zadig', to_depot_id: 1 } as DepotTransfer, 'accept'),
   ],
 ];
 

@@ -101,7 +101,7 @@ export const livingBooks = {
       {
         proof: saysNow(
           () => livingBooks.get(uuid),
-          (book) => Number(book.is_available) === Number(wanted),
+          (book) => !!book.is_available === wanted,
         ),
       },
     ),

@@ -166,6 +166,12 @@ export const transfers = {
 /** The same titles give the same text, in whatever order they come. */
 const asText = (titles: string[] = []) => JSON.stringify([...titles].sort());
 
+/** What a transfer may be after its answer. */
+const ANSWERED: Record<'accept' | 'reject', string[]> = {
+  accept: ['accepted', 'completed'],
+  reject: ['rejected'],
+};
+
 export const relayTransfers = {
   units: (depot: number) => api.list<DepotTransfer>(path`/api/depots/${depot}/transfers`),
   batches: (depot: number) =>
@@ -200,11 +206,7 @@ export const relayTransfers = {
         proof: saysNow(
           () => relayTransfers.units(depot),
           (units) =>
-            units.some(
-              (unit) =>
-                unit.uuid === uuid &&
-                unit.status === (action === 'accept' ? 'accepted' : 'rejected'),
-            ),
+            units.some((unit) => unit.uuid === uuid && ANSWERED[action].includes(unit.status)),
         ),
       },
     ),
