@@ -44,7 +44,7 @@ test('without a position all are listed, and each keeper manages their own', asy
 });
 
 test('hours stand there in whatever form the service keeps them', async () => {
-  const data = [{ lun: '8h-12h' }, 'Sur RDV', []].map((opening_hours, id) => ({
+  const data = [{ lun: '8h-12h' }, 'Sur RDV', [], ''].map((opening_hours, id) => ({
     id,
     name: `Relais ${id}`,
     opening_hours,
@@ -55,5 +55,5 @@ test('hours stand there in whatever form the service keeps them', async () => {
   await openScreen('Depots', DepotsScreen);
   await screen.findByText('lun: 8h-12h');
   screen.getByText('Sur RDV');
-  screen.getByText('Horaires non précisées');
+  expect(screen.getAllByText('Horaires non précisées')).toHaveLength(2);
 });

@@ -42,7 +42,7 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
       </View>
       <IconLine
         icon="clock"
-        text={hoursLine(hours) ?? (typeof hours === 'string' ? hours : 'Horaires non précisées')}
+        text={(typeof hours === 'string' ? hours : hoursLine(hours)) || 'Horaires non précisées'}
       />
       <IconLine icon="map-pin" text={distance} />
       <IconLine icon="phone" text={phone} />
