@@ -2,7 +2,7 @@ import { NavigationContainer, createNavigationContainerRef } from '@react-naviga
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Alert, Dimensions, Modal, StyleSheet, Text } from 'react-native';
+import { Alert, Button, Dimensions, Modal, StyleSheet, Text } from 'react-native';
 
 import { Input } from '../inputs/Input';
 import { BottomSheet } from './BottomSheet';
@@ -67,10 +67,12 @@ it('asks before a text of several lines is lost by accident, never at the cross'
   const onClose = jest.fn();
   function Page() {
     const [reason, setReason] = useState('Perdu');
+    const [isSending, setSending] = useState(false);
     return (
-      <BottomSheet visible onClose={onClose}>
+      <BottomSheet visible locked={isSending} onClose={onClose}>
         <Input label="Motif" multiline value={reason} onChangeText={setReason} />
         <Input label="Jours" />
+        <Button title="Envoyer" onPress={() => setSending(true)} />
       </BottomSheet>
     );
   }
@@ -88,6 +90,7 @@ it('asks before a text of several lines is lost by accident, never at the cross'
   const type = (label: string, text: string) =>
     fireEvent.changeText(screen.getByLabelText(label), text);
   const [cross, outside] = closers();
+  const tapPush = () => act(() => navigation.navigate('Tabs', undefined, { pop: true }));
   const pressBack = () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
 
   type('Jours', '7');
@@ -101,8 +104,7 @@ it('asks before a text of several lines is lost by accident, never at the cross'
   type('Motif', 'Abîmé');
   pressBack();
   fireEvent.press(outside!);
-  // As a tapped push does.
-  act(() => navigation.navigate('Tabs', undefined, { pop: true }));
+  tapPush();
   expect(question).toHaveBeenCalledTimes(3);
   expect(onClose).toHaveBeenCalledTimes(2);
   expect(navigation.getCurrentRoute()?.name).toBe('Page');
@@ -110,5 +112,12 @@ it('asks before a text of several lines is lost by accident, never at the cross'
   expect(question).toHaveBeenCalledTimes(3);
   expect(onClose).toHaveBeenCalledTimes(3);
   answerYes();
+  expect(navigation.getCurrentRoute()?.name).toBe('Tabs');
+
+  act(() => navigation.navigate('Page'));
+  type('Motif', 'Abîmé');
+  fireEvent.press(screen.getByText('Envoyer'));
+  tapPush();
+  expect(question).toHaveBeenCalledTimes(3);
   expect(navigation.getCurrentRoute()?.name).toBe('Tabs');
 });

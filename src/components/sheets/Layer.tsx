@@ -93,7 +93,8 @@ export function Layer({
     if (hasNewText() && !keepsText) askToLeave(() => onClose?.());
     else onClose?.();
   };
-  usePageClosing(visible && !keepsText, hasNewText);
+  // While sending, leaving loses nothing.
+  usePageClosing(visible && !locked && !keepsText, hasNewText);
   const onUnwanted = useEffectEvent(() => onClose?.());
   const onGone = useEffectEvent(() => onClosed?.());
 
