@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
+import { queryClient } from '../../../api/client/queryClient';
 import { tellChanged } from '../../../api/client/reloads';
 import type { ReceiverContact } from '../../../api/handovers';
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -208,21 +209,32 @@ test.each([
   ['borrow_handover', ['accepted', undefined], 'Ce code ne sert plus'],
   // Passed on by a reader, who is not its lender.
   ['borrow_handover', [undefined, undefined], null],
+  ['borrow_handover', ['refused', undefined], null],
 ])('a shown code of mode %s, with its loan first and then %s', async (mode, statuses, told) => {
   let [status] = statuses;
   const asked = interrupt((request) =>
     /borrows\/(mine|holdings)/.test(request)
-      ? Response.json({ success: true, data: status ? [{ uuid: 'loan', status }] : [] })
+      ? Response.json({
+          success: status !== 'refused',
+          data: status ? [{ uuid: 'loan', status }] : [],
+        })
       : undefined,
   );
   await open({ mode, borrowUuid: 'loan', qrData: { token: 'ABC' } });
   const looks = () => asked.filter((request) => /borrows\/(mine|holdings)/.test(request)).length;
-  await waitFor(() => expect(looks()).toBeGreaterThan(0));
-  await screen.findByText('ABC');
+  const waitForLook = async (earlier: number) => {
+    await waitFor(() => {
+      expect(looks()).toBeGreaterThan(earlier);
+      expect(queryClient.isFetching()).toBe(0);
+    });
+    // The page hears of an answer a moment later.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 0)));
+  };
+  await waitForLook(0);
+  screen.getByText('ABC');
   const before = looks();
   [, status] = statuses;
   await act(async () => tellChanged('loans'));
-  await waitFor(() => expect(looks()).toBeGreaterThan(before));
-  if (told) await screen.findByText(told);
-  else screen.getByText('ABC');
+  await waitForLook(before);
+  screen.getByText(told ?? 'ABC');
 });

@@ -1,5 +1,6 @@
 import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { handovers } from '../../../api/handovers';
 
 interface Subject {
@@ -51,11 +52,11 @@ const batchCode =
 
 /** Lent or still asked for, the loan is among the lender's. */
 const isNotLent = async (loan: string) => {
-  const { data } = await borrows.holdings();
-  return !!data && !data.some(({ uuid }) => uuid === loan);
+  const { data } = await answerOrThrow(borrows.holdings, '');
+  return !data?.some(({ uuid }) => uuid === loan);
 };
 const isNotReturning = async (loan: string) => {
-  const { data } = await borrows.mine({ limit: 100 });
+  const { data } = await answerOrThrow(() => borrows.mine({ limit: 100 }), '');
   const status = data?.find(({ uuid }) => uuid === loan)?.status;
   return status === 'active' || status === 'overdue';
 };
