@@ -70,8 +70,8 @@ const LENDING: Withdrawal = {
 const RETURN: Withdrawal = {
   isWithdrawn: isNotReturning,
   title: "Ce code n'est plus valable",
-  text: 'Ce relais ne peut pas recevoir le livre pour le moment. Choisissez-en un autre.',
-  action: 'Choisir un autre relais',
+  text: 'Il a expiré, ou ce relais ne peut pas recevoir le livre pour le moment.',
+  action: 'Choisir un relais',
 };
 
 const shown = { generate: true, parcel: false } as const;
