@@ -80,13 +80,18 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
 
 test('when the return code has expired, the sheet offers the other ways to return the book', async () => {
   let status = 'return_pending';
+  let isBusy = true;
   interrupt((request) => {
     if (!request.endsWith('/return-qr')) return loans({ ...BORROWED, status })(request);
+    if (isBusy) return Response.json({ success: false }, { status: 503 });
     status = 'active';
     return Response.json({ success: true, data: { qr: null } });
   });
   await open();
   await press('Actions pour Candide');
+  await press(CODE);
+  await screen.findByText(/^Erreur serveur/);
+  isBusy = false;
   await press(CODE);
   await screen.findByRole('button', { name: RELAY_POINT });
 });
