@@ -1,17 +1,20 @@
 import { DAY, HOUR } from './durations';
 
 /** Dates are shown in Madagascar's time, whatever the phone's time zone. */
-export const MG_TZ = 'Indian/Antananarivo';
+const MG_TZ = 'Indian/Antananarivo';
 
 export type Moment = string | number | Date | null | undefined;
 
 const WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT[\d:.]+$/;
 
-/** A time that names no zone is Madagascar's: `Date` would take it for the phone's. */
-const dateOf = (moment: Moment) =>
+/**
+ * In milliseconds, or NaN for an invalid date. A time that names no zone is Madagascar's: `Date` would take it for the
+ * phone's.
+ */
+export const instantOf = (moment: Moment): number =>
   new Date(
     typeof moment === 'string' && WITHOUT_ZONE.test(moment) ? `${moment}+03:00` : moment || NaN,
-  );
+  ).getTime();
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
@@ -29,7 +32,7 @@ function formatter(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
 function format(moment: Moment, options: Intl.DateTimeFormatOptions): string {
   if (!moment) return '';
   try {
-    return formatter({ timeZone: MG_TZ, ...options }).format(dateOf(moment));
+    return formatter({ timeZone: MG_TZ, ...options }).format(instantOf(moment));
   } catch {
     return '';
   }
@@ -94,7 +97,7 @@ export const startOfDay = (moment: number): number => moment - ((moment + MG_OFF
 
 /** "2025-03-03": the day in Madagascar. "" for an invalid date. */
 export function calendarDay(moment: Moment): string {
-  const time = dateOf(moment).getTime();
+  const time = instantOf(moment);
   return Number.isNaN(time) ? '' : new Date(time + MG_OFFSET).toISOString().slice(0, 10);
 }
 

@@ -1,3 +1,4 @@
+import { setPhoneZone } from '../testing/phoneZone';
 import { timeAgo } from './timeAgo';
 
 const MINUTE = 60;
@@ -42,4 +43,9 @@ test.each([
 
 test.each([null, undefined, '', 'bientôt'])('%p gives no text', (nothing) => {
   expect(timeAgo(nothing, moment)).toBe('');
+});
+
+test('a time without a zone is one in Madagascar, wherever the phone is', () => {
+  setPhoneZone('America/New_York');
+  expect(timeAgo('2026-06-15T14:30:00', Date.parse('2026-06-15T12:30:00Z'))).toBe('il y a 1 h');
 });

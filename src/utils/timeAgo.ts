@@ -1,4 +1,4 @@
-import { deviceTime, formatDate, numericDate, type Moment } from './dates';
+import { deviceTime, formatDate, instantOf, numericDate, type Moment } from './dates';
 
 const HOUR = 60;
 const DAY = 24 * HOUR;
@@ -113,7 +113,7 @@ export function timeAgo(
   now: number,
   spelling: keyof typeof SPELLINGS = 'usual',
 ): string {
-  const minutes = Math.floor((now - new Date(moment || NaN).getTime()) / 60_000);
+  const minutes = Math.floor((now - instantOf(moment)) / 60_000);
   if (Number.isNaN(minutes)) return '';
   const { justNow, steps, later }: Spelling = SPELLINGS[spelling];
   if (minutes < 1) return justNow;
