@@ -53,13 +53,17 @@ export function CodePage({ name, mode, params }: Props) {
   );
 }
 
+/**
+ * Set once a code that was good no longer is. Of some codes the member's loans never tell that they are good: a reader
+ * who passes a book on is not its lender, and a late loan may stay "overdue" until the relay has scanned the code.
+ */
 function useWithdrawal({ withdrawal }: GenerateMode, loan = '') {
   const { data: isWithdrawn } = useRecord(
     ['withdrawn code', loan],
     async () => ({ success: true, data: await withdrawal?.isWithdrawn(loan) }),
     { shows: ['loans'], freshFor: 0, onlyNew: true, enabled: !!withdrawal && loan !== '' },
   );
-  const [wasGood, setWasGood] = useState(!withdrawal?.isKnownFirst);
+  const [wasGood, setWasGood] = useState(false);
   if (isWithdrawn === false && !wasGood) setWasGood(true);
   return wasGood && isWithdrawn ? withdrawal : undefined;
 }

@@ -204,8 +204,9 @@ test('a receiver can be found on the map, and written to', async () => {
 test.each([
   ['return_handover', ['return_pending', 'active'], "Ce code n'est plus valable"],
   ['return_handover', ['return_pending', 'returned'], null],
-  // A member with a last delay keeps it until the relay has scanned the code.
+  // A late loan may keep its status until the relay has scanned the code.
   ['return_handover', ['relay_pending', 'relay_pending'], null],
+  ['return_handover', ['overdue', 'overdue'], null],
   ['borrow_handover', ['accepted', undefined], 'Ce code ne sert plus'],
   // Passed on by a reader, who is not its lender.
   ['borrow_handover', [undefined, undefined], null],

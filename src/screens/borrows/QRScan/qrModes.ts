@@ -18,8 +18,6 @@ interface Mode {
 /** The other side can no longer scan the code: a request was cancelled, or a receiver is away. */
 interface Withdrawal {
   isWithdrawn: (loan: string) => Promise<boolean>;
-  /** A reader who passes a book on shows such a code too, and never has the loan among their own. */
-  isKnownFirst?: boolean;
   title: string;
   text: string;
   /** For a button that leads to the member's loans. */
@@ -63,7 +61,6 @@ const isNotReturning = async (loan: string) => {
 
 const LENDING: Withdrawal = {
   isWithdrawn: isNotLent,
-  isKnownFirst: true,
   title: 'Ce code ne sert plus',
   text: 'Le livre a été remis, ou la demande a pris fin.',
 };
