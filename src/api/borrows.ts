@@ -13,7 +13,7 @@ export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 're
 export type BorrowStatus =
   'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
 
-/** False for a request that was cancelled, refused or left unanswered too: lists may go on showing it. */
+/** Lists may go on showing loans that are over, and requests that were cancelled, refused or never answered. */
 export const isOngoing = ({ status }: Borrow) =>
   ['pending', 'accepted', ...HANDED_OVER].includes(status);
 

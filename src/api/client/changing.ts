@@ -31,9 +31,9 @@ export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 /** When changes were sent that may or may not have been made, by member, address and content. */
 const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
-/** The member has waited for the answer already. */
+/** In milliseconds, after a lost answer: the member has waited for that one already. */
 export const LONGEST_LOOK = 10_000;
-/** Before the same is sent again, on a network that may be very slow. */
+/** In milliseconds, for a proof on a very slow network: nothing is sent again before it has answered. */
 const PATIENT_LOOK = 30_000;
 
 /** Tells contents apart without keeping them: some hold a password. */
