@@ -5,6 +5,7 @@ import { createElement, type ReactNode } from 'react';
 import { saveCache } from '../api/client/cache';
 import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
+import { useNewFailure } from './useNewFailure';
 import { useOutdatedPage } from './useOutdatedPage';
 import { usePaginatedList } from './usePaginatedList';
 
@@ -42,9 +43,10 @@ test('a page that could not be loaded again is outdated until a later try succee
   close();
 });
 
-test("a list that opens with the phone's copy gets its rows later, and one that goes on the next ones alone", async () => {
+test("a list that opens with the phone's copy gets its rows later, and one that goes on the next ones alone; failures are told once", async () => {
   await saveCache('catalog', [{ id: 0 }]);
   let isCut = true;
+  const told = jest.fn();
   const fetcher = jest.fn(async (page: number) => {
     if (isCut) throw new TypeError('Network request failed');
     return { success: true, data: [{ id: page }], pagination: { hasMore: page < 2 } };
@@ -53,19 +55,23 @@ test("a list that opens with the phone's copy gets its rows later, and one that 
   const wrapper = ({ children }: { children: ReactNode }) =>
     createElement(QueryClientProvider, { client: queryClient }, children);
   const { result, unmount } = renderHook(
-    () => ({
-      isOutdated: useOutdatedPage(),
-      list: usePaginatedList({ key: ['rows'], fetcher, keep: { name: 'catalog' } }),
-    }),
+    () => {
+      const list = usePaginatedList({ key: ['rows'], fetcher, keep: { name: 'catalog' } });
+      useNewFailure(list.cause, told);
+      return { isOutdated: useOutdatedPage(), list };
+    },
     { wrapper },
   );
   const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   const shown = () => [result.current.list.data, result.current.isOutdated];
   await pass(1);
   expect(shown()).toEqual([[{ id: 0 }], true]);
+  await pass(6);
+  expect(fetcher).toHaveBeenCalledTimes(2);
+  expect(told).toHaveBeenCalledTimes(1);
 
   isCut = false;
-  await pass(6);
+  await pass(11);
   expect(shown()).toEqual([[{ id: 1 }], false]);
 
   isCut = true;
@@ -75,6 +81,7 @@ test("a list that opens with the phone's copy gets its rows later, and one that 
   isCut = false;
   await pass(6);
   expect(shown()).toEqual([[{ id: 1 }, { id: 2 }], false]);
-  expect(fetcher.mock.calls).toEqual([[1], [1], [2], [2]]);
+  expect(fetcher.mock.calls).toEqual([[1], [1], [1], [2], [2]]);
+  expect(told).toHaveBeenCalledTimes(2);
   unmount();
 });

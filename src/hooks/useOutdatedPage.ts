@@ -3,6 +3,7 @@ import { useSyncExternalStore } from 'react';
 
 import { failureOf, isRateLimit } from '../api/client/errors';
 import { queryClient } from '../api/client/queryClient';
+import { quietFailures } from './useNewFailure';
 import { growingPauses, useRetries } from './useRetries';
 
 const queries = queryClient.getQueryCache();
@@ -23,11 +24,15 @@ const hasOutdated = () => queries.getAll().some(isOutdated);
 
 /** Asks for what has failed: the whole page, or only the next rows of a list. */
 const loadAgain = () =>
-  Promise.allSettled(
+  Promise.all(
     queries
       .getAll()
       .filter(isOutdated)
-      .map((query) => query.fetch(undefined, { meta: query.state.fetchMeta ?? undefined })),
+      .map((query) =>
+        query
+          .fetch(undefined, { meta: query.state.fetchMeta ?? undefined })
+          .catch((error: Error) => quietFailures.add(error)),
+      ),
   );
 const pauseAfter = growingPauses(5000, 60_000);
 

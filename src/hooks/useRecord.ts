@@ -1,5 +1,5 @@
 import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import type { Subject } from '../api/client/reloads';
@@ -8,6 +8,7 @@ import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryCli
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, copyKey, useKeptCopy, type Keep } from './useKeptCopy';
+import { useNewFailure } from './useNewFailure';
 
 export interface RecordOptions<Data> {
   /** The page reloads when one of these changes. */
@@ -132,12 +133,9 @@ export function useRecord<Data, Extra = object>(
   const failure = error && apiErrorMessage(error);
 
   // A reload that follows a change is not shown: the member has read there what became of the change.
-  const tellFailure = useEffectEvent((reason: Error) => {
+  useNewFailure(error, (reason) => {
     if (!isShown || absence) tell(reason);
   });
-  useEffect(() => {
-    if (error) tellFailure(error);
-  }, [error]);
 
   const data = answer ? answer.data : copy?.data;
   return {

@@ -1,5 +1,4 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { challenges, type ChallengeParticipant, type FriendChallenge } from '../../api/challenges';
@@ -11,6 +10,7 @@ import { StatusBadge } from '../../components/notices/StatusBadge';
 import { Page } from '../../components/pages/Page';
 import { RecordPlaceholder } from '../../components/pages/RecordPlaceholder';
 import { Roomy } from '../../components/texts/Roomy';
+import { useNewFailure } from '../../hooks/useNewFailure';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
 import { a11yHdr, a11yHidden } from '../../platform/a11y';
@@ -38,10 +38,7 @@ export function FriendChallengeDetailScreen() {
     refusal: 'Erreur',
   });
   const { data: challenge, error, change } = record;
-  const onFailure = useEffectEvent(() => tellFailure(error, { failure: apiErrorMessage }));
-  useEffect(() => {
-    if (error) onFailure();
-  }, [error]);
+  useNewFailure(error, (reason) => tellFailure(reason, { failure: apiErrorMessage }));
 
   if (challenge) return <Challenge challenge={challenge} onChange={change} />;
   return <RecordPlaceholder title="Défi entre amis" record={record} refused={MISSING} />;

@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
-
 import { RefusedError } from '../../../api/client/errors';
 import { rewards as calls } from '../../../api/rewards';
 import { useToast } from '../../../feedback/useToast';
+import { useNewFailure } from '../../../hooks/useNewFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { NETWORK_ERROR } from './entries';
 
@@ -25,17 +24,14 @@ export function useGameData() {
   const xpRules = useRecord(['admin', 'xpRules'], calls.xpRules, { shows: ['challenges xpRules'] });
   const settings = useRecord(['admin', 'gameSettings'], calls.settings, { onlyNew: true });
 
-  const tell = useEffectEvent((failure: string) => showToast(failure, 'error'));
-  const { error: gamesError } = games;
-  useEffect(() => {
-    if (gamesError) tell(gamesError instanceof RefusedError ? gamesError.message : NETWORK_ERROR);
-  }, [gamesError]);
-  const { error: badgesError } = badges;
-  useEffect(() => {
-    if (!badgesError || badgesError instanceof RefusedError) return;
-    console.warn('[AdminGamification] loadBadges error:', badgesError.message);
-    tell(`Erreur chargement badges: ${badgesError.message || 'Erreur inconnue'}`);
-  }, [badgesError]);
+  useNewFailure(games.error, (error) =>
+    showToast(error instanceof RefusedError ? error.message : NETWORK_ERROR, 'error'),
+  );
+  useNewFailure(badges.error, (error) => {
+    if (error instanceof RefusedError) return;
+    console.warn('[AdminGamification] loadBadges error:', error.message);
+    showToast(`Erreur chargement badges: ${error.message || 'Erreur inconnue'}`, 'error');
+  });
 
   return { games, badges, xpRules, settings };
 }

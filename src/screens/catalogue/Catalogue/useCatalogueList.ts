@@ -8,6 +8,7 @@ import type { Subject } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
+import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -150,10 +151,7 @@ export function useCatalogueList({
 function useOfflineToasts(cause: Error | null, copy: { stale: boolean } | null) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const tellFailure = useEffectEvent(() => showToast(t('catalogue.load_error'), 'error'));
-  useEffect(() => {
-    if (cause) tellFailure();
-  }, [cause]);
+  useNewFailure(cause, () => showToast(t('catalogue.load_error'), 'error'));
 
   const tellCopy = useEffectEvent(() => {
     if (copy?.stale) showToast(t('catalogue.offline_cache_stale'), 'warning');

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { saveCache } from '../../../api/client/cache';
 import { RefusedError } from '../../../api/client/errors';
 import { events } from '../../../api/events';
 import { useToast } from '../../../feedback/useToast';
+import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useTimed } from '../../../hooks/useTimed';
 import { calendarDay } from '../../../utils/dates';
@@ -52,12 +53,9 @@ export function useEvents(status: 'upcoming' | 'past') {
 
 function useOfflineToast(cause: Error | null, isStale: boolean) {
   const { showToast } = useToast();
-  const announce = useEffectEvent(() =>
+  useNewFailure(cause, () =>
     isStale
       ? showToast('Mode hors-connexion — événements en cache périmé.', 'warning')
       : showToast('Mode hors-connexion — événements en cache (lecture seule).', 'info'),
   );
-  useEffect(() => {
-    if (cause) announce();
-  }, [cause]);
 }

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import { failureOf } from '../../../api/client/errors';
 import { riddles, type RiddleGuessResult } from '../../../api/riddles';
 import { useToast } from '../../../feedback/useToast';
+import { useNewFailure } from '../../../hooks/useNewFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
@@ -27,17 +28,14 @@ export function useRiddle() {
   const isCurrent = result?.attempts_count === riddle?.attempts_count;
   const lastGuess = isCurrent ? result : null;
 
-  const onFailure = useEffectEvent(() =>
+  useNewFailure(error, (reason) =>
     showToast(
-      failureOf(error) === 'refused'
+      failureOf(reason) === 'refused'
         ? 'Impossible de charger le défi.'
         : 'Défi indisponible. Réessayez plus tard.',
       'warning',
     ),
   );
-  useEffect(() => {
-    if (error) onFailure();
-  }, [error]);
 
   const guess = async (title: string): Promise<boolean> => {
     if (!riddle) return false;

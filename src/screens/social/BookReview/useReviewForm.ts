@@ -7,6 +7,7 @@ import { reviews, type ReviewText } from '../../../api/reviews';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
+import { useNewFailure } from '../../../hooks/useNewFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
@@ -85,14 +86,10 @@ function useReviewToEdit(uuid?: string | null) {
     onlyNew: true,
     refusal,
   });
-  const { error } = record;
   const failure = 'Erreur réseau lors du chargement de la revue.';
-  const tellFailure = useEffectEvent(() =>
+  useNewFailure(record.error, (error) =>
     showToast(error instanceof RefusedError ? error.message : failure, 'error'),
   );
-  useEffect(() => {
-    if (error) tellFailure();
-  }, [error]);
   return record;
 }
 
