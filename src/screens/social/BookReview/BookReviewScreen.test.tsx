@@ -3,6 +3,7 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
+import { queryClient } from '../../../api/client/queryClient';
 import { getRefreshToken, storeTokens } from '../../../api/client/session';
 import { reviews } from '../../../api/reviews';
 import type { RootParams } from '../../../app/navigation/params';
@@ -151,4 +152,18 @@ test('who has not read the book is sent back; who has, and has written, is asked
   await press('Annuler');
   await waitFor(() => expect(dialog.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?'));
   expect(screen.queryByText(/^Vous ne pouvez pas/)).toBeNull();
+});
+
+test('a book chosen in a list can be reviewed when the service cannot be asked who has read it', async () => {
+  const uuid = 'b0000000-0000-4000-8000-000000000009';
+  interrupt((request) =>
+    request === `GET /api/books/${uuid}` ? Promise.reject(new TypeError('Network')) : undefined,
+  );
+  const page = await open({ book: { uuid, title: 'Un livre lu' } }, READER);
+  await waitFor(() =>
+    expect(queryClient.getQueryState(['book', uuid, 'has read'])?.status).toBe('error'),
+  );
+  await write('Relu');
+  expect(await button('Publier la revue')).toBeEnabled();
+  expect(page()).toBe('BookReview');
 });

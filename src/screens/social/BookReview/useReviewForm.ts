@@ -109,7 +109,8 @@ function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
     enabled: !!user && !mayWriteAny && !!uuid,
     onlyNew: true,
   });
-  const wasReader = book !== 'all' && !!book?.has_borrowed_returned;
+  // A book chosen in a list does not tell whether the member has read it: without an answer the form stays.
+  const wasReader = book !== 'all' && !!(book?.has_borrowed_returned ?? uuid);
   const isReader = data
     ? !!data.has_borrowed_returned
     : wasReader && !(error instanceof RefusedError);
