@@ -186,9 +186,13 @@ test('a loan is passed on, and a question about a request goes to whoever has th
     holder_uuid: 'h',
     holder_name: 'Hery',
   };
-  const asked = interrupt(loans({ ...BORROWED, status: 'active', queue_count: 1 }, request));
+  const unnamed = { uuid: 's', status: 'pending', holder_uuid: 'i', title: 'Zadig' };
+  const asked = interrupt(
+    loans({ ...BORROWED, status: 'active', queue_count: 1 }, request, unnamed),
+  );
   const navigation = await open();
   await press('Actions pour Candide');
+  screen.getByRole('button', { name: 'Contacter le détenteur' });
   await press('Générer le QR de transfert');
   await waitFor(() => expect(asked).toContain('POST /api/borrows/l/transfer-to-next-qr'));
   await press('Contacter Hery');

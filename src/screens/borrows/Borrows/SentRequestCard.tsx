@@ -85,7 +85,7 @@ function Holder({ request }: { request: Borrow }) {
       </Roomy>
       {userUuid && !request.holder_is_org && (
         <ContactButton
-          accessibilityLabel={`Contacter ${name}`}
+          accessibilityLabel={`Contacter ${name || 'le détenteur'}`}
           userUuid={userUuid}
           name={name || 'le détenteur'}
           bookUuid={request.book_uuid}
