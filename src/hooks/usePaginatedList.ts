@@ -8,7 +8,7 @@ import {
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { RefusedError } from '../api/client/errors';
+import { RefusedError, failureOf } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, copyKey, useKeptCopy } from './useKeptCopy';
@@ -92,6 +92,10 @@ function createPages() {
     return answer;
   };
 }
+
+/** For pages that show a refusal in place of the rows. On a bad network the rows stay. */
+export const unlessRefused = <List extends { data: unknown[]; cause: Error | null }>(list: List) =>
+  /refused|forbidden/.test(failureOf(list.cause)) ? { ...list, data: [] } : list;
 
 export function usePaginatedList<Item>({
   key,

@@ -1,6 +1,8 @@
+import type { Query } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { queryClient } from '../../../api/client/queryClient';
 import { tellNews } from '../../../api/client/reloads';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -68,17 +70,28 @@ test('one wish is removed at a time, and an empty list leads to the catalogue', 
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: '' });
 });
 
-test('coming back loads the list again; a refused one says why', async () => {
+test('coming back loads the list again: it stays on a bad network; a refused one says why', async () => {
+  let isCut = false;
   let isRefused = false;
-  interrupt((request) =>
-    isRefused && request.endsWith('/search-misses')
-      ? Response.json({ success: false, message: 'Trop de requêtes.' })
-      : undefined,
-  );
+  interrupt((request) => {
+    if (!request.endsWith('/search-misses')) return undefined;
+    if (isCut) return Promise.reject(new TypeError('Network request failed'));
+    return isRefused ? Response.json({ success: false, message: 'Trop de requêtes.' }) : undefined;
+  });
   const navigation = await open();
-  await press(/^Rechercher à nouveau « Anna Karénine »/);
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
+  const searchAgain = async () => {
+    await press(/^Rechercher à nouveau « Anna Karénine »/);
+    await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
+  };
+  await searchAgain();
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: 'tolstoi' });
+  isCut = true;
+  act(() => navigation.goBack());
+  const failed = { predicate: ({ state }: Query) => state.status === 'error' };
+  await waitFor(() => expect(queryClient.getQueryCache().findAll(failed)).toHaveLength(1));
+  await searchAgain();
+
+  isCut = false;
   isRefused = true;
   act(() => navigation.goBack());
   await screen.findByText('Trop de requêtes.');

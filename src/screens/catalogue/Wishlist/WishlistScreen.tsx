@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
+import { unlessRefused } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -28,8 +29,7 @@ export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
       title="Wishlist"
       right={false}
       embedded={embedded}
-      // After a failed reload the rows may be outdated: the failure and "Réessayer" take their place.
-      list={list.error ? { ...list, data: [] } : list}
+      list={unlessRefused(list)}
       renderItem={({ item }) => (
         <MissCard
           miss={item}
