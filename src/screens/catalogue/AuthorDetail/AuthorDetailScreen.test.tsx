@@ -86,8 +86,9 @@ test.each([
 
 test('without a name nothing is asked; a failure can be tried again', async () => {
   let isCut = true;
+  let failure = new Response('', { status: 502 });
   const asked = interrupt((request) =>
-    isCut && request.includes('/search-external') ? new Response('', { status: 502 }) : undefined,
+    isCut && request.includes('/search-external') ? failure.clone() : undefined,
   );
   await open('');
   await screen.findByText('Aucune œuvre trouvée pour cet auteur.');
@@ -96,6 +97,9 @@ test('without a name nothing is asked; a failure can be tried again', async () =
 
   await open('Jules Verne');
   await screen.findByText('Erreur serveur (502). Veuillez réessayer.');
+  failure = Response.json({ success: false, message: 'Un instant.' }, { status: 429 });
+  fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
+  await screen.findByText('Un instant.');
   isCut = false;
   fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
   await screen.findByText(/œuvres? trouvée/);

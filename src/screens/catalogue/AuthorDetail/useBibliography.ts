@@ -1,5 +1,5 @@
 import { books, type ExternalBook } from '../../../api/books';
-import { apiErrorMessage } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf, refusalIn } from '../../../api/client/errors';
 import { answerOrThrow } from '../../../api/client/queryClient';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
@@ -59,7 +59,10 @@ export function useBibliography(name = '') {
   const works = usePaginatedList({
     key: ['works', name],
     fetcher: async () => {
-      const { success, data } = await books.searchExternal(name);
+      const answer = await books.searchExternal(name);
+      const { success, data } = answer;
+      // A service with too many requests does not say that there are no works.
+      if (!success && failureOf(refusalIn(answer, '')) === 'busy') return answer;
       return { success: true, data: success && data ? ofAuthor(name, data) : [] };
     },
     pageSize: Infinity,

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
-import { RefusedError } from '../../../api/client/errors';
+import { RefusedError, failureOf } from '../../../api/client/errors';
 import { reviews, type ReviewText } from '../../../api/reviews';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
@@ -113,7 +113,7 @@ function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
   const wasReader = book !== 'all' && !!(book?.has_borrowed_returned ?? uuid);
   const isReader = data
     ? !!data.has_borrowed_returned
-    : wasReader && !(error instanceof RefusedError);
+    : wasReader && failureOf(error) !== 'refused';
   const isRefused = !!user && !mayWriteAny && !isLoading && !isReader;
 
   const refuse = useEffectEvent(() => {
