@@ -35,8 +35,11 @@ test('a book that the catalogue lacked is wished for, asked for, and there once 
   const before = await bell.getAttribute('aria-label');
   await approve('Moby Dick');
   await page.waitForFunction((label) => !document.querySelector(`[aria-label="${label}"]`), before);
-  await bell.click({ delay: 500 });
+  // Held until the preview is there, however busy the machine is.
+  await bell.hover();
+  await page.mouse.down();
   await page.getByText('« Moby Dick » est maintenant au catalogue.').waitFor();
+  await page.mouse.up();
   await press('Fermer');
 
   await search().fill('moby dick');
