@@ -10,7 +10,7 @@ import { AppState } from 'react-native';
 import { watchNetwork } from '../../platform/device/network';
 import type { ApiResponse } from './api';
 import type { Subject } from './reloads';
-import { refusalIn } from './errors';
+import { failureOf, refusalIn } from './errors';
 
 declare module '@tanstack/react-query' {
   interface Register {
@@ -65,6 +65,18 @@ export const SCREEN_QUERY = {
   refetchOnWindowFocus: ({ meta, state }: Pick<Query, 'meta' | 'state'>) =>
     Date.now() - state.dataUpdatedAt >= LEAST_AGE && (meta?.shows ? 'always' : true),
 } as const;
+
+/** For lists where a refusal counts as "none". A service with too much to do has refused nothing. */
+export function emptyIfRefused<Row>({
+  success,
+  data = [],
+  ...answer
+}: ApiResponse<Row[]>): ApiResponse<Row[]> {
+  if (success) return { success, data };
+  const refusal = refusalIn(answer, 'Erreur lors du chargement.');
+  if (failureOf(refusal) === 'busy') throw refusal;
+  return { success: true, data: [] };
+}
 
 /** Throws a refusal, which the query cache would keep as an answer. */
 export async function answerOrThrow<Answer extends ApiResponse & { status?: number }>(

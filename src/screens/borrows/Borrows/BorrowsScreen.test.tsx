@@ -250,6 +250,21 @@ test('until the service has answered, the page says no wrong number', async () =
   screen.getByText('9 / 12');
 });
 
+test('loans stay when the service has too much to do, and the page says so', async () => {
+  let isBusy = false;
+  interrupt((request) =>
+    isBusy && request.startsWith('GET /api/borrows/mine')
+      ? Response.json({ success: false }, { status: 429 })
+      : loans({ ...BORROWED, status: 'active' })(request),
+  );
+  await open();
+  await screen.findByText('Candide');
+  isBusy = true;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText(/^Impossible de charger vos emprunts\./);
+  screen.getByText('Candide');
+});
+
 test('a code that comes late pulls nobody away', async () => {
   const answers: (() => void)[] = [];
   interrupt((request, ask) =>

@@ -7,7 +7,7 @@ import {
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
-import type { ApiResponse } from '../../../api/client/api';
+import { emptyIfRefused } from '../../../api/client/queryClient';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
@@ -24,11 +24,7 @@ const toReturn = (loans: Borrow[]) =>
     .filter(({ status }) => HANDED_OVER.includes(status))
     .sort((a, b) => deadlineOf(a) - deadlineOf(b));
 
-/** A refusal counts as an empty list. */
-async function askForLoans(): Promise<ApiResponse<Borrow[]>> {
-  const { success, data = [] } = await borrows.mine({ limit: 100 });
-  return { success: true, data: success ? data : [] };
-}
+const askForLoans = async () => emptyIfRefused(await borrows.mine({ limit: 100 }));
 
 const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };
 

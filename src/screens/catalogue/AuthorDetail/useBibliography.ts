@@ -1,6 +1,6 @@
 import { books, type ExternalBook } from '../../../api/books';
-import { apiErrorMessage, failureOf, refusalIn } from '../../../api/client/errors';
-import { answerOrThrow } from '../../../api/client/queryClient';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { emptyIfRefused, answerOrThrow } from '../../../api/client/queryClient';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { foldText } from '../../../utils/foldText';
@@ -59,11 +59,8 @@ export function useBibliography(name = '') {
   const works = usePaginatedList({
     key: ['works', name],
     fetcher: async () => {
-      const answer = await books.searchExternal(name);
-      const { success, data } = answer;
-      // A service with too many requests does not say that there are no works.
-      if (!success && failureOf(refusalIn(answer, '')) === 'busy') return answer;
-      return { success: true, data: success && data ? ofAuthor(name, data) : [] };
+      const { data = [] } = emptyIfRefused(await books.searchExternal(name));
+      return { success: true, data: ofAuthor(name, data) };
     },
     pageSize: Infinity,
     freshFor: Infinity,
