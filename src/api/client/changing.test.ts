@@ -179,7 +179,19 @@ test('a refusal that a framework words in its own way is one, also for a form wi
   expect(await changing().upload('/api/books', new FormData())).toMatchObject(refusal);
 });
 
-test('a refused look proves nothing', async () => {
+test.each([
+  ['stands as wanted already', async () => true, { success: true }, 0],
+  ['has moved on', async () => 'Déjà remis.', { success: false, message: 'Déjà remis.' }, 0],
+  ['is as the member saw it', async () => false, { success: true }, 1],
+  ['cannot be read', () => Promise.reject(new NetworkError()), 'cut', 0],
+])('a record that %s, seen by a look before the change', async (_what, look, outcome, times) => {
+  const sent = scriptedFetch(() => ({ body: { success: true } }));
+  const answer = await changing().post('/api/close', {}, { look }).catch(failureOf);
+  expect(answer).toEqual(outcome);
+  expect(changesIn(sent)).toBe(times);
+});
+
+test('a refused proof proves nothing', async () => {
   scriptedFetch(({ method }) => (method === 'GET' ? { body: { success: false } } : cut));
   expect(await add({ proof: saysNow(list, (all) => all.length === 0) })).toBe('unknown');
 });

@@ -20,6 +20,11 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
   proof?: Proof<Answer>;
   /** Where no page shows the change: what the member reads after a lost answer. */
   lost?: string;
+  /**
+   * Reads the record just before the change is sent, since the member may have decided on an old picture. Gives true
+   * if it is already as wanted, or a sentence if somebody else has moved it on: nothing is sent then.
+   */
+  look?: () => Promise<boolean | string | undefined>;
 }
 
 /** Texts for `lost`. The association answers later: */
@@ -33,7 +38,7 @@ const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
 /** In milliseconds, after a lost answer: the member has waited for that one already. */
 export const LONGEST_LOOK = 10_000;
-/** In milliseconds, for a proof on a very slow network: nothing is sent again before it has answered. */
+/** In milliseconds, for a look or a proof on a very slow network: nothing is sent before it has answered. */
 const PATIENT_LOOK = 30_000;
 
 /** Tells contents apart without keeping them: some hold a password. */
@@ -70,7 +75,7 @@ export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
     request: string,
-    { proof, lost }: Options<Answer>,
+    { proof, lost, look }: Options<Answer>,
     send: () => Promise<Answer>,
   ): Promise<Answer> {
     const name = `${currentSession()} ${request}`;
@@ -89,6 +94,14 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
         tellChanged(...subjects);
         return madeBefore;
       }
+    }
+
+    const seen = look && (await within(PATIENT_LOOK, () => outcomeOf(look())));
+    if (seen === null) throw new NetworkError();
+    if (seen instanceof Error) throw seen;
+    if (seen) {
+      tellChanged(...subjects);
+      return { success: seen === true, ...(seen !== true && { message: seen }) } as Answer;
     }
 
     const wasConnected = hasConnection();
@@ -155,6 +168,8 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
  * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer." over a page that
  *   has loaded again, or the text `lost` where no page shows the change. If they send the same once more, the
  *   proof is asked first. As long as it gets no answer, nothing is sent.
+ *
+ * Decisions about what others change too, and requests that only turn something round, take a `look` first.
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 

@@ -12,6 +12,9 @@ export interface Edit<Item, Fields> {
   fieldsOf: (item: Item) => Fields;
 }
 
+/** By the record that a form started from: what was sent from it. A save that failed may have been stored. */
+const sentFrom = new WeakMap<object, object[]>();
+
 /** In milliseconds. The member can't type while the record is read. */
 const LONGEST_READ = 15_000;
 
@@ -19,26 +22,48 @@ const LONGEST_READ = 15_000;
 export const isSame = (a: unknown, b: unknown) =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
 
+const isInstant = (text: string) => /^\d{4}-\d\d-\d\dT/.test(text);
+
+/**
+ * The texts among `fields` as the service has them: a form may not know each kind of badge, or each way to write
+ * opening hours. Dates stay as the form sends them.
+ */
+function asStored<Fields extends object>(fields: Fields, record: object): Partial<Fields> {
+  const isText = ([name, value]: [string, unknown]) =>
+    typeof value === 'string' &&
+    !isInstant(value) &&
+    name in fields &&
+    typeof (fields[name as keyof Fields] ?? '') === 'string';
+  return Object.fromEntries(Object.entries(record).filter(isText)) as Partial<Fields>;
+}
+
 /**
  * Saves a record that the service takes only whole. It is read again first, and only the fields that the
  * member has changed are laid over it: what colleagues saved while the form was open stays.
  */
-export async function saveOver<Item, Fields extends object, Data>(
+export async function saveOver<Item extends object, Fields extends object, Data>(
   read: () => Promise<ApiResponse<Item>>,
   { before, typed, fieldsOf }: Edit<Item, Fields>,
   save: (fields: Fields, options: { proof: Proof<never> }) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
-  const outcome = await within(LONGEST_READ, () => outcomeOf(read()));
-  if (!outcome) throw new NetworkError();
-  if (outcome instanceof Error) throw outcome;
-  const { data: latest = before, ...answer } = outcome;
+  const known = await within(LONGEST_READ, () => outcomeOf(read()));
+  if (!known) throw new NetworkError();
+  if (known instanceof Error) throw known;
+  const { data: latest = before, ...answer } = known;
   if (!answer.success) return answer as ApiResponse<Data, { saved: Fields }>;
   const old = fieldsOf(before);
-  const isTyped = ([name, value]: [string, unknown]) => !isSame(value, old[name as keyof Fields]);
+  const sent = [...((sentFrom.get(before) ?? []) as Fields[]), typed];
+  sentFrom.set(before, sent);
+  // What was changed and then put back is sent too.
+  const isTyped = ([name]: [string, unknown]) =>
+    sent.some((fields) => !isSame(fields[name as keyof Fields], old[name as keyof Fields]));
   const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));
-  const saved = { ...fieldsOf(latest), ...changes };
-  const proof = saysNow(read, (now) => isSame(fieldsOf(now), saved));
-  return { ...(await save(saved, { proof })), saved };
+  const wanted = { ...fieldsOf(latest), ...changes };
+  const saved = { ...wanted, ...asStored(wanted, latest), ...changes };
+  const proof = saysNow(read, (now) => isSame(fieldsOf(now), wanted));
+  const outcome = await save(saved, { proof });
+  if (outcome.success) sentFrom.delete(before);
+  return { ...outcome, saved };
 }
 
 /** For `saveOver`, where the service gives the record only within its list. */

@@ -21,13 +21,13 @@ export function useEventForm(event: Event | null) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [photos, setPhotos] = useState<NewPhoto[]>([]);
-  /** Stays when its photos are refused: the next press changes it. */
-  const [created, setCreated] = useState<Partial<Event> | null>(null);
+  /** As saved from this form. It stays open when the photos are refused, and the next press changes this event. */
+  const [known, setKnown] = useState<Partial<Event> | null>(event);
   const [isUploading, setUploading] = useState(false);
   const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY_MS | null>(null);
   const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event, serviceTime());
   const form = useForm({ start: fieldsOf(event), check });
-  const uuid = event?.uuid ?? created?.uuid;
+  const uuid = known?.uuid;
 
   const closePage = useLeaveGuard({
     isDirty: !outcome && isWritten(form.values),
@@ -41,13 +41,14 @@ export function useEventForm(event: Event | null) {
 
   const saveText = async (): Promise<string | undefined> => {
     const input = inputOf(form.values);
-    if (uuid) {
-      const edit = { before: event ?? created ?? {}, typed: input, fieldsOf: savedFields };
+    if (known && uuid) {
+      const edit = { before: known, typed: input, fieldsOf: savedFields };
       const answer = await send(() => events.update(uuid, edit), { done: 'Événement mis à jour' });
+      if (answer) setKnown({ ...known, ...answer.saved });
       return answer ? uuid : undefined;
     }
     const answer = await send(() => events.create(input), { done: 'Événement créé !' });
-    if (answer) setCreated({ ...input, uuid: answer.data?.uuid });
+    if (answer) setKnown({ ...input, uuid: answer.data?.uuid });
     return answer?.data?.uuid;
   };
 
