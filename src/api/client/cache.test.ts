@@ -1,8 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { cleanupExpired, loadCache, saveCache } from './cache';
-import { rememberMember, unsentTexts } from './lastMember';
+import { rememberMember } from './lastMember';
 import { queryClient } from './queryClient';
+import { unsentTexts } from './unsentTexts';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
@@ -62,11 +63,29 @@ test('what one tab remembers of a member is nothing to the next, whom another ta
   unsentTexts.set('tahina', 'À demain');
   await rememberMember('hery');
   expect(queryClient.getQueryData(['devices'])).toBe('private');
-  expect(unsentTexts.size).toBe(1);
+  expect(unsentTexts.get('tahina')).toBe('À demain');
   await AsyncStorage.setItem('tezi_member_uuid', 'soa');
   await rememberMember('soa');
   expect(queryClient.getQueryData(['devices'])).toBeUndefined();
-  expect(unsentTexts.size).toBe(0);
+  expect(unsentTexts.get('tahina')).toBeUndefined();
+});
+
+test('a text that was being written is there when the app starts again, for its writer alone', async () => {
+  const startAs = async (member: string) => {
+    await rememberMember(member === 'hery' ? 'soa' : 'hery');
+    await AsyncStorage.multiSet([
+      ['tezi_member_uuid', 'hery'],
+      ['tezi_unsent_texts', '{"tahina":"À demain"}'],
+    ]);
+    await rememberMember(member);
+    return unsentTexts.get('tahina');
+  };
+  expect(await startAs('hery')).toBe('À demain');
+  expect(await startAs('soa')).toBeUndefined();
+  expect(await AsyncStorage.getItem('tezi_unsent_texts')).toBeNull();
+  unsentTexts.set('tahina', 'À jeudi');
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(await AsyncStorage.getItem('tezi_unsent_texts')).toBe('{"tahina":"À jeudi"}');
 });
 
 test('what is not JSON counts as nothing and is cleaned up', async () => {

@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { clearCache } from './cache';
 import { queryClient } from './queryClient';
+import { UNSENT_TEXTS, unsentTexts } from './unsentTexts';
 
 const KEY = 'tezi_member_uuid';
 
@@ -10,16 +11,10 @@ export const readLastMember = () => AsyncStorage.getItem(KEY);
 /** Null also when the phone cannot tell. */
 export const lastMember = () => readLastMember().catch(() => null);
 
-/**
- * What the member is writing in a conversation, in a salon, or into a message of their own, by its uuid. The page
- * may close without being asked to, say for a tapped push: the text is there when it opens again.
- */
-export const unsentTexts = new Map<string, string>();
-
 /** Mood, goal, stopwatch and drafts: `clearCache` does not delete these. */
 const isPersonal = (key: string) =>
   key.startsWith('tezi-reading-') ||
-  ['tezi_profile_cta_dismiss', 'tezi_addbook_draft'].includes(key);
+  ['tezi_profile_cta_dismiss', 'tezi_addbook_draft', UNSENT_TEXTS].includes(key);
 
 /** Deletes what the phone keeps of a member, except requests that wait to be sent. */
 export async function forgetMember(): Promise<void> {
@@ -38,8 +33,10 @@ export async function rememberMember(uuid: string): Promise<void> {
     queryClient.clear();
     unsentTexts.clear();
   }
+  const isBack = (await lastMember()) === uuid;
+  if (isBack && inMemory !== uuid) await unsentTexts.restore();
   inMemory = uuid;
-  if ((await lastMember()) === uuid) return;
+  if (isBack) return;
   await forgetMember();
   await AsyncStorage.setItem(KEY, uuid).catch(() => undefined);
 }

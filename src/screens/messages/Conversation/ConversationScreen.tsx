@@ -2,7 +2,7 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { unsentTexts } from '../../../api/client/lastMember';
+import { unsentTexts } from '../../../api/client/unsentTexts';
 import { members } from '../../../api/members';
 import { messages as api } from '../../../api/messages';
 import type { RootParams } from '../../../app/navigation/params';

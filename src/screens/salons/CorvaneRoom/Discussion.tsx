@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { unsentTexts } from '../../../api/client/lastMember';
+import { unsentTexts } from '../../../api/client/unsentTexts';
 import { salons } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { unsentTexts } from '../../../api/client/lastMember';
+import { unsentTexts } from '../../../api/client/unsentTexts';
 import { Button } from '../../../components/buttons/Button';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { unsentTexts } from '../../../api/client/lastMember';
+import { unsentTexts } from '../../../api/client/unsentTexts';
 import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';

@@ -1,0 +1,45 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import { parseJson } from './parseJson';
+
+export const UNSENT_TEXTS = 'tezi_unsent_texts';
+/** In milliseconds, so that not every letter is written to the phone's store. */
+const TYPING_PAUSE = 300;
+
+const texts = new Map<string, string>();
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+function keepSoon() {
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    const all = JSON.stringify(Object.fromEntries(texts));
+    AsyncStorage.setItem(UNSENT_TEXTS, all).catch(() => undefined);
+  }, TYPING_PAUSE);
+}
+
+/**
+ * What the member is writing, by the uuid of the conversation, salon or message, or by a name of the page's own. The
+ * page may close without being asked to, and the phone may end the app: the text is there when the page opens again.
+ */
+export const unsentTexts = {
+  get: (name: string) => texts.get(name),
+  set: (name: string, text: string) => {
+    texts.set(name, text);
+    keepSoon();
+  },
+  delete: (name: string) => {
+    if (texts.delete(name)) keepSoon();
+  },
+  /** Forgets the texts in memory. The phone's store keeps them. */
+  clear: () => {
+    clearTimeout(timer);
+    texts.clear();
+  },
+  /** Reads what the phone has kept since the app was last open. */
+  restore: async () => {
+    const kept = parseJson((await AsyncStorage.getItem(UNSENT_TEXTS).catch(() => null)) ?? '');
+    for (const [name, text] of Object.entries(kept ?? {})) {
+      if (typeof text === 'string' && !texts.has(name)) texts.set(name, text);
+    }
+  },
+};
