@@ -2,7 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { saysNow } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import { saveOver, type Edit } from './client/saveOver';
 
 /** A number, or words in its place: "vers 1900", "3,3 km". */
@@ -284,16 +284,16 @@ export const books = {
   restore: (uuid: string) => changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.list<{ uuid: string }>('/api/books/wishlist'),
+  isWished: async (uuid: string) => {
+    const { data } = await answerOrThrow(() => books.wishlist(), '');
+    return !!data?.some((book) => book.uuid === uuid);
+  },
+  /** The service can only turn a wish round, so it is asked first how things stand. */
   toggleWishlist: (uuid: string, wanted?: boolean) =>
     changing('wishes').post(
       path`/api/books/${uuid}/wishlist`,
       {},
-      {
-        proof: saysNow(
-          () => books.get(uuid),
-          (book) => !!book.in_wishlist === wanted,
-        ),
-      },
+      { look: async () => (await books.isWished(uuid)) === wanted },
     ),
   searchExternal: (text: string) =>
     api.list<ExternalBook>(withQuery('/api/books/search-external', { q: text })),

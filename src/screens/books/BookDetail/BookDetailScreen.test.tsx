@@ -247,7 +247,7 @@ test('the heart keeps what the member chose, whatever was asked before, unless t
   const { isOpen, open: answer } = gate();
   let reply: 'follows' | 'refuses' | 'is lost' = 'follows';
   interrupt((request, send) => {
-    if (request.endsWith('/wishlist')) {
+    if (request.startsWith('POST')) {
       if (reply === 'refuses')
         return Response.json({ success: false, message: 'Trop de requêtes.' });
       if (reply === 'is lost') return send().then(outOfReach);

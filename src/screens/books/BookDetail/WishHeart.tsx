@@ -15,10 +15,7 @@ export function useWish(book: Book, bookAnswer: unknown) {
     said: () => !!book.in_wishlist,
     saidAt: bookAnswer,
     send: (_, wanted) => books.toggleWishlist(uuid, wanted === true),
-    ask: async () => {
-      const { success, data } = await books.get(uuid);
-      return success ? !!data?.in_wishlist : undefined;
-    },
+    ask: books.isWished,
     failure: apiErrorMessage,
   });
   return {

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 
 import type { Book } from '../../../api/books';
+import { api } from '../../../api/client/api';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CatalogueScreen } from './CatalogueScreen';
@@ -25,6 +26,8 @@ const listed = (asked: string[], part: string) =>
   asked
     .filter((request) => request.startsWith(LIST))
     .map((request) => new URLSearchParams(request.slice(LIST.length)).get(part));
+
+const isToggle = (request: string) => request.startsWith('POST /api/books/');
 
 const type = (text: string) =>
   fireEvent.changeText(screen.getByLabelText('Rechercher un livre ou un auteur'), text);
@@ -184,7 +187,6 @@ test.each([
   ['lost', offline],
 ])('a heart goes back when its request is %s', async (_name, reply) => {
   let isRefused = true;
-  const isToggle = (request: string) => request.startsWith('POST /api/books/');
   const asked = interrupt((request) => (isRefused && isToggle(request) ? reply() : undefined));
   await open({ initialSearch: 'Germinal' });
   await press('Ajouter Germinal à la wishlist');
@@ -200,16 +202,16 @@ test.each([
 
 test('a heart stays when only the answer was lost', async () => {
   const asked = interrupt((request, answer) =>
-    request.startsWith('POST /api/books/') ? answer().then(offline) : undefined,
+    isToggle(request) ? answer().then(offline) : undefined,
   );
   await open({ initialSearch: 'Germinal' });
   await press('Ajouter Germinal à la wishlist');
   await waitFor(() => expect(asked.at(-1)).toBe('GET /api/books/wishlist'));
   await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
-  expect(asked.filter((request) => request.startsWith('POST /api/books/'))).toHaveLength(1);
+  expect(asked.filter(isToggle)).toHaveLength(1);
 });
 
-test('a heart that is pressed before the wishes are known takes none away', async () => {
+test('a heart takes no wish away that the page does not know of', async () => {
   let answerLate: (() => void) | undefined;
   const asked = interrupt((request, answer) =>
     request === 'GET /api/books/wishlist' && !answerLate
@@ -219,11 +221,26 @@ test('a heart that is pressed before the wishes are known takes none away', asyn
   await open({ initialSearch: 'Les Misérables' });
   await press('Ajouter Les Misérables à la wishlist');
   await waitFor(() =>
-    expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(2),
+    // The page's own, the heart's, and the page's again.
+    expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(3),
   );
   await act(async () => answerLate?.());
   await screen.findByRole('button', { name: 'Retirer Les Misérables de la wishlist' });
-  expect(asked.some((request) => request.startsWith('POST /api/books/'))).toBe(false);
+  expect(asked.some(isToggle)).toBe(false);
+
+  type('germinal');
+  await press('Ajouter Germinal à la wishlist');
+  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(1));
+  await press('Retirer Germinal de la wishlist');
+  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(2));
+  // Wished for on another phone.
+  const [, germinal] = asked.find(isToggle)!.split(' ');
+  await api.post(germinal!);
+  await press('Ajouter Germinal à la wishlist');
+  const { length } = asked;
+  await waitFor(() => expect(asked.slice(length)).toContain('GET /api/books/wishlist'));
+  await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
+  expect(asked.filter(isToggle)).toHaveLength(3);
 });
 
 test('a service that is asked too much is left alone for five seconds', async () => {
