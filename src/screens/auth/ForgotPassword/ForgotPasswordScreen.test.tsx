@@ -95,3 +95,27 @@ test('without a token from the service, it starts over', async () => {
   await screen.findByText('Session expirée, veuillez recommencer');
   expect(screen.getByLabelText('Téléphone ou email').props.value).toBe('miora@exemple.mg');
 });
+
+test('a code that was replaced while it was accepted gives way to the new one', async () => {
+  jest.spyOn(Alert, 'alert').mockReturnValue();
+  type('Téléphone ou email', '034 00 000 01');
+  await press('Envoyer le code');
+  await screen.findByText('Un code à 6 chiffres a été envoyé au 034 00 000 01.');
+  let sendLate = () => {};
+  const held = new Promise<void>((resolve) => (sendLate = resolve));
+  interrupt((request, answer) =>
+    request.endsWith('/forgot-password') ? held.then(answer) : undefined,
+  );
+  await press('Renvoyer le code');
+  autofill(await readSms());
+  await screen.findByText(/^Choisissez un mot de passe/);
+  await act(async () => sendLate());
+  await screen.findByText('Code renvoyé');
+  type('Nouveau mot de passe', 'bonjours');
+  await press('Réinitialiser le mot de passe');
+  await screen.findByText('Code incorrect ou expiré.');
+  autofill(await readSms());
+  await screen.findByText(/^Choisissez un mot de passe/);
+  await press('Réinitialiser le mot de passe');
+  await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
+});

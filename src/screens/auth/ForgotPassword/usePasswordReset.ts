@@ -90,7 +90,12 @@ export function usePasswordReset() {
     void haptic('medium');
     const texts = { feel: 'success', refusal: 'Erreur, vérifiez votre code', failure } as const;
     const reset = { resetToken, code, newPassword: password };
-    const answer = await send(() => auth.resetPassword(member, reset), texts);
+    const answer = await send(async () => {
+      const outcome = await auth.resetPassword(member, reset);
+      // The code may be too old, or replaced by one sent since: that one is typed in there.
+      if (!outcome.success) setStep(2);
+      return outcome;
+    }, texts);
     if (!answer) return;
     alert(
       'Mot de passe réinitialisé',

@@ -5,7 +5,7 @@ import { auth } from '../../../api/auth';
 import { App } from '../../../app/App';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { watchReturns } from '../../../testing/watchReturns';
-import { readPendingCode } from './pendingCode';
+import { readPendingCode, savePendingCode } from './pendingCode';
 
 let mockCopied = '';
 jest.mock('expo-clipboard', () => ({ getStringAsync: async () => mockCopied }));
@@ -93,7 +93,7 @@ test('a copied message is checked once, digits alone wait for the member', async
   await pass(1);
   expect(check).not.toHaveBeenCalled();
 
-  mockCopied = `code ${right === '000000' ? '111111' : '000000'}`;
+  mockCopied = `Tezi Varandel : ${right === '000000' ? '111111' : '000000'}`;
   // An iPhone asks whether the app may read the clipboard. Answering that is no return to the app.
   await act(async () => comeBack('inactive'));
   expect(check).not.toHaveBeenCalled();
@@ -148,9 +148,25 @@ test('a wrong code stays wrong, whatever the registration waits for', async () =
   screen.getByText('Code incorrect ou expiré');
 });
 
+test('a registration sent again late does not take the place of a newer one', async () => {
+  await reopen();
+  await pass(60);
+  let answerLate = () => {};
+  const held = new Promise<void>((resolve) => (answerLate = resolve));
+  interrupt((request, answer) =>
+    request.endsWith('/resend-verification') ? held.then(answer) : undefined,
+  );
+  await press('Renvoyer le code par SMS');
+  await savePendingCode(99, '033 99 999 99');
+  answerLate();
+  await pass(0.5);
+  screen.getByText('SMS renvoyé !');
+  expect(await readPendingCode()).toMatchObject({ userId: 99 });
+});
+
 test('a right code leads on, however long its answers get lost', async () => {
   await reopen();
-  mockCopied = `code ${await readSms()}`;
+  mockCopied = `Tezi Varandel ${await readSms()}`;
   let isCut = true;
   interrupt((request, answer) =>
     isCut && /verify-phone|check-pending/.test(request) ? loseAnswer(answer) : undefined,
@@ -159,6 +175,13 @@ test('a right code leads on, however long its answers get lost', async () => {
   await act(async () => comeBack());
   await pass(2);
   screen.getByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
+
+  // The phone ends the app, and the service is still out of reach when it starts again.
+  screen.unmount();
+  mockCopied = '';
+  render(<App />);
+  fireEvent.press(await screen.findByRole('link', { name: /Rejoindre/ }));
+  await pass(1);
   isCut = false;
   await press('Confirmer le code de vérification');
   await pass(0.5);

@@ -1,12 +1,15 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
+import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useNow';
 import { a11yHdr } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -19,8 +22,17 @@ interface Props {
   onSignIn: () => void;
 }
 
+/** The page may stay open until the administrators have answered. */
+function useIsDecided(userId?: number): boolean {
+  const isPending = useAuth().pendingRegistration?.userId === userId;
+  const [wasPending, setWasPending] = useState(isPending);
+  if (isPending && !wasPending) setWasPending(true);
+  return wasPending && !isPending;
+}
+
 export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
   const { hoursToReminder } = registrationWait(registeredAt, useNow());
+  if (useIsDecided(userId)) return <Decided onSignIn={onSignIn} />;
   return (
     <>
       <View style={styles.head}>
@@ -57,6 +69,20 @@ export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
           message="En attendant, pensez à renseigner votre profil Facebook dans vos paramètres une fois connecté — cela aide l'admin à vous identifier dans le groupe."
         />
         <OutlineButton label="Se connecter" onPress={onSignIn} />
+      </Card>
+    </>
+  );
+}
+
+function Decided({ onSignIn }: Pick<Props, 'onSignIn'>) {
+  return (
+    <>
+      <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
+        Votre inscription a reçu une réponse
+      </Text>
+      <Card style={styles.card}>
+        <InfoBanner icon="mail" message="Connectez-vous pour la connaître." />
+        <GoldButton label="Se connecter" onPress={onSignIn} />
       </Card>
     </>
   );

@@ -54,6 +54,7 @@ export function RegisterScreen() {
   const code = useCodeStep({
     userId: account?.userId,
     phone: form.values.phone,
+    isEarlier: !!unconfirmed,
     onVerified: finish,
   });
 
@@ -83,11 +84,11 @@ export function RegisterScreen() {
       if (unconfirmed) void code.resend();
       return;
     }
-    const { userId, phone, registeredAt } = pending;
+    const { userId, phone, registeredAt, sentCode } = pending;
     setAccount({ userId, registeredAt });
     if (phone) form.change({ phone });
     setStep('code');
-    code.awaitEarlierCode();
+    code.awaitEarlierCode(sentCode);
   });
   useEffect(() => {
     let isOpen = true;

@@ -11,22 +11,28 @@ export interface PendingCode {
   userId: number;
   phone?: string;
   registeredAt: number;
+  /** A code that was sent and has not been answered: it may have been right. */
+  sentCode?: string;
 }
 
 export const forgetPendingCode = () => AsyncStorage.removeItem(KEY).catch(() => undefined);
 
-export async function savePendingCode(userId: number, phone: string): Promise<void> {
-  const record: PendingCode = { userId, phone, registeredAt: Date.now() };
+export async function savePendingCode(
+  userId: number,
+  phone: string,
+  sentCode?: string,
+): Promise<void> {
+  const record: PendingCode = { userId, phone, registeredAt: Date.now(), sentCode };
   await AsyncStorage.setItem(KEY, JSON.stringify(record)).catch(() => undefined);
 }
 
 export async function readPendingCode(): Promise<PendingCode | null> {
   const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
   if (!stored || typeof stored !== 'object') return null;
-  const { userId, phone, registeredAt = 0 } = stored as Partial<PendingCode>;
+  const { userId, phone, registeredAt = 0, sentCode } = stored as Partial<PendingCode>;
   if (Date.now() - registeredAt > LIFETIME_MS) {
     await forgetPendingCode();
     return null;
   }
-  return userId ? { userId, phone, registeredAt } : null;
+  return userId ? { userId, phone, registeredAt, sentCode } : null;
 }

@@ -9,11 +9,13 @@ import { readClipboard } from '../../../platform/device/clipboard';
 import { haptic } from '../../../utils/haptic';
 import { cellsOf, CODE_LENGTH } from '../shared/codeCells';
 import { codeFromText } from './codeFromText';
-import { savePendingCode } from './pendingCode';
+import { readPendingCode, savePendingCode } from './pendingCode';
 
 interface Options {
   userId: number | undefined;
   phone: string;
+  /** Opened from the sign-in page, which goes by the registration's status too. */
+  isEarlier: boolean;
   onVerified: (userId: number) => void;
 }
 
@@ -23,7 +25,7 @@ export type CodeStepState = ReturnType<typeof useCodeStep>;
  * Belongs to the page, not to the code's step: a code may still be checked after the member has gone back to
  * the form.
  */
-export function useCodeStep({ userId, phone, onVerified }: Options) {
+export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
   const { showToast } = useToast();
   const [cells, setCells] = useState(() => cellsOf(''));
   const [isChecking, setChecking] = useState(false);
@@ -32,10 +34,10 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const codeInFlight = useRef('');
   const lastCopied = useRef('');
   /**
-   * The code whose answer was lost. Only then does the registration's status count: it may say "pending_admin"
-   * before the number is confirmed.
+   * The code that was sent and has not been answered. Only then does the registration's status count: it may say
+   * "pending_admin" before the number is confirmed. The phone keeps it, since the app may be ended meanwhile.
    */
-  const lostCode = useRef('');
+  const sentCode = useRef('');
 
   const check = async (filledIn?: string) => {
     const code = filledIn ?? cells.join('');
@@ -43,10 +45,16 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     codeInFlight.current = code;
     setChecking(true);
     void haptic('medium');
+    const noteSent = (sent: string) => {
+      sentCode.current = sent;
+      void savePendingCode(userId, phone, sent);
+    };
+    const wasLost = sentCode.current === code;
+    noteSent(code);
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
     const isAccepted = !(outcome instanceof Error) && outcome.success;
-    if (failureOf(outcome) === 'unknown') lostCode.current = code;
-    const isLost = lostCode.current === code;
+    const isLost = wasLost || failureOf(outcome) === 'unknown';
+    if (!isAccepted && !isLost && sentCode.current === code) noteSent('');
     const isRight = isAccepted || (isLost && (await auth.isPhoneVerified(userId)));
     // Another code is being checked by now: the refusal of this one no longer matters.
     if (!isRight && codeInFlight.current !== code) return;
@@ -73,7 +81,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     setResending(true);
     const answer = await outcomeOf(auth.resendVerification(userId));
     const isSent = !(answer instanceof Error) && answer.success;
-    const mayBeConfirmed = !isSent && lostCode.current !== '';
+    const mayBeConfirmed = !isSent && (isEarlier || sentCode.current !== '');
     const isConfirmed = mayBeConfirmed && (await auth.isPhoneVerified(userId));
     setResending(false);
     if (isConfirmed) {
@@ -86,7 +94,9 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
       return;
     }
     setSentAt(Date.now());
-    void savePendingCode(userId, phone);
+    // A registration made since, with another number, keeps its place.
+    const kept = await readPendingCode();
+    if (!kept || kept.userId === userId) void savePendingCode(userId, phone);
     if (answer.data?.smsSent === false) {
       showToast(
         'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',
@@ -117,7 +127,11 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     void haptic('select');
   };
 
-  const awaitEarlierCode = () => setSentAt(Date.now());
+  const awaitEarlierCode = (sent = '') => {
+    setSentAt(Date.now());
+    setCells(cellsOf(sent));
+    sentCode.current = sent;
+  };
 
   return {
     phone,
