@@ -1,13 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { serviceTime } from '../api/client/clock';
-import { dequeue, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { dequeue, isText, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { useToast } from '../feedback/useToast';
 import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { growingPauses, useRetries } from '../hooks/useRetries';
 import { useUnsent } from '../hooks/useUnsent';
 import { useAuth } from './AuthProvider';
-import { isText } from './hasArrived';
 import { flushOfflineQueue } from './offlineQueue';
 
 /** Also the time that a request without an answer may still need to arrive. */
@@ -33,15 +32,18 @@ export function UnsentSends() {
   return user && <SendsOfMember key={user.uuid} />;
 }
 
-function SendsOfMember() {
-  const { showToast } = useToast();
+function Retries({ waiting }: { waiting: OfflineQueueEntry[] }) {
   const isOnline = useOnlineStatus();
-  const entries = useUnsent();
-
-  const waiting = entries.filter(({ givenUp }) => !givenUp);
   useRetries(isOnline && waiting.length > 0, flushOfflineQueue, (failures) =>
     failures > 0 ? laterPause(failures) : firstPause(waiting, serviceTime()),
   );
+  return null;
+}
+
+function SendsOfMember() {
+  const { showToast } = useToast();
+  const entries = useUnsent();
+  const waiting = entries.filter(({ givenUp }) => !givenUp);
 
   const news = entries.filter(({ givenUp, isTold }) => givenUp && !isTold);
   const tell = useEffectEvent(() => {
@@ -53,5 +55,6 @@ function SendsOfMember() {
   useEffect(() => {
     if (newest) tell();
   }, [newest]);
-  return null;
+  // A text that has joined those that wait does not sit out their long pauses.
+  return <Retries key={waiting.map(({ queuedAt }) => queuedAt).join()} waiting={waiting} />;
 }

@@ -1,6 +1,6 @@
 import { auth } from '../api/auth';
 import { books } from '../api/books';
-import { bookUuidOf, borrows, BORROWS, isOngoing } from '../api/borrows';
+import { bookUuidOf, borrows, BORROWS, isOngoing, type Borrow } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
 import { isSince } from '../api/client/clock';
 import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
@@ -22,10 +22,6 @@ const NEWEST = 30;
 const dataOf = async <Data>(ask: () => Promise<ApiResponse<Data>>) =>
   (await answerOrThrow(ask, 'Envoi refusé.')).data;
 
-/** A message to a member or in a salon. */
-export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) =>
-  DIRECT.test(path) || IN_SALON.test(path);
-
 /**
  * Whether the service has a kept request already: perhaps only the answer was lost, or the app was ended
  * before it came. The service would make two of it.
@@ -35,11 +31,12 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const body = (parseJson(options.body ?? '') ?? {}) as Partial<{
     content: string;
     bookUuid: string;
-    duration_ms: number;
   }>;
 
-  if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid);
-  if (path === READING_SESSION) return isCounted(entry, body.duration_ms ?? 0);
+  // A text that was written behind others has not left yet.
+  if (entry.madeAt && !entry.sentAt) return false;
+  if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
+  if (path === READING_SESSION) return isCounted(entry);
 
   /** One message proves the arrival of one kept message only. */
   const isThisMessage = (isOwn: boolean, message: ChatMessage) => {
@@ -73,19 +70,35 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   });
 }
 
-/** The member has asked for the book, reads it, or stands in its queue. */
-async function isRequested(book: string): Promise<boolean> {
+/** The member has asked for the book, reads it, or stands in its queue. Or asked, and the holder has refused since. */
+async function isRequested(book: string, sentAt: number): Promise<boolean> {
   const loans = await dataOf(() => borrows.mine({ limit: 100 }));
-  if (loans?.some((loan) => bookUuidOf(loan) === book && isOngoing(loan))) return true;
+  const isThisRequest = (loan: Borrow) =>
+    bookUuidOf(loan) === book && (isOngoing(loan) || isSince(loan.created_at, sentAt));
+  if (loans?.some(isThisRequest)) return true;
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
 }
 
-/** The week's total has grown by this reading session. */
-async function isCounted(entry: OfflineQueueEntry, duration: number): Promise<boolean> {
-  const { totalBefore = Infinity } = entry.options;
+const durationOf = ({ options }: OfflineQueueEntry) =>
+  Number((parseJson(options.body ?? '') as { duration_ms?: number } | undefined)?.duration_ms) || 0;
+
+/** In milliseconds. */
+const ROUNDING = 1000;
+
+/** The week's total has grown by just this reading session. */
+async function isCounted(entry: OfflineQueueEntry): Promise<boolean> {
+  const { totalBefore = -Infinity } = entry.options;
   const total = (await dataOf(readingSessions.week))?.total_ms ?? 0;
-  if (total >= totalBefore + duration) return true;
+  if (Math.abs(total - totalBefore - durationOf(entry)) < ROUNDING) return true;
   // The request leaves now: the next look compares with this total.
   await updateEntry(entry, { options: { ...entry.options, totalBefore: total } });
   return false;
+}
+
+/** A session that was counted is no sign that the next ones have arrived, which may be as long. */
+export function noteCounted(counted: OfflineQueueEntry, queue: OfflineQueueEntry[]): void {
+  for (const { path, options } of queue) {
+    if (path === counted.path && options.totalBefore !== undefined)
+      options.totalBefore += durationOf(counted);
+  }
 }

@@ -7,6 +7,7 @@ import { noteServiceDate } from '../api/client/clock';
 import { rememberMember } from '../api/client/lastMember';
 import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offlineStore';
 import { clearTokens, startNewSession, storeTokens } from '../api/client/session';
+import { messages } from '../api/messages';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { DAY } from '../utils/durations';
 import { flushOfflineQueue } from './offlineQueue';
@@ -164,6 +165,42 @@ test('a session that ends during a replay loses nothing', async () => {
   expect(await waitingPaths()).toEqual(['/first', '/second']);
 });
 
+test('texts of one conversation leave in the order in which they were written, and hold up no other', async () => {
+  let isCut = true;
+  const sent = scriptedFetch(({ method, path }) =>
+    method === 'POST' && path.endsWith('/soa') && isCut
+      ? offline
+      : { body: { success: true, data: [] } },
+  );
+  const texts = () => sent.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
+  const write = (peer: string, content: string) => messages.send(peer, { content });
+  await expect(write('soa', 'Samedi ?')).rejects.toThrow('mise en file');
+  isCut = false;
+  await expect(write('soa', 'Non, dimanche')).rejects.toThrow('mise en file');
+  await write('tahina', 'Bonjour');
+  isCut = true;
+  await flushOfflineQueue();
+  isCut = false;
+  await flushOfflineQueue();
+  expect(texts().map((text) => (text as { content: string }).content)).toEqual([
+    'Samedi ?',
+    'Bonjour',
+    'Samedi ?',
+    'Samedi ?',
+    'Non, dimanche',
+  ]);
+  expect(await readQueue()).toEqual([]);
+});
+
+test('what cannot be read among the waiting sends does not stop the others', async () => {
+  await enqueue('/first', {});
+  const [entry] = await readQueue();
+  await AsyncStorage.setItem('tezi_offline_queue', JSON.stringify([null, 'x', {}, entry]));
+  scriptedFetch(() => ({}));
+  await flushOfflineQueue();
+  expect(await AsyncStorage.getItem('tezi_offline_queue')).toBe('[]');
+});
+
 test('a send queued during a replay is still there after it', async () => {
   await enqueue('/first', {});
   scriptedFetch(async () => {
@@ -219,25 +256,35 @@ test.each([
 });
 
 test.each([
-  ['not asked for again', 'pending', ['GET']],
-  ['asked for all the same when that request was cancelled', 'cancelled', ['GET', 'GET', 'POST']],
-])('a book that has been asked for already is %s', async (_what, status, asked) => {
+  ['not asked for again', 'pending', 2020, ['GET']],
+  ['not asked for again when the holder has refused since', 'rejected', 2100, ['GET']],
+  ['asked for again when that was a former request', 'cancelled', 2020, ['GET', 'GET', 'POST']],
+])('a book that has been asked for already is %s', async (_what, status, year, asked) => {
   await enqueue('/api/borrows', { method: 'POST', body: '{"bookUuid":"b1"}' });
-  const loans = [{ book: { uuid: 'b1' }, status }];
+  const loans = [{ book: { uuid: 'b1' }, status, created_at: `${year}-01-01T00:00:00Z` }];
   const sent = scriptedFetch(() => ({ body: { success: true, data: loans } }));
   await flushOfflineQueue();
   expect(sent.map(({ method }) => method)).toEqual(asked);
 });
 
 test.each([
-  ['has grown by it', 90_000, ['GET']],
-  ['is as before', 30_000, ['GET', 'POST']],
-])('a reading session counts once: the total of the week %s', async (_what, total, asked) => {
-  const body = JSON.stringify({ duration_ms: 60_000 });
-  await enqueue('/api/users/me/reading-session', { method: 'POST', body, totalBefore: 30_000 });
-  const sent = scriptedFetch(() => ({ body: { success: true, data: { total_ms: total } } }));
+  ['one that was finished offline', 30, [60], 90],
+  ['one whose answer was lost', 90, [60], 90],
+  ['one, after a longer one on another phone', 150, [60], 210],
+  ['two', 30, [60, 15], 105],
+  ['two that are as long as each other', 30, [60, 60], 150],
+])('reading sessions count once: %s', async (_what, atFirst, seconds, atLast) => {
+  let total = atFirst * 1000;
+  for (const second of seconds) {
+    const body = JSON.stringify({ duration_ms: second * 1000 });
+    await enqueue('/api/users/me/reading-session', { method: 'POST', body, totalBefore: 30_000 });
+  }
+  scriptedFetch(({ method, body }) => {
+    if (method === 'POST') total += (body as { duration_ms: number }).duration_ms;
+    return { body: { success: true, data: { total_ms: total } } };
+  });
   await flushOfflineQueue();
-  expect(sent.map(({ method }) => method)).toEqual(asked);
+  expect(total).toBe(atLast * 1000);
 });
 
 test('a message does not go out in the name of a member who signs in during the replay', async () => {

@@ -5,8 +5,11 @@ import { apiErrorMessage, failureOf } from '../api/client/errors';
 import { lastMember } from '../api/client/lastMember';
 import {
   dequeue,
+  endLeaving,
+  isText,
   isUnderWay,
   readQueue,
+  startLeaving,
   updateEntry,
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
@@ -14,7 +17,7 @@ import { currentSession, getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
 import { oneTabAtATime } from '../platform/device/otherTabs';
 import { DAY } from '../utils/durations';
-import { hasArrived } from './hasArrived';
+import { hasArrived, noteCounted } from './hasArrived';
 
 /** The service has it already: its first answer was lost. */
 const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
@@ -36,7 +39,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     if (!options.isTimeless && serviceTime() - madeAt > DAY) {
       return { kind: 'expired', reason: 'Pas de connexion depuis plus de 24 heures.' };
     }
-    await updateEntry(entry, { sentAt: serviceTime() });
+    if (!(await startLeaving(entry))) return { kind: 'delivered' };
     // Somebody else may have signed in meanwhile.
     if (session !== currentSession()) return { kind: 'kept' };
     const { success, ...answer } = await api.post<{ uuid?: string }>(path, undefined, {
@@ -79,15 +82,25 @@ async function sendAll() {
   const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
   const session = currentSession();
   const member = await lastMember();
-  for (const entry of await readQueue()) {
+  const queue = await readQueue();
+  /** Where a text still waits: a later one must not overtake it. */
+  const held = new Set<string>();
+  for (const entry of queue) {
     // The session may end during a request. Without tokens the next one would be refused, and given up.
     if (session !== currentSession() || !(await getToken())) break;
     const isOwn = !entry.memberUuid || entry.memberUuid === member;
-    if (!isOwn || entry.givenUp || isUnderWay(entry)) continue;
+    if (!isOwn || entry.givenUp) continue;
+    if (isUnderWay(entry)) held.add(entry.path);
+    if (isUnderWay(entry) || (isText(entry) && held.has(entry.path))) continue;
     const outcome = await replay(entry, session);
     counts[outcome.kind] += 1;
-    if (outcome.kind === 'delivered') await dequeue(entry, outcome.made);
-    else if (outcome.kind !== 'kept') await updateEntry(entry, { givenUp: outcome.reason });
+    if (outcome.kind === 'kept') held.add(entry.path);
+    else if (outcome.kind !== 'delivered') await updateEntry(entry, { givenUp: outcome.reason });
+    else {
+      await dequeue(entry, outcome.made);
+      noteCounted(entry, queue);
+    }
+    endLeaving(entry);
   }
   return counts;
 }

@@ -3,7 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { ApiResponse, RequestOptions } from './api';
 import { clearCache } from './cache';
 import { serviceTime } from './clock';
-import { failureOf, QueuedError, SESSION_EXPIRED } from './errors';
+import { apiErrorMessage, failureOf, QueuedError, SESSION_EXPIRED } from './errors';
 import { lastMember } from './lastMember';
 import { parseJson } from './parseJson';
 import { currentSession } from './session';
@@ -48,13 +48,24 @@ export function noteMade(answer: ApiResponse): void {
 
 async function readStored(): Promise<OfflineQueueEntry[]> {
   const stored = parseJson((await AsyncStorage.getItem(KEY)) ?? '');
-  return Array.isArray(stored) ? stored : [];
+  return Array.isArray(stored) ? stored.filter((entry) => entry?.path && entry.options) : [];
 }
 export const readQueue = () => readStored().catch((): OfflineQueueEntry[] => []);
 
-/** Entries whose request is on its way or answered: nothing else sends or shows them, unless it fails. */
-const underWay = new Set<number>();
-export const isUnderWay = ({ queuedAt }: OfflineQueueEntry) => underWay.has(queuedAt);
+/**
+ * Entries whose request is on its way or answered: nothing else sends or shows them, unless it fails. With the session
+ * that sent it, since no answer comes after its end.
+ */
+const underWay = new Map<number, number>();
+export const isUnderWay = ({ queuedAt }: OfflineQueueEntry) =>
+  underWay.get(queuedAt) === currentSession();
+
+/** The same for kept entries that are sent again: they go on showing. */
+const leaving = new Map<number, number>();
+
+const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
+/** A message to a member or in a salon. Those of one conversation leave in the order in which they were written. */
+export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) => TEXT_PATH.test(path);
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Set<Listener>();
@@ -115,7 +126,7 @@ export async function enqueue(
   };
   await change((queue) => {
     while (queue.some(({ queuedAt }) => queuedAt === entry.queuedAt)) entry.queuedAt += 1;
-    if (isLeaving) underWay.add(entry.queuedAt);
+    if (isLeaving) underWay.set(entry.queuedAt, currentSession());
     const entries = [...queue, entry];
     const waiting = entries.filter(({ givenUp }) => !givenUp);
     const isTooMany = (one: OfflineQueueEntry) =>
@@ -129,7 +140,7 @@ export async function enqueue(
 
 /** `made`: the record that the service has created. */
 export function dequeue(done: EntryKey, made?: string): Promise<void> {
-  underWay.add(done.queuedAt);
+  underWay.set(done.queuedAt, currentSession());
   const withOther = (entry: OfflineQueueEntry) =>
     made && entry.path === done.path
       ? { ...entry, others: [...(entry.others ?? []), made] }
@@ -144,9 +155,47 @@ export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>
     queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)),
   ).catch(() => undefined);
 
+/** Before a kept request is sent again. Gives its latest state, or undefined when the member has taken it back. */
+export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
+  let latest: OfflineQueueEntry | undefined;
+  const start = (entry: OfflineQueueEntry) => {
+    if (!isSame(entry, known)) return entry;
+    leaving.set(entry.queuedAt, currentSession());
+    latest = { ...entry, sentAt: serviceTime() };
+    return latest;
+  };
+  await change((queue) => queue.map(start)).catch(() => undefined);
+  return latest;
+}
+export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
+
+/** Deletes a request that waits. Gives false when it has left, or is leaving now. */
+export async function takeBack(known: EntryKey): Promise<boolean> {
+  let isWaiting = false;
+  await change((queue) => {
+    isWaiting =
+      leaving.get(known.queuedAt) !== currentSession() &&
+      queue.some((entry) => isSame(entry, known));
+    return isWaiting ? queue.filter((entry) => !isSame(entry, known)) : queue;
+  });
+  return isWaiting;
+}
+
+/** An earlier text of the same conversation has not arrived yet. */
+const isBehind = async (entry: OfflineQueueEntry) =>
+  isText(entry) &&
+  (await readQueue()).some(
+    ({ path, queuedAt, memberUuid, givenUp }) =>
+      path === entry.path &&
+      queuedAt < entry.queuedAt &&
+      memberUuid === entry.memberUuid &&
+      !givenUp,
+  );
+
 /**
  * Sends a request that the phone keeps from before it leaves until its answer has come, since Android may end
- * the app at any moment. It stays for later when the service cannot be reached or is out of order.
+ * the app at any moment. It stays for later when the service cannot be reached or is out of order, and a text also
+ * when an earlier one waits. A refused text stays until the member sends it again or deletes it.
  */
 export async function sendKept<Answer extends ApiResponse>(
   path: string,
@@ -157,21 +206,28 @@ export async function sendKept<Answer extends ApiResponse>(
   const entry = await enqueue(path, options, true).catch(() => null);
   // Nothing is promised to the member when the phone could not keep it.
   if (!entry) return send();
+  const stay = async (changes: Partial<OfflineQueueEntry>) => {
+    underWay.delete(entry.queuedAt);
+    await updateEntry(entry, changes);
+  };
+  const giveUp = (refusal: unknown) =>
+    isText(entry) ? stay({ givenUp: apiErrorMessage(refusal), isTold: true }) : dequeue(entry);
+  if (await isBehind(entry)) {
+    await stay({ sentAt: undefined });
+    throw new QueuedError();
+  }
   try {
     // It would go out in the next member's name.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await send();
-    await dequeue(entry, uuidIn(answer));
+    if (answer.success) await dequeue(entry, uuidIn(answer));
+    else await giveUp(answer);
     return answer;
   } catch (error) {
     const failure = failureOf(error);
     const isForLater = failure === 'cut' || failure === 'busy';
-    if (!isForLater && failure !== 'signedOut') {
-      await dequeue(entry);
-      throw error;
-    }
-    underWay.delete(entry.queuedAt);
-    await tellListeners();
+    if (isForLater || failure === 'signedOut') await stay({});
+    else await giveUp(error);
     throw isForLater ? new QueuedError() : error;
   }
 }
