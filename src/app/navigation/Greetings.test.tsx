@@ -41,12 +41,6 @@ test('who registered without an address is not asked to check one', async () => 
 
 test('the address is asked for until the service accepts one; then comes the position', async () => {
   await AsyncStorage.setItem('tezi_first_login_done', '1');
-  let isCut = true;
-  interrupt((request, answer) => {
-    if (!request.endsWith('/verify-email')) return undefined;
-    if (isCut) throw new TypeError('Network request failed');
-    return answer();
-  });
   await openScreen('Home', Greetings, { phone: NEWCOMER });
   await waitForTitle('Vérifiez votre adresse email');
   const field = screen.getByLabelText('Votre email actuel');
@@ -56,9 +50,6 @@ test('the address is asked for until the service accepts one; then comes the pos
     fireEvent.press(await screen.findByRole('button', { name: /^Valider mon email/ }));
   };
 
-  await verify(' membre1@tezi-varandel.example ');
-  await waitForToast(/^Erreur réseau/);
-  isCut = false;
   await verify(' membre1@tezi-varandel.example ');
   await waitForToast('Cet email est déjà utilisé par un autre membre.');
   await verify('');
@@ -72,4 +63,19 @@ test('the address is asked for until the service accepts one; then comes the pos
     email: 'ony@exemple.mg',
     email_verified_at: expect.any(String),
   });
+});
+
+test('nobody is held back while the service cannot check an address', async () => {
+  await AsyncStorage.setItem('tezi_first_login_done', '1');
+  const message = 'Vérification indisponible pour le moment.';
+  interrupt((request) =>
+    request.endsWith('/verify-email')
+      ? Response.json({ success: false, message }, { status: 503 })
+      : undefined,
+  );
+  await openScreen('Home', Greetings, { phone: NEWCOMER });
+  await waitForTitle('Vérifiez votre adresse email');
+  fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ }));
+  await waitForToast(message);
+  await waitForTitle('Épinglez votre position');
 });

@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { failureOf } from '../../../api/client/errors';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { members } from '../../../api/members';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
@@ -29,15 +31,18 @@ function Check({ user }: { user: User }) {
   // Offline, the member could neither answer the dialog nor close it: it waits for a network.
   const [isDue, setDue] = useState(isOnline);
   if (isOnline && !isDue) setDue(true);
-  const [isAccepted, setAccepted] = useState(false);
-  const isVisible = useDialogTurn(isDue && !isAccepted && !!user.email && !user.email_verified_at);
+  const [isClosed, setClosed] = useState(false);
+  const isVisible = useDialogTurn(isDue && !isClosed && !!user.email && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
+  const verify = (email: string) =>
+    answerOrThrow(() => members.verifyEmail(email.trim()), 'Erreur').catch((error: unknown) => {
+      // The service can't check now, and nobody gets past this dialog: it comes back at the next start.
+      if (!/refused|forbidden/.test(failureOf(error))) setClosed(true);
+      throw error;
+    });
   const submit = async () => {
-    const accepted = await form.submit(({ email }) =>
-      send(() => members.verifyEmail(email.trim()), { failure: () => 'Erreur réseau' }),
-    );
-    if (accepted) setAccepted(true);
+    if (await form.submit(({ email }) => send(() => verify(email)))) setClosed(true);
   };
 
   return (
