@@ -18,6 +18,8 @@ export interface RecordOptions<Data> {
    * reloads. Opening the page always does, unless `isShared`.
    */
   freshFor?: number;
+  /** In milliseconds: asks again and again while the page is in front. */
+  every?: number;
   /** Also when the page opens, an answer younger than `freshFor` is not reloaded. See `sharedRecord`. */
   isShared?: boolean;
   /** Stores the answer, or a list's first page, on the phone, to be shown until the service answers. */
@@ -91,6 +93,7 @@ export function useRecord<Data, Extra = object>(
 ) {
   const {
     freshFor = Infinity,
+    every,
     isShared,
     keep,
     enabled = true,
@@ -106,6 +109,7 @@ export function useRecord<Data, Extra = object>(
     ...recordQuery(key, ask, options),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
     enabled,
+    refetchInterval: every,
     // Pages in the background reload when the member comes back.
     subscribed: isInFront,
   });

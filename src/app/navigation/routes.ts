@@ -174,7 +174,11 @@ export const pageRoutes = {
     | {
         mode?: string;
         borrowUuid?: string;
+        /** The member's own loan, when its book is passed on: the next reader's scan ends it. */
+        passedOnUuid?: string;
         batchUuid?: string;
+        /** The relay point that shows or scans the batch's code. */
+        depotId?: number;
         qrData?: unknown;
         instruction?: string;
         bookTitle?: string;

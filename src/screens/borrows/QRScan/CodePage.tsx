@@ -7,12 +7,14 @@ import { Button } from '../../../components/buttons/Button';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
+import { useScanned } from '../../../hooks/useScanned';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { normalizeQrData } from './normalizeQrData';
 import type { GenerateMode } from './qrModes';
 import { QRScanBar } from './QRScanBar';
+import { ScanResult } from './ScanResult';
 import { ShownCode } from './ShownCode';
 
 interface Props {
@@ -31,6 +33,10 @@ export function CodePage({ name, mode, params }: Props) {
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
   const withdrawal = useWithdrawal(mode, borrowUuid);
+  if (useScanned(code?.token ?? '', mode.scanned?.isScanned(params))) {
+    const message = mode.scanned?.text;
+    return <ScanResult outcome={{ kind: 'accepted', message, transferred: 0 }} />;
+  }
   return (
     <Page edges={['top', 'bottom']}>
       <QRScanBar title={mode.label} />

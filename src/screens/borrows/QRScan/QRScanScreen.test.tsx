@@ -2,9 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
+import { borrows } from '../../../api/borrows';
 import { queryClient } from '../../../api/client/queryClient';
 import { tellChanged } from '../../../api/client/reloads';
-import type { ReceiverContact } from '../../../api/handovers';
+import { handovers, type ReceiverContact } from '../../../api/handovers';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -203,7 +204,7 @@ test('a receiver can be found on the map, and written to', async () => {
 
 test.each([
   ['return_handover', ['return_pending', 'active'], "Ce code n'est plus valable"],
-  ['return_handover', ['return_pending', 'returned'], null],
+  ['return_handover', ['return_pending', 'returned'], 'Confirmé !'],
   // A late loan may keep its status until the relay has scanned the code.
   ['return_handover', ['relay_pending', 'relay_pending'], null],
   ['return_handover', ['overdue', 'overdue'], null],
@@ -239,3 +240,58 @@ test.each([
   await waitForLook(before);
   screen.getByText(told ?? 'ABC');
 });
+
+const [READER, KEEPER] = ['034 00 000 01', '034 00 000 03'];
+
+/** Scans on another phone. */
+async function scanAs(phone: string, token: string) {
+  const post = async (path: string, body: object, bearer = '') => {
+    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${bearer}` };
+    const answer = await fetch(path, { method: 'POST', headers, body: JSON.stringify(body) });
+    return answer.json();
+  };
+  const { data } = await post('/api/auth/login', { phone, password: 'demo-1234' });
+  expect(await post('/api/qr/scan', { token }, data.accessToken)).toMatchObject({ success: true });
+}
+
+test.each([
+  [
+    'a hand-over',
+    KEEPER,
+    async () => {
+      const { data } = await borrows.requests();
+      const { uuid } = data!.find(({ title }) => title === 'Flore des Hautes Terres')!;
+      const { data: qrData } = await handovers.handover(uuid);
+      return { mode: 'borrow_handover', borrowUuid: uuid, qrData };
+    },
+    READER,
+    'Le livre est remis.',
+  ],
+  [
+    'a return',
+    READER,
+    async () => {
+      const { data } = await borrows.mine({ limit: 100, status: 'active' });
+      const { uuid } = data![0]!;
+      const { data: qrData } = await borrows.returnTo(uuid, 'depot', 1);
+      return { mode: 'return_handover', borrowUuid: uuid, qrData };
+    },
+    KEEPER,
+    /^Le livre est rendu/,
+  ],
+])(
+  'who shows the code of %s sees that it was scanned',
+  async (_what, phone, prepare, scanner, told) => {
+    const navigation = await openScreen('QRScan', QRScanScreen, { phone });
+    await waitFor(() => expect(navigation.isReady()).toBe(true));
+    const params: MainStackParams['QRScan'] = await prepare();
+    const routes = [{ name: 'About' }, { name: 'QRScan', params }];
+    act(() => navigation.reset({ index: 1, routes }));
+    const { token } = params.qrData as { token: string };
+    await screen.findByText(token);
+    await scanAs(scanner, token);
+    await screen.findByText(told, {}, { timeout: 10_000 });
+    press(/^Terminer/);
+    expect(navigation.getCurrentRoute()?.name).toBe('About');
+  },
+);

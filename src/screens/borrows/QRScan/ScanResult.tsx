@@ -20,21 +20,23 @@ const TIME_TO_READ_MS = 2500;
 
 interface Props {
   outcome: Outcome;
-  onRetry: () => void;
+  /** Missing for the member whose code was scanned. */
+  onRetry?: () => void;
 }
 
-/** After a success, the page closes by itself. */
+/** After a successful scan the page closes by itself. A code's page stays: its phone may be in a pocket. */
 export function ScanResult({ outcome, onRetry }: Props) {
   const { kind } = outcome;
   const success = kind === 'accepted';
   const navigation = useNavigation();
   const leave = useLeavePage();
   const close = useEffectEvent(leave);
+  const isScanner = !!onRetry;
   useEffect(() => {
-    if (!success) return;
+    if (!success || !isScanner) return;
     const timer = setTimeout(() => close(), TIME_TO_READ_MS);
     return () => clearTimeout(timer);
-  }, [success]);
+  }, [success, isScanner]);
 
   return (
     <Page edges={['top', 'bottom']}>

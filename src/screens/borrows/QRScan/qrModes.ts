@@ -1,11 +1,14 @@
 import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { answerOrThrow } from '../../../api/client/queryClient';
-import { handovers } from '../../../api/handovers';
+import { handovers, hasReturned, isLent } from '../../../api/handovers';
+import { relayTransfers } from '../../../api/transfers';
 
 interface Subject {
   borrowUuid?: string;
+  passedOnUuid?: string;
   batchUuid?: string;
+  depotId?: number;
 }
 
 interface Mode {
@@ -13,6 +16,13 @@ interface Mode {
   /** Its code may travel by message: it can be shared, and typed. */
   parcel: boolean;
   instruction?: string;
+}
+
+/** The other side has scanned the code. */
+interface Scanned {
+  /** Missing where the service's records do not tell. */
+  isScanned: (subject: Subject) => (() => Promise<boolean>) | undefined;
+  text: string;
 }
 
 /** The other side can no longer scan the code: a request was cancelled, or a receiver is away. */
@@ -28,6 +38,7 @@ export interface GenerateMode extends Mode {
   generate: true;
   /** Asks for the code when the page's parameters hold none. */
   request?: (subject: Subject) => Promise<ApiResponse<unknown>>;
+  scanned?: Scanned;
   withdrawal?: Withdrawal;
 }
 
@@ -47,6 +58,30 @@ const batchCode =
   (kind: Parameters<typeof handovers.forBatch>[1]): GenerateMode['request'] =>
   ({ batchUuid = '' }) =>
     handovers.forBatch(batchUuid, kind);
+
+const LENT: Scanned = {
+  isScanned: ({ borrowUuid, passedOnUuid }) => {
+    if (passedOnUuid) return () => hasReturned(passedOnUuid);
+    return borrowUuid ? () => isLent(borrowUuid) : undefined;
+  },
+  text: 'Le livre est remis.',
+};
+const RETURNED: Scanned = {
+  isScanned: ({ borrowUuid }) => (borrowUuid ? () => hasReturned(borrowUuid) : undefined),
+  text: 'Le livre est rendu, votre emprunt est terminé.',
+};
+const batchThatIs = (text: string, ...statuses: string[]): Scanned => ({
+  isScanned: ({ batchUuid, depotId }) =>
+    depotId === undefined
+      ? undefined
+      : async () => {
+          const { data } = await answerOrThrow(() => relayTransfers.batches(depotId), '');
+          return !!data?.some(
+            ({ uuid, status }) => uuid === batchUuid && statuses.includes(status),
+          );
+        },
+  text,
+});
 
 /** Lent or still asked for, the loan is among the lender's. */
 const isNotLent = async (loan: string) => {
@@ -101,6 +136,7 @@ const MODES = new Map<string, QrModeConfig>(
       ...shown,
       label: 'QR remise emprunt — à montrer',
       request: loanCode('peer-handover'),
+      scanned: LENT,
       withdrawal: LENDING,
     },
     'batch-send': {
@@ -108,6 +144,7 @@ const MODES = new Map<string, QrModeConfig>(
       parcel: true,
       label: "QR d'envoi — lot de livres",
       request: batchCode('send'),
+      scanned: batchThatIs("L'envoi du lot est confirmé.", 'accepted', 'completed'),
       instruction:
         'Transmettez ce code au relais destinataire (WhatsApp, SMS…). Il devra le saisir ou le scanner pour confirmer la réception du colis.',
     },
@@ -116,6 +153,7 @@ const MODES = new Map<string, QrModeConfig>(
       parcel: true,
       label: 'QR de réception — lot de livres',
       request: batchCode('receive'),
+      scanned: batchThatIs('Le lot est bien arrivé.', 'completed'),
       instruction:
         'Transmettez ce code au relais source (WhatsApp, SMS…). Il devra le saisir ou le scanner pour finaliser le transfert.',
     },
@@ -130,9 +168,15 @@ const MODES = new Map<string, QrModeConfig>(
       ...shown,
       label: 'QR remise emprunt — à montrer',
       request: loanCode('handover'),
+      scanned: LENT,
       withdrawal: LENDING,
     },
-    return_handover: { ...shown, label: 'QR retour — à montrer', withdrawal: RETURN },
+    return_handover: {
+      ...shown,
+      label: 'QR retour — à montrer',
+      scanned: RETURNED,
+      withdrawal: RETURN,
+    },
     transfer_handover: { ...shown, label: 'QR transfert main propre — à montrer' },
     transfer_parcel: {
       ...scanned,

@@ -1,6 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { View } from 'react-native';
 
+import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
@@ -65,6 +66,7 @@ interface BatchProps {
 
 export function BatchActions({ batch, isIncoming, isBusy, onCancel }: BatchProps) {
   const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<MainStackParams, 'RelayTransfer'>>();
   const { uuid, status, item_count: count } = batch;
   const step = STEPS.get(status)?.[isIncoming ? 'incoming' : 'outgoing'];
   if (!step) return null;
@@ -76,7 +78,13 @@ export function BatchActions({ batch, isIncoming, isBusy, onCancel }: BatchProps
         label={step.label}
         accessibilityLabel={step.accessibilityLabel(count)}
         disabled={isBusy}
-        onPress={() => navigation.navigate('QRScan', { batchUuid: uuid, mode: step.mode })}
+        onPress={() =>
+          navigation.navigate('QRScan', {
+            batchUuid: uuid,
+            depotId: params?.depotId,
+            mode: step.mode,
+          })
+        }
       />
       {status === 'pending' && !isIncoming && (
         <Button

@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+
+import { tellChanged, type Subject } from '../api/client/reloads';
+import { haptic } from '../utils/haptic';
+import { useRecord } from './useRecord';
+
+/** In milliseconds: the two members stand face to face. */
+const LOOK_EVERY = 4000;
+const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
+
+/**
+ * Whether somebody has scanned, or typed in, the code that the page shows. No event tells this phone for certain, so
+ * `look` reads the service's records again and again. Without `look` they do not tell.
+ *
+ *     const isScanned = useScanned(code, () => hasReturned(loan));
+ */
+export function useScanned(code: string, look?: () => Promise<boolean>): boolean {
+  const [scanned, setScanned] = useState<string | null>(null);
+  const isScanned = scanned === code;
+  const { news } = useRecord(
+    ['is scanned', code],
+    async () => ({ success: true, data: !!(await look?.()) }),
+    {
+      enabled: !!look && code !== '' && !isScanned,
+      shows: SCANS_CHANGE,
+      every: LOOK_EVERY,
+      freshFor: 0,
+    },
+  );
+  if (news && !isScanned) setScanned(code);
+
+  useEffect(() => {
+    if (!isScanned) return;
+    void haptic('success');
+    tellChanged(...SCANS_CHANGE);
+  }, [isScanned]);
+  return isScanned;
+}
