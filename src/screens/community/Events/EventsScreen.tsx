@@ -9,6 +9,7 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
+import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -29,6 +30,23 @@ const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
   accessibilityLabel: `Trier par ${label}`,
 }));
 
+const NO_MATCH = {
+  icon: 'search',
+  title: 'Aucun événement ne correspond à votre recherche.',
+} as const;
+const NONE = {
+  upcoming: {
+    icon: 'calendar',
+    title: 'Aucun événement à venir',
+    subtitle: 'Les prochains événements de la bibliothèque apparaîtront ici.',
+  },
+  past: {
+    icon: 'calendar',
+    title: 'Aucun événement passé',
+    subtitle: 'Les événements passés seront archivés ici.',
+  },
+} as const;
+
 interface Props {
   embedded?: boolean;
 }
@@ -43,6 +61,8 @@ export function EventsScreen({ embedded = false }: Props) {
   const [order, setOrder] = useState<Order>('date');
   const { list, offline } = useEvents(tab);
   const create = () => navigation.navigate('EventForm', { event: null });
+  const found = shownEvents(list.data, search, order);
+  const isSearching = usePagesUntilFound(list, found.length);
 
   return (
     <ListPage
@@ -60,7 +80,7 @@ export function EventsScreen({ embedded = false }: Props) {
           />
         )
       }
-      list={{ ...list, data: shownEvents(list.data, search, order) }}
+      list={{ ...list, data: found, loading: list.loading || isSearching }}
       renderItem={({ item }) => (
         <EventCard
           event={item}
@@ -70,17 +90,15 @@ export function EventsScreen({ embedded = false }: Props) {
       skeleton={EventSkeletonCard}
       skeletonCount={4}
       empty={
-        tab === 'past'
-          ? {
-              icon: 'calendar',
-              title: 'Aucun événement passé',
-              subtitle: 'Les événements passés seront archivés ici.',
-            }
+        search.trim()
+          ? NO_MATCH
           : {
-              icon: 'calendar',
-              title: 'Aucun événement à venir',
-              subtitle: 'Les prochains événements de la bibliothèque apparaîtront ici.',
-              ...(mayManage && { action: create, actionLabel: 'Créer le premier événement' }),
+              ...NONE[tab],
+              ...(mayManage &&
+                tab === 'upcoming' && {
+                  action: create,
+                  actionLabel: 'Créer le premier événement',
+                }),
             }
       }
     >

@@ -1,5 +1,5 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -11,6 +11,7 @@ import { Skeletons } from '../../../components/lists/PaginatedFlatList';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
+import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
@@ -27,9 +28,6 @@ const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
   icon,
   accessibilityLabel: `Trier par ${label}`,
 }));
-
-/** A search loads further pages by itself up to this many reviews: mobile data cost members money. */
-const MOST_SEARCHED = 200;
 
 interface Props {
   embedded?: boolean;
@@ -48,15 +46,7 @@ export function ReviewsScreen({ embedded = false }: Props) {
   const [order, setOrder] = useState<Order>('recent');
   const shown = shownReviews(list.data, search, order);
   const hasRows = !list.loading && list.data.length > 0;
-
-  // The match may be on a page that is not loaded yet, and FlatList reports no end for an empty list.
-  const loaded = list.data.length;
-  const hasMore = list.hasMore && !list.error && loaded < MOST_SEARCHED;
-  const isSearching = hasRows && shown.length === 0 && hasMore;
-  const loadMore = useEffectEvent(() => list.onEndReached());
-  useEffect(() => {
-    if (isSearching && loaded > 0) loadMore();
-  }, [isSearching, loaded]);
+  const isSearching = usePagesUntilFound(list, shown.length);
 
   const mayWrite = canWriteReview(user);
   const write = () => navigation.navigate('BookReview', { book: null });
