@@ -2,6 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import type { MemberSummary } from './members';
 
 export interface FriendshipStatus {
@@ -52,13 +53,19 @@ export const friends = {
     change.patch(
       path`/api/friends/${requester}/respond`,
       { action },
-      {
-        proof: standsAt(requester, action === 'accept' ? ['accepted'] : ['none']),
-      },
+      // A request that is gone may have been taken back.
+      { proof: action === 'accept' ? standsAt(requester, ['accepted']) : undefined },
     ),
-  /** Also takes back a request. */
-  remove: (uuid: string) =>
-    change.delete(path`/api/friends/${uuid}`, undefined, { proof: standsAt(uuid, ['none']) }),
+  /** The service would end the friendship, if the other member has accepted meanwhile. */
+  withdrawRequest: (uuid: string) =>
+    change.delete(path`/api/friends/${uuid}`, undefined, {
+      look: async () => {
+        const { data } = await answerOrThrow(() => friends.status(uuid), '');
+        if (data?.status === 'accepted') return 'Votre demande a été acceptée : vous êtes amis.';
+        return data?.status === 'none';
+      },
+    }),
+  remove: (uuid: string) => change.delete(path`/api/friends/${uuid}`),
 };
 
 export const follows = {

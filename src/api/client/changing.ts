@@ -22,9 +22,10 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
   lost?: string;
   /**
    * Reads the record just before the change is sent, since the member may have decided on an old picture. Gives true
-   * if it is already as wanted, or a sentence if somebody else has moved it on: nothing is sent then.
+   * if it is already as wanted, or a sentence if somebody else has moved it on: nothing is sent then. `saysNow` is such
+   * a look, too.
    */
-  look?: () => Promise<boolean | string | undefined>;
+  look?: (now: number) => Promise<boolean | string | undefined>;
 }
 
 /** Texts for `lost`. The association answers later: */
@@ -96,7 +97,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       }
     }
 
-    const seen = look && (await within(PATIENT_LOOK, () => outcomeOf(look())));
+    const seen = look && (await within(PATIENT_LOOK, () => outcomeOf(look(now))));
     if (seen === null) throw new NetworkError();
     if (seen instanceof Error) throw seen;
     if (seen) {

@@ -6,21 +6,22 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
+import { useNamed } from './useFriends';
 
 interface Props {
   list: ComponentProps<typeof ListPage<MemberSummary>>['list'];
   isRemoving: (friend: string) => boolean;
   onRemove: (friend: MemberSummary) => void;
-  isSearch: boolean;
+  query: string;
   isOffline: boolean;
 }
 
-export function FriendList({ list, isRemoving, onRemove, isSearch, isOffline }: Props) {
+export function FriendList({ list, isRemoving, onRemove, query, isOffline }: Props) {
   const navigation = useNavigation();
   return (
     <ListPage
       embedded
-      list={list}
+      list={useNamed(list, query)}
       renderItem={({ item }) => (
         <FriendRow
           friend={item}
@@ -32,7 +33,7 @@ export function FriendList({ list, isRemoving, onRemove, isSearch, isOffline }: 
       skeleton={FriendSkeletonCard}
       skeletonCount={8}
       empty={
-        isSearch
+        query
           ? { icon: 'search', title: 'Aucun ami trouvé pour cette recherche.' }
           : {
               icon: 'users',

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { friends } from '../../../api/friends';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { FriendsScreen } from './FriendsScreen';
@@ -43,7 +44,7 @@ test('one field filters the friends, and searches the whole community from two c
   await screen.findByText('Aina Ralambo');
 });
 
-test('a member is asked once, and the row says so; a refused search leaves who was found', async () => {
+test('two members are asked at once, and their rows say so; a refused search leaves who was found', async () => {
   let isRefused = false;
   const asked = interrupt((request) =>
     isRefused && request.startsWith(SEARCH) ? refused() : undefined,
@@ -54,16 +55,15 @@ test('a member is asked once, and the row says so; a refused search leaves who w
   type('Faravohitra');
   await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
   const rows = await screen.findAllByRole('button', { name: /^Ajouter .* en ami$/ });
-  rows.forEach((row) => fireEvent.press(row));
-  await screen.findByText("Demande d'ami envoyée.");
-  const mark = "Demande d'ami envoyée à Mbola Rafanomezantsoa";
-  await screen.findByLabelText(mark);
-  expect(asked.filter((request) => request.startsWith('POST /api/friends'))).toHaveLength(1);
+  [...rows, ...rows].forEach((row) => fireEvent.press(row));
+  const mark = /^Demande d'ami envoyée à/;
+  await waitFor(() => expect(screen.getAllByLabelText(mark)).toHaveLength(2));
+  expect(asked.filter((request) => request.startsWith('POST /api/friends'))).toHaveLength(2);
 
   isRefused = true;
   type('zz');
   await waitFor(() => expect(asked).toContain(`${SEARCH}zz&limit=50`));
-  expect(screen.getByLabelText(mark)).toBeVisible();
+  expect(screen.getAllByLabelText(mark)).toHaveLength(2);
 });
 
 test('whoever is accepted moves from the requests to the friends', async () => {
@@ -78,6 +78,15 @@ test('whoever is accepted moves from the requests to the friends', async () => {
   await openTab('Amis');
   type('F');
   await button('Retirer Fara Ramanantsoa de vos amis');
+});
+
+test('all who wait are counted, and found by name', async () => {
+  await open();
+  await screen.findByText('22');
+  await openTab('Demandes');
+  const last = (await friends.requests({ page: 2, limit: 20 })).data!.at(-1)!;
+  type(last.name);
+  await screen.findByText(last.name);
 });
 
 test.each([

@@ -16,7 +16,7 @@ import { counted } from '../../../utils/counted';
 import { FriendList } from './FriendList';
 import { PublicMemberList } from './PublicMemberList';
 import { RequestList } from './RequestList';
-import { onlyNamed, useFriendRequests, useFriends } from './useFriends';
+import { useFriendRequests, useFriends } from './useFriends';
 import { SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
 
 type Tab = 'friends' | 'requests' | 'discover';
@@ -56,7 +56,11 @@ export function FriendsScreen() {
         <SegmentedTabs
           tabs={[
             { key: 'friends', label: 'Amis' },
-            { key: 'requests', label: 'Demandes', badge: requests.list.data.length },
+            {
+              key: 'requests',
+              label: 'Demandes',
+              badge: requests.list.total ?? requests.list.data.length,
+            },
             { key: 'discover', label: 'Découvrir' },
           ]}
           activeKey={tab}
@@ -99,19 +103,19 @@ export function FriendsScreen() {
       ) : shown === 'requests' ? (
         <RequestList
           key={key}
-          list={onlyNamed(requests.list, query)}
+          list={requests.list}
           isAnswering={requests.isAnswering}
           onAnswer={requests.answer}
-          isSearch={query !== ''}
+          query={query}
           isOffline={isOffline}
         />
       ) : (
         <FriendList
           key={key}
-          list={onlyNamed(friends.list, query)}
+          list={friends.list}
           isRemoving={friends.isRemoving}
           onRemove={friends.askToRemove}
-          isSearch={query !== ''}
+          query={query}
           isOffline={isOffline}
         />
       )}

@@ -5,25 +5,25 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { numericDate } from '../../../utils/dates';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { RoundButton } from './RoundButton';
-import { requesterOf } from './useFriends';
+import { requesterOf, useNamed } from './useFriends';
 
 interface Props {
   list: ComponentProps<typeof ListPage<FriendRequest>>['list'];
-  isAnswering: (requester?: string) => boolean;
+  isAnswering: (requester: string) => boolean;
   onAnswer: (request: FriendRequest, action: 'accept' | 'reject') => unknown;
-  isSearch: boolean;
+  query: string;
   isOffline: boolean;
 }
 
-export function RequestList({ list, isAnswering, onAnswer, isSearch, isOffline }: Props) {
+export function RequestList({ list, isAnswering, onAnswer, query, isOffline }: Props) {
   return (
     <ListPage
       embedded
-      list={list}
+      list={useNamed(list, query)}
       keyOf={requesterOf}
       renderItem={({ item }) => {
         const isAnswered = isAnswering(requesterOf(item));
-        const state = { isOffline, isDimmed: isAnswered, disabled: isAnswering() };
+        const state = { isOffline, isDimmed: isAnswered };
         return (
           <MemberCard
             member={item}
@@ -51,7 +51,7 @@ export function RequestList({ list, isAnswering, onAnswer, isSearch, isOffline }
       skeleton={FriendSkeletonCard}
       skeletonCount={6}
       empty={
-        isSearch
+        query
           ? { icon: 'search', title: 'Aucune demande trouvée pour cette recherche.' }
           : { icon: 'users', title: 'Aucune demande en attente.' }
       }

@@ -1,24 +1,23 @@
+import type { ComponentProps } from 'react';
+
 import { friends, type FriendRequest } from '../../../api/friends';
 import type { MemberSummary } from '../../../api/members';
+import type { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
+import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useMemberSend } from './useMemberSend';
 
 const PAGE_SIZE = 20;
 
-/** Searches the loaded rows by name. No further pages are loaded meanwhile. */
-export const onlyNamed = <Row extends { name?: string }, List extends { data: Row[] }>(
-  list: List,
-  query: string,
-) =>
-  query
-    ? {
-        ...list,
-        data: list.data.filter(({ name }) => name?.toLowerCase().includes(query)),
-        hasMore: false,
-        onEndReached: () => undefined,
-      }
-    : list;
+type List<Row> = ComponentProps<typeof ListPage<Row>>['list'];
+
+/** Searches the list by name. */
+export function useNamed<Row extends { name?: string }>(list: List<Row>, query: string): List<Row> {
+  const data = list.data.filter(({ name }) => !query || name?.toLowerCase().includes(query));
+  const isSearching = usePagesUntilFound(list, data.length);
+  return { ...list, data, loading: list.loading || isSearching };
+}
 
 export function useFriends() {
   const removal = useMemberSend();
