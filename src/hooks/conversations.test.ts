@@ -21,7 +21,9 @@ function answers(...bodies: unknown[]) {
 let asked: jest.SpiedFunction<typeof Alert.alert>;
 beforeEach(() => {
   jest.clearAllMocks();
-  asked = jest.spyOn(Alert, 'alert').mockReturnValue();
+  asked = jest
+    .spyOn(Alert, 'alert')
+    .mockImplementation((_title, _text, buttons) => buttons?.[0]?.onPress?.());
 });
 afterEach(() => jest.restoreAllMocks());
 

@@ -73,6 +73,40 @@ it('asks nothing about a page that has given way to another; neither does the sy
   expect(leave).toHaveBeenCalledTimes(1);
 });
 
+it('takes one answer when the question, or a button in it, is tapped twice', () => {
+  const system = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  const extend = jest.fn();
+  const buttons = [{ text: 'Annuler' }, { text: 'Prolonger', onPress: extend }];
+  render(<TeziAlertProvider>{null}</TeziAlertProvider>);
+  act(() => TeziAlert.show('Prolonger ?', '', buttons));
+  const button = screen.getByRole('button', { name: 'Prolonger' });
+  act(() => {
+    fireEvent.press(button);
+    fireEvent.press(button);
+  });
+  wait(50);
+  expect(extend).toHaveBeenCalledTimes(1);
+
+  const other = jest.fn();
+  const askTwice = () => {
+    alert('Prolonger ?', '', buttons);
+    alert('Prolonger ?', '', [{ text: 'Annuler' }, { text: 'Prolonger', onPress: other }]);
+  };
+  const answer = (index: number) => system.mock.lastCall?.[2]?.[index]?.onPress?.();
+  system.mockClear();
+  askTwice();
+  expect(system).toHaveBeenCalledTimes(1);
+  answer(1);
+  expect(extend).toHaveBeenCalledTimes(1);
+  expect(other).toHaveBeenCalledTimes(1);
+  askTwice();
+  expect(system).toHaveBeenCalledTimes(2);
+  // The phone never showed the last one.
+  wait(3000);
+  askTwice();
+  expect(system).toHaveBeenCalledTimes(3);
+});
+
 it('offers "OK" unless a description without buttons was given', () => {
   render(<TeziAlertProvider>{null}</TeziAlertProvider>);
   act(() => TeziAlert.show('Titre', 'Message'));

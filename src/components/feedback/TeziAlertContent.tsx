@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Image, Platform, ScrollView, Text, View } from 'react-native';
 
 import type { TeziAlertButton, TeziAlertDescription } from '../../feedback/TeziAlert';
@@ -31,7 +31,11 @@ export function TeziAlertContent({
   const ordered = [...buttons.filter(isCancel), ...buttons.filter((button) => !isCancel(button))];
   const danger = buttons.some(({ style }) => style === 'destructive');
 
+  // A second tap may come before the closed dialog has left the screen.
+  const isAnswered = useRef(false);
   const press = ({ onPress }: TeziAlertButton) => {
+    if (isAnswered.current) return;
+    isAnswered.current = true;
     onClose();
     if (!onPress) return;
     setTimeout(() => {

@@ -62,7 +62,10 @@ it('asks before a text of several lines is lost by accident, never at the cross'
   type Pages = { Tabs: undefined; Page: undefined };
   const Stack = createNativeStackNavigator<Pages>();
   const navigation = createNavigationContainerRef<Pages>();
-  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
+  // Each question is answered with "Annuler" at first.
+  const question = jest
+    .spyOn(Alert, 'alert')
+    .mockImplementation((_title, _text, buttons) => buttons?.[0]?.onPress?.());
   const answerYes = () => act(() => question.mock.lastCall?.[2]?.[1]?.onPress?.());
   const onClose = jest.fn();
   function Page() {

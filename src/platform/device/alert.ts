@@ -12,17 +12,43 @@ export interface AlertOptions extends SystemOptions {
   isAppWide?: boolean;
 }
 
+/** The question that was asked last, until it is answered. `since` is a `performance.now()`. */
+let latest: { question: string; since: number; buttons: AlertButton[] } | null = null;
+
+/** Android never shows a dialog that opens while the app goes to the background: after this time we ask again. */
+const LONGEST_OPENING_MS = 3000;
+
 /**
- * React Native cannot close this dialog. If its page is gone by the time the member answers, nothing happens.
+ * A busy phone shows a dialog late, and a double tap would open it twice: there is one, which does what was asked
+ * last. React Native cannot close it. If its page is gone by the time the member answers, nothing happens.
  */
-function onlyOverOwnPage(buttons: AlertButton[]): AlertButton[] {
+function askOnce(
+  title: string,
+  message: string | undefined,
+  buttons: AlertButton[],
+  options?: SystemOptions,
+) {
   const page = pageInFront();
-  return buttons.map(({ onPress, ...button }) => ({
+  const question = [page, title, message].join();
+  const since = performance.now();
+  if (latest?.question === question && since - latest.since < LONGEST_OPENING_MS) {
+    latest.buttons = buttons;
+    return;
+  }
+  const own = { question, since, buttons };
+  latest = own;
+  const answers = buttons.map((button, index) => ({
     ...button,
     onPress: () => {
-      if (pageInFront() === page) onPress?.();
+      latest = null;
+      if (pageInFront() === page) own.buttons[index]?.onPress?.();
     },
   }));
+  const onDismiss = () => {
+    latest = null;
+    options?.onDismiss?.();
+  };
+  Alert.alert(title, message, answers, { ...options, onDismiss });
 }
 
 export function alert(
@@ -36,5 +62,6 @@ export function alert(
     Platform.OS === 'android' && !!options?.cancelable && (buttons?.length ?? 0) > 3;
   const shown = isCrowded ? buttons?.filter(({ style }) => style !== 'cancel') : buttons;
   const isChoice = shown && shown.length > 1 && !options?.isAppWide;
-  Alert.alert(title, message, isChoice ? onlyOverOwnPage(shown) : shown, options);
+  if (isChoice) askOnce(title, message, shown, options);
+  else Alert.alert(title, message, shown, options);
 }

@@ -108,7 +108,10 @@ test('what was saved is no failure when the record cannot be read again', async 
 });
 
 test('unsaved entries are asked about before the preview, a theme and signing out', async () => {
-  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  // Each question is answered with "Annuler" at first.
+  const dialog = jest
+    .spyOn(Alert, 'alert')
+    .mockImplementation((_title, _text, buttons) => buttons?.[0]?.onPress?.());
   await open('01');
   await press('Éditer mon profil');
   await press('Passer en mode aperçu');
