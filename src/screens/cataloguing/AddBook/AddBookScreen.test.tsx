@@ -100,8 +100,12 @@ test('what was corrected in a found book stays when its ISBN is left again', asy
   // Not published under an ISBN that was typed afterwards and not looked up.
   await type(ISBN, WALDEN);
   expect(screen.queryByRole('button', { name: 'Publier le livre' })).toBeNull();
+  fireEvent.press(screen.getByRole('tab', { name: 'Mode Manuel' }));
+  expect(await field("Nom de l'auteur")).toHaveProp('value', '');
+  await press("Passer à l'étape suivante");
+  screen.getByText('Auteur obligatoire');
   await type(ISBN, PRESQUE_SONGES);
-  screen.getByRole('button', { name: 'Publier le livre' });
+  expect(await field("Nom de l'auteur")).toHaveProp('value', 'Jean-Joseph Rabearivelo');
 });
 
 test('an unknown ISBN leads to the form, and a failed look-up does not', async () => {

@@ -77,24 +77,28 @@ interface State {
 
 const unfilled = ({ form, filling }: State) => (filling ? withoutIsbnData(form, filling) : form);
 
-export function useBookForm() {
+/** The form for an ISBN. What another one has filled in must not be published under it. */
+const forIsbn = (isbn: string, known: State): State =>
+  !isbn || known.filling?.isbn === isbn ? known : { form: unfilled(known), filling: null };
+
+/** `isbn` is the text in its field. Put back, it brings back what it had filled in. */
+export function useBookForm(isbn: string) {
   const [state, setState] = useState<State>({ form: emptyForm, filling: null });
   return {
-    form: state.form,
+    form: forIsbn(isbn, state).form,
     change: (changes: Partial<BookForm>) =>
-      setState((known) => ({ ...known, form: { ...known.form, ...changes } })),
-    fill: (isbn: string, data: IsbnRecord) =>
+      setState((known) => {
+        const { form, filling } = forIsbn(isbn, known);
+        return { form: { ...form, ...changes }, filling };
+      }),
+    fill: (found: string, data: IsbnRecord) =>
       setState((known) => {
         // The same ISBN again: the member's corrections stay.
-        if (known.filling?.isbn === isbn) return known;
+        if (known.filling?.isbn === found) return known;
         const before = unfilled(known);
         const after = applyIsbnData(before, data);
-        return { form: after, filling: { isbn, before, after } };
+        return { form: after, filling: { isbn: found, before, after } };
       }),
-    /** Before a look-up: the data of another ISBN must not be published under this one. */
-    makeRoomFor: (isbn: string) =>
-      setState((known) =>
-        known.filling?.isbn === isbn ? known : { form: unfilled(known), filling: null },
-      ),
+    makeRoomFor: (next: string) => setState((known) => forIsbn(next, known)),
   };
 }

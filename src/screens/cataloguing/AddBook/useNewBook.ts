@@ -36,7 +36,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
   const [step, setStep] = useState(0);
   const [isbn, setIsbn] = useState(start.isbn ?? '');
   const [found, setFound] = useState<Found | null>(null);
-  const { form, change, fill, makeRoomFor } = useBookForm();
+  const { form, change, fill, makeRoomFor } = useBookForm(isbn.trim());
   const { lookUp, stop, rowFor } = useIsbnLookUp();
 
   const startOver = (next: Mode) => {

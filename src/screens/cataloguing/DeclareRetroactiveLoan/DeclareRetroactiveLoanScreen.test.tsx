@@ -22,6 +22,7 @@ jest.mock('../../../platform/device/filePart', () => ({
 
 const UNKNOWN = '9782000000006';
 const ANNA = '9782999800083';
+const PRESQUE_SONGES = '9782999800052';
 
 const field = (placeholder: string) => screen.findByPlaceholderText(placeholder);
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
@@ -73,6 +74,13 @@ test('one ISBN fills the form; the next, unknown, leaves only what the member ty
   expect(await field('Titre du livre')).toHaveDisplayValue('');
   expect(await field('2024')).toHaveDisplayValue('1885');
   expect(screen.queryByRole('button', { name: 'Supprimer la photo' })).toBeNull();
+
+  // Its record names no publisher.
+  await type('Éditeur', 'Le Messager');
+  await type('ISBN (13 chiffres)', PRESQUE_SONGES);
+  await press('Rechercher');
+  await screen.findByText(/^TROUVÉ VIA/);
+  expect(await field('Éditeur')).toHaveDisplayValue('Le Messager');
 });
 
 test('a refused photo does not hold the declaration up, a refused declaration loses nothing', async () => {

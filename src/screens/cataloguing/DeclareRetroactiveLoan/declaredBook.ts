@@ -43,9 +43,10 @@ export function withFound(
   source?: string | null,
 ): Draft {
   const address = record.coverUrl || record.cover_external || record.cover_url || record.cover;
+  const known = Object.entries(fieldsOf(record)).filter(([, text]) => text !== '');
   return {
     ...draft,
-    ...fieldsOf(record),
+    ...Object.fromEntries(known),
     cover: address ? { address } : draft.cover,
     found: { isbn, record, source },
   };
