@@ -115,12 +115,15 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
       error: errors[name],
       editable: !isSending,
     }),
-    reset: (...names: Name[]) =>
+    /** Without names, the whole form is as at the start, also after it was saved. */
+    reset: (...names: Name[]) => {
+      if (names.length === 0) setSaved(null);
       setTyped((known) => {
         const isKept = ([name]: [string, unknown]) =>
           names.length > 0 && !names.includes(name as Name);
         return Object.fromEntries(Object.entries(known).filter(isKept)) as typeof known;
-      }),
+      });
+    },
     submit,
   };
 }

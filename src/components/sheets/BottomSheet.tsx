@@ -24,7 +24,8 @@ import { Icon } from '../icons/Icon';
 import { FieldScrollView } from '../pages/FieldScrollView';
 import { Layer, useLeaveLayer, type LayerProps } from './Layer';
 
-type FromLayer = 'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'keepsText' | 'label';
+type FromLayer =
+  'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'keepsText' | 'isEdited' | 'label';
 
 export interface SheetProps
   extends Pick<LayerProps, FromLayer>, Omit<PanelProps, 'slides' | 'onDismiss'> {
@@ -41,6 +42,7 @@ export function BottomSheet({
   onClosed,
   closesWithPage,
   keepsText,
+  isEdited,
   dismissable = true,
   staysOnOutsideTap = false,
   dimColor,
@@ -65,6 +67,7 @@ export function BottomSheet({
       onClosed={onClosed}
       closesWithPage={closesWithPage}
       keepsText={keepsText}
+      isEdited={isEdited}
       locked={isHeld}
       label={label ?? panel.title}
     >

@@ -32,6 +32,8 @@ export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'o
   locked?: boolean;
   /** The page keeps what was typed for the next opening: closing loses nothing. */
   keepsText?: boolean;
+  /** A record's fields were changed: Back asks first, as it does for a text of several lines. */
+  isEdited?: boolean;
   children: ReactNode;
 }
 
@@ -74,6 +76,7 @@ export function Layer({
   closesWithPage = false,
   locked = false,
   keepsText = false,
+  isEdited = false,
   children,
   ...window
 }: LayerProps) {
@@ -87,7 +90,7 @@ export function Layer({
   // A layer that opens while another page is in front comes too late.
   const isUnwanted = visible && !isInFront && (closesWithPage || !entries);
 
-  const hasNewText = () => !!entries?.hasNewText();
+  const hasNewText = () => isEdited || !!entries?.hasNewText();
   const leave = () => {
     if (locked) return;
     if (hasNewText() && !keepsText) askToLeave(() => onClose?.());

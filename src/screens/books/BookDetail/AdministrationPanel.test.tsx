@@ -1,4 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert, Modal } from 'react-native';
 
 import { books } from '../../../api/books';
 import { openScreen } from '../../../testing/openScreen';
@@ -7,16 +8,20 @@ import { BookDetailScreen } from './BookDetailScreen';
 /** "Cyrano de Bergerac", which has one copy. */
 const BOOK = 'b0000000-0000-4000-8000-000000000012';
 
+const THREE_COPIES = 'b0000000-0000-4000-8000-000000000028';
+
+const open = (bookUuid: string) =>
+  openScreen('BookDetail', BookDetailScreen, {
+    params: { bookUuid, adminMode: true },
+    phone: '034 00 000 05',
+  });
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 
 test('an administrator corrects a title, withdraws its only copy and brings it back', async () => {
-  await openScreen('BookDetail', BookDetailScreen, {
-    params: { bookUuid: BOOK, adminMode: true },
-    phone: '034 00 000 05',
-  });
+  await open(BOOK);
   await press('Modifier les informations du livre');
   expect(screen.getByLabelText('État')).toHaveDisplayValue('Bon état');
   type('Année', 'vers 1897');
@@ -41,4 +46,27 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await press('Réintégrer Cyrano');
   await screen.findByText('Modifier les informations');
   expect((await books.get(BOOK)).data?.withdrawal_status).toBeUndefined();
+});
+
+test('the next copy is not withdrawn with the reason of the one before', async () => {
+  await open(THREE_COPIES);
+  await press('Retirer le livre du catalogue');
+  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  await press('Abîmé');
+  type('Détails (optionnel)', 'Tombé dans le canal');
+  await press('Confirmer le retrait du catalogue');
+  await screen.findByText(/^Exemplaire retiré/);
+  await press('Retirer le livre du catalogue');
+  expect(await screen.findByLabelText('Détails (optionnel)')).toHaveDisplayValue('');
+  expect(screen.getByRole('button', { name: 'Perdu' })).toBeSelected();
+});
+
+test('Back asks before a changed title is lost', async () => {
+  const asked = jest.spyOn(Alert, 'alert').mockReturnValue();
+  await open(THREE_COPIES);
+  await press('Modifier les informations du livre');
+  type('Titre', 'Marianna');
+  fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
+  expect(asked).toHaveBeenCalledTimes(1);
+  expect(screen.getByLabelText('Titre')).toHaveDisplayValue('Marianna');
 });

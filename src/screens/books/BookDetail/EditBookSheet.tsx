@@ -86,7 +86,7 @@ const savedFields = (book: Book) => fieldsOf(textsOf(book));
 
 export function EditBookSheet({ visible, book, onChange, onClose }: Props) {
   const { send } = useSend();
-  const { field, submit, reset, isSending } = useForm({ start: textsOf(book) });
+  const { field, submit, reset, isDirty, isSending } = useForm({ start: textsOf(book) });
   const close = () => {
     reset();
     onClose();
@@ -106,6 +106,7 @@ export function EditBookSheet({ visible, book, onChange, onClose }: Props) {
       visible={visible}
       title="Modifier le livre"
       maxHeight="90%"
+      isEdited={isDirty}
       onClose={close}
       confirm={{
         needsNetwork: true,
