@@ -2,12 +2,12 @@ import { test, type TestContext } from 'node:test';
 
 import { openPhone } from './openPhone';
 
-/** Opens the transfers of a relay point for the member who runs it. */
-async function openManager(t: TestContext, number: string, depot: string) {
+/** Opens the transfers of their relay point for a member who is no administrator. */
+async function openManager(t: TestContext, number: string) {
   const phone = await openPhone(t, number);
-  const { page, press } = phone;
-  await page.goto('/depots');
-  await press(`Gérer les transferts du dépôt ${depot}`);
+  const { page, press, openQuickAction } = phone;
+  await openQuickAction(/^Fiche de préparation/);
+  await press('Gérer mes transferts');
   await press('Passer le tutoriel');
   return {
     ...phone,
@@ -43,10 +43,7 @@ async function passCode(giver: Manager, show: string, taker: Manager, read: stri
 }
 
 test('a batch goes from one relay point to another, confirmed by two codes; both phones follow', async (t) => {
-  const [sender, receiver] = await Promise.all([
-    openManager(t, '03', 'Relais Ankorondrano'),
-    openManager(t, '05', "Relais d'Ambohijatovo"),
-  ]);
+  const [sender, receiver] = await Promise.all([openManager(t, '03'), openManager(t, '12')]);
   const phones = [sender, receiver];
   const BOOK = 'Max und Moritz';
   const areBoth = (status: string) =>
@@ -55,7 +52,7 @@ test('a batch goes from one relay point to another, confirmed by two codes; both
   await sender.press('Nouveau transfert en lot');
   await sender.page.getByRole('checkbox', { name: `Sélectionner le livre ${BOOK}` }).click();
   await sender.page
-    .getByRole('radio', { name: "Sélectionner le dépôt Relais d'Ambohijatovo" })
+    .getByRole('radio', { name: 'Sélectionner le dépôt Café des Jacarandas' })
     .click();
   await sender.press('Créer le lot de 1 livre(s)');
   await areBoth('En attente');

@@ -30,6 +30,7 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     latitude: -18.8735,
     longitude: 47.548,
     is_relay_member: true,
+    relay_depot_id: 4,
     relay_hours: 'Lun-Ven 17h-20h',
     bio: 'Je prends les livres le soir, en rentrant du travail.',
   },

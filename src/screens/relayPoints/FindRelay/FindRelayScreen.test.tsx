@@ -18,15 +18,15 @@ afterEach(() => jest.restoreAllMocks());
 test('a search finds what is written with accents, within the tab', async () => {
   await openScreen('FindRelay', FindRelayScreen, { phone: WITHOUT_POSITION });
   await press(/^Rechercher un relais/);
-  fireEvent.changeText(screen.getByLabelText('Champ de recherche de relais'), ' ECOLE ');
+  fireEvent.changeText(screen.getByLabelText('Champ de recherche de relais'), ' COTE MAHA ');
   await screen.findByText('1 relai · triés par nom');
-  screen.getByText("Bibliothèque de l'école d'Ivandry");
+  screen.getByText('Kiosque du lac Anosy');
 
   // The nearest relay members come first: the list must not stay scrolled to its middle.
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset');
   openTab('Membres Relais');
   expect(scroll).toHaveBeenCalledWith({ offset: 0, animated: false });
-  screen.getByText(/^Aucun relais ne correspond à « ECOLE »\./);
+  screen.getByText(/^Aucun relais ne correspond à « COTE MAHA »\./);
   fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' })[1]!);
   await screen.findByText(/^\d+ relais · triés par nom$/);
   expect(screen.queryByText('Point Relais')).toBeNull();

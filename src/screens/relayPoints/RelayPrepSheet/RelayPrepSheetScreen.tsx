@@ -1,7 +1,9 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { Text, View } from 'react-native';
 
 import { relayTransfers, type PrepSheet, type PrepSheetBatch } from '../../../api/transfers';
+import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -13,6 +15,7 @@ import { Roomy } from '../../../components/texts/Roomy';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ShortText } from '../../../components/texts/ShortText';
 import { useRecord } from '../../../hooks/useRecord';
+import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -43,9 +46,29 @@ export function RelayPrepSheetScreen() {
       end={null}
     >
       {data?.depot && <GoldNote icon="package" text={data.depot.name} />}
+      <TransfersButton />
       {/* A failed reload: the earlier sheet stays below the notice. */}
       {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
     </ListPage>
+  );
+}
+
+/** Leads to the lots and books that come to the member's own relay point, too. */
+function TransfersButton() {
+  const navigation = useNavigation();
+  const { relay_depot_id: depotId, relay_depot_name: depotName } = useAuth().user ?? {};
+  if (!depotId) return null;
+  return (
+    <Button
+      size="card"
+      look="outline"
+      icon="refresh-cw"
+      label="Gérer mes transferts"
+      onPress={() =>
+        navigation.navigate('RelayTransfer', { depotId, depotName: depotName ?? undefined })
+      }
+      style={styles.transfers}
+    />
   );
 }
 
@@ -101,6 +124,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
 }
 
 const styles = themedStyles(() => ({
+  transfers: { marginHorizontal: Spacing.md, marginVertical: Spacing.sm },
   failure: { marginHorizontal: Spacing.md, marginBottom: Spacing.sm },
   second: { marginTop: 20 },
   card: { gap: 4 },
