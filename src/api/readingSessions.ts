@@ -1,6 +1,6 @@
 import { api } from './client/api';
 
-interface ReadingSession {
+export interface ReadingSession {
   duration_ms: number;
   started_at: string;
   ended_at: string;

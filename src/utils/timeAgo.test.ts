@@ -1,9 +1,6 @@
 import { setPhoneZone } from '../testing/phoneZone';
+import { DAY, HOUR, MINUTE } from './durations';
 import { timeAgo } from './timeAgo';
-
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 // Already 6 March in Madagascar.
 const moment = Date.parse('2025-03-05T22:00:00Z');
@@ -37,8 +34,8 @@ test.each([
   ['salon', DAY, '1j'],
   ['notification', HOUR - 1, 'Il y a 59 min'],
   ['notification', 365 * DAY, 'Il y a 52sem'],
-] as const)('%s, %d seconds later: %s', (spelling, seconds, text) => {
-  expect(timeAgo(moment, moment + seconds * 1000, spelling)).toBe(text);
+] as const)('%s, %d ms later: %s', (spelling, later, text) => {
+  expect(timeAgo(moment, moment + later, spelling)).toBe(text);
 });
 
 test.each([null, undefined, '', 'bientôt'])('%p gives no text', (nothing) => {

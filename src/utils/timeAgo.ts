@@ -1,13 +1,12 @@
 import { deviceTime, formatDate, instantOf, numericDate, type Moment } from './dates';
+import { DAY, HOUR, MINUTE } from './durations';
 
-const HOUR = 60;
-const DAY = 24 * HOUR;
 const WEEK = 7 * DAY;
 
 interface Spelling {
   /** Also for times in the future: the phone's clock may be slow. */
   justNow: string;
-  /** Below how many minutes a text applies, and how many minutes `{n}` counts. */
+  /** Below what age a text applies, and the unit that `{n}` counts. */
   steps: [below: number, text: string, unit: number][];
   later?: (moment: Moment) => string;
 }
@@ -19,7 +18,7 @@ const SPELLINGS = {
   usual: {
     justNow: "à l'instant",
     steps: [
-      [HOUR, 'il y a {n} min', 1],
+      [HOUR, 'il y a {n} min', MINUTE],
       [DAY, 'il y a {n} h', HOUR],
       [WEEK, 'il y a {n} j', DAY],
     ],
@@ -28,7 +27,7 @@ const SPELLINGS = {
   goal: {
     justNow: "à l'instant",
     steps: [
-      [HOUR, 'il y a {n} min', 1],
+      [HOUR, 'il y a {n} min', MINUTE],
       [DAY, 'il y a {n}h', HOUR],
       [2 * DAY, 'hier', DAY],
       [WEEK, 'il y a {n}j', DAY],
@@ -38,7 +37,7 @@ const SPELLINGS = {
   wish: {
     justNow: "À l'instant",
     steps: [
-      [HOUR, 'il y a {n} min', 1],
+      [HOUR, 'il y a {n} min', MINUTE],
       [DAY, 'il y a {n} h', HOUR],
       [30 * DAY, 'il y a {n} j', DAY],
     ],
@@ -47,7 +46,7 @@ const SPELLINGS = {
   review: {
     justNow: "à l'instant",
     steps: [
-      [HOUR, 'il y a {n} min', 1],
+      [HOUR, 'il y a {n} min', MINUTE],
       [DAY, 'il y a {n} h', HOUR],
       [WEEK, 'il y a {n} j', DAY],
     ],
@@ -56,7 +55,7 @@ const SPELLINGS = {
   comment: {
     justNow: "À l'instant",
     steps: [
-      [HOUR, 'Il y a {n} min', 1],
+      [HOUR, 'Il y a {n} min', MINUTE],
       [DAY, 'Il y a {n} h', HOUR],
       [WEEK, 'Il y a {n} j', DAY],
       [30 * DAY, 'Il y a {n} sem', WEEK],
@@ -66,7 +65,7 @@ const SPELLINGS = {
   conversation: {
     justNow: "à l'instant",
     steps: [
-      [HOUR, 'Il y a {n}min', 1],
+      [HOUR, 'Il y a {n}min', MINUTE],
       [DAY, 'Il y a {n}h', HOUR],
       [Infinity, 'Il y a {n}j', DAY],
     ],
@@ -74,7 +73,7 @@ const SPELLINGS = {
   preparation: {
     justNow: "à l'instant",
     steps: [
-      [HOUR, "à l'instant", 1],
+      [HOUR, "à l'instant", MINUTE],
       [DAY, 'il y a {n} h', HOUR],
       [Infinity, 'il y a {n} j', DAY],
     ],
@@ -82,7 +81,7 @@ const SPELLINGS = {
   salon: {
     justNow: "À l'instant",
     steps: [
-      [HOUR, '{n}min', 1],
+      [HOUR, '{n}min', MINUTE],
       [DAY, '{n}h', HOUR],
       [Infinity, '{n}j', DAY],
     ],
@@ -90,7 +89,7 @@ const SPELLINGS = {
   device: {
     justNow: "à l'instant",
     steps: [
-      [HOUR, 'il y a {n} min', 1],
+      [HOUR, 'il y a {n} min', MINUTE],
       [DAY, 'il y a {n} h', HOUR],
       [WEEK, 'il y a {n} j', DAY],
     ],
@@ -99,7 +98,7 @@ const SPELLINGS = {
   notification: {
     justNow: "À l'instant",
     steps: [
-      [HOUR, 'Il y a {n} min', 1],
+      [HOUR, 'Il y a {n} min', MINUTE],
       [DAY, 'Il y a {n}h', HOUR],
       [WEEK, 'Il y a {n}j', DAY],
       [Infinity, 'Il y a {n}sem', WEEK],
@@ -113,12 +112,12 @@ export function timeAgo(
   now: number,
   spelling: keyof typeof SPELLINGS = 'usual',
 ): string {
-  const minutes = Math.floor((now - instantOf(moment)) / 60_000);
-  if (Number.isNaN(minutes)) return '';
+  const age = now - instantOf(moment);
+  if (Number.isNaN(age)) return '';
   const { justNow, steps, later }: Spelling = SPELLINGS[spelling];
-  if (minutes < 1) return justNow;
-  const step = steps.find(([below]) => minutes < below);
+  if (age < MINUTE) return justNow;
+  const step = steps.find(([below]) => age < below);
   if (!step) return later?.(moment) ?? '';
   const [, text, unit] = step;
-  return text.replace('{n}', String(Math.floor(minutes / unit)));
+  return text.replace('{n}', String(Math.floor(age / unit)));
 }

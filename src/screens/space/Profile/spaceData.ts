@@ -3,17 +3,19 @@ import type { ApiResponse } from '../../../api/client/api';
 import type { CacheName } from '../../../api/client/cache';
 import type { Subject } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
-import { events } from '../../../api/events';
+import { events, type Event } from '../../../api/events';
 import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
 import { goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useTimed } from '../../../hooks/useTimed';
 import { yearAt } from '../../../utils/dates';
+import { isRegistered } from '../../../utils/eventRules';
 
 const FRESH_FOR_MS = 30_000;
 const KEPT_FOR_MS = 300_000;
-const UPCOMING = 50;
+const EVENTS_A_PAGE = 50;
+const MOST_PAGES = 10;
 const FRIENDS_SHOWN = 3;
 
 interface Options {
@@ -63,16 +65,26 @@ export function useMonthlyActivity() {
     const { data, ...answer } = await reading.recap(year);
     return { ...answer, data: data?.monthly_counts ?? undefined };
   };
-  return useSpace(`months of ${year}`, ask, ['loans'], { copy: ['monthly_activity'] });
+  return useSpace(`months of ${year}`, ask, ['loans'], {
+    copy: ['monthly_activity', String(year)],
+  });
 }
 
-export function useMyEvents() {
-  const ask = async () => {
-    const { data, ...answer } = await events.list({ status: 'upcoming', limit: UPCOMING });
-    return { ...answer, data: data?.filter((event) => event.my_registration === 'confirmed') };
-  };
-  return useSpace('events', ask, ['events'], { copy: ['espace_my_events'] });
+/** The service tells of the member's registrations only among all events. */
+async function askMyEvents(): Promise<ApiResponse<Event[]>> {
+  const mine = new Map<string, Event>();
+  for (let page = 1; page <= MOST_PAGES; page += 1) {
+    const answer = await events.list({ status: 'upcoming', limit: EVENTS_A_PAGE, page });
+    const { success, data = [], pagination } = answer;
+    if (!success) return answer;
+    for (const event of data) if (isRegistered(event)) mine.set(event.uuid, event);
+    if (!(pagination?.hasMore ?? data.length === EVENTS_A_PAGE)) break;
+  }
+  return { success: true, data: [...mine.values()] };
 }
+
+export const useMyEvents = () =>
+  useSpace('events', askMyEvents, ['events'], { copy: ['espace_my_events'] });
 
 /** Asked for only once the member has pulled the page. */
 export const useStatsDelta = (hasPulled: boolean) =>

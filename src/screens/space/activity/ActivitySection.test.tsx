@@ -7,7 +7,8 @@ import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
-import { MINUTE } from '../../../utils/durations';
+import { yearAt } from '../../../utils/dates';
+import { DAY, MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
 
 const SESSION = 'POST /api/users/me/reading-session';
@@ -65,6 +66,27 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
   screen.getByText('10:00');
 });
 
+test('reading that is taken up again on another day stays on the day when it was done', async () => {
+  await leaveRunning(0);
+  const before = Date.now() - 3 * DAY;
+  const former = { elapsedMs: 20 * MINUTE, lastStartedAt: null, firstStartedAt: before };
+  const paused = JSON.stringify({ ...former, state: 'paused' });
+  await AsyncStorage.setItem('tezi-reading-session', paused);
+  interrupt();
+  await open();
+  await screen.findByText('20:00');
+  press('Reprendre la session');
+  await screen.findByText('Belle session ! 20 min');
+  await screen.findByText(/^00:0/);
+  await waitFor(() =>
+    expect(bodiesOf('POST')).toContainEqual({
+      duration_ms: 20 * MINUTE,
+      started_at: new Date(before).toISOString(),
+      ended_at: new Date(before + 20 * MINUTE).toISOString(),
+    }),
+  );
+});
+
 test('a session that could not leave is kept, and sent while the next one runs', async () => {
   await leaveRunning(3);
   let isCut = true;
@@ -84,7 +106,7 @@ test('a session that could not leave is kept, and sent while the next one runs',
   expect(asked.filter((request) => request === SESSION)).toHaveLength(2);
 });
 
-test('a short session adds its pages only when the service takes them', async () => {
+test('a short session is told of only when the service takes it', async () => {
   await leaveRunning(0.5);
   const refusal = { success: false, message: 'Nombre de pages invalide.' };
   interrupt((request) => (request === SESSION ? Response.json(refusal) : undefined));
@@ -93,12 +115,12 @@ test('a short session adds its pages only when the service takes them', async ()
   fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '3');
   press('Terminer la session');
   await screen.findByText(refusal.message);
-  expect(screen.queryByText(/ajoutées/)).toBeNull();
+  expect(screen.queryByText(/^Session terminée/)).toBeNull();
   jest.restoreAllMocks();
   press('Démarrer une session');
   fireEvent.changeText(await screen.findByLabelText(/^Nombre de pages/), '3');
   press('Terminer la session');
-  await screen.findByText('3 pages ajoutées à votre journal.');
+  await screen.findByText("Session terminée : moins d'une minute · 3 pages");
 });
 
 test('a refused goal changes nothing; a saved one is sent once and redraws the card', async () => {
@@ -125,6 +147,39 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   await screen.findByText(/\/ 100$/);
   expect(asked.filter((request) => request === GOAL)).toHaveLength(2);
   expect(await AsyncStorage.getItem('tezi-reading-goal-history')).toMatch(/"target":100\}\]/);
+});
+
+test("in January last year's goal is no goal for the new year", async () => {
+  interrupt((request) =>
+    request === 'GET /api/users/me/goal'
+      ? Response.json({
+          success: true,
+          data: { year: 2020, target_books: 40, books_read: 33, progress_pct: 82 },
+        })
+      : undefined,
+  );
+  await open();
+  await screen.findByText('33 / 40');
+  press('Ajuster mon objectif de lecture');
+  press('Objectif 50 livres');
+  press("Enregistrer l'objectif");
+  await waitFor(() =>
+    expect(bodiesOf('POST')).toContainEqual({ target_books: 50, year: yearAt(Date.now()) }),
+  );
+});
+
+test('an event that is over is none to come, however old the answer', async () => {
+  interrupt((request) =>
+    request.includes('/api/events')
+      ? Response.json({
+          success: true,
+          data: [{ uuid: 'e', title: 'Hier', date: '2020-01-01', my_registration: 'confirmed' }],
+        })
+      : undefined,
+  );
+  await open();
+  fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
+  await screen.findByText("Vous n'êtes inscrit à aucun événement à venir.");
 });
 
 test('the events that the member goes to, the next one first', async () => {

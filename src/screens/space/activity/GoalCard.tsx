@@ -28,6 +28,8 @@ export function GoalCard() {
     books_read: read = 0,
     progress_pct: pct = 0,
   } = goal ?? {};
+  // In January the phone's copy is still last year's.
+  const isOfThisYear = year >= thisYear;
   const isUnknown = !goal && (isLoading || failure !== null);
   const unset = isUnknown
     ? `Objectif ${thisYear}`
@@ -74,7 +76,12 @@ export function GoalCard() {
         <Icon name="chevron-right" size={18} color={Colors.textMuted} />
       </Touch>
       {!goal && failure !== null && <LoadFailure record={record} />}
-      <GoalEditor goal={goal} isUnknown={isUnknown} onSaved={(saved) => change(() => saved)} />
+      <GoalEditor
+        goal={isOfThisYear ? goal : undefined}
+        isUnknown={isUnknown || !isOfThisYear}
+        isLoading={isLoading}
+        onSaved={(saved) => change(() => saved)}
+      />
     </Card>
   );
 }

@@ -16,8 +16,8 @@ import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { formatDate } from '../../../utils/dates';
-import { daysLeft } from '../../../utils/eventRules';
+import { calendarDay, formatDate } from '../../../utils/dates';
+import { daysLeft, isOver } from '../../../utils/eventRules';
 import { useMyEvents } from '../Profile/spaceData';
 
 export function MyEventsCard() {
@@ -44,7 +44,10 @@ export function MyEventsCard() {
 function Events() {
   const navigation = useNavigation();
   const record = useMyEvents();
-  const { data: events, isLoading } = record;
+  const { data, isLoading } = record;
+  // The phone's copy may be some days old.
+  const today = useTimed(calendarDay);
+  const events = data?.filter((event) => !isOver(event, today));
   if (isLoading) return <Text style={texts.muted}>Chargement…</Text>;
   if (!events) return <LoadFailure record={record} />;
   const showAll = () => navigation.navigate('Events');

@@ -35,10 +35,11 @@ interface Props {
   goal?: ReadingGoal;
   /** The goal is still loading, or could not be loaded: how much was read is not known either. */
   isUnknown: boolean;
+  isLoading: boolean;
   onSaved: (goal: ReadingGoal) => void;
 }
 
-export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
+export function GoalEditor({ goal, isUnknown, isLoading, onSaved }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [isOpen, setOpen] = useState(false);
@@ -107,6 +108,7 @@ export function GoalEditor({ goal, isUnknown, onSaved }: Props) {
         icon="target"
         label="Ajuster"
         accessibilityLabel="Ajuster mon objectif de lecture"
+        disabled={isLoading}
         onPress={open}
         style={styles.trigger}
       />

@@ -23,8 +23,9 @@ test('pauses do not count, and the first start is kept', () => {
 
 test('what ran for over a day was forgotten: only the time before it counts', () => {
   const running = { ...started(STOPPED, 0), elapsedMs: 10 * MINUTE };
-  expect(unlessForgotten(running, 24 * HOUR)).toBe(running);
-  const late = unlessForgotten(running, 25 * HOUR);
+  expect(unlessForgotten(running, 23 * HOUR)).toBe(running);
+  // In all 24 hours and 5 minutes: the service takes no such session.
+  const late = unlessForgotten(running, 24 * HOUR - 5 * MINUTE);
   expect(late.state).toBe('paused');
   expect(elapsedOf(late, 26 * HOUR)).toBe(10 * MINUTE);
 });
@@ -55,6 +56,12 @@ test.each(['2026-06-15', '2026-06-14', '2026-06-14T21:00:00.000Z'])(
     expect(weekOf(week, monday).totalMs).toBe(HOUR);
   },
 );
+
+test('on Sunday a week that the service begins on that day is shown', () => {
+  const sunday = new Date(2026, 5, 21, 8).getTime();
+  const week = weekOfService({ week_start: '2026-06-21', total_ms: HOUR }, sunday);
+  expect(weekOf(week, sunday).totalMs).toBe(HOUR);
+});
 
 test.each([
   [59 * MINUTE + 59 * SECOND, '59:59', '59 min'],

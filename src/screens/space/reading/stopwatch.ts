@@ -1,6 +1,5 @@
-import type { ServiceWeek } from '../../../api/readingSessions';
+import type { ReadingSession, ServiceWeek } from '../../../api/readingSessions';
 import { phoneDay } from '../../../platform/views/dateFields';
-import { counted } from '../../../utils/counted';
 import { DAY, MINUTE } from '../../../utils/durations';
 
 const GOOD_SESSION = 20 * MINUTE;
@@ -38,11 +37,18 @@ export const paused = (stopwatch: Stopwatch, now: number): Stopwatch => ({
   lastStartedAt: null,
 });
 
-/** Nobody reads for a whole day: a stopwatch that ran so long was forgotten, and that time is dropped. */
+/**
+ * Nobody reads for a whole day, and the service takes no longer session: the stopwatch was forgotten, and what it has
+ * counted since the last start is dropped.
+ */
 export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
-  stopwatch.lastStartedAt !== null && now - stopwatch.lastStartedAt > DAY
+  stopwatch.lastStartedAt !== null && elapsedOf(stopwatch, now) > DAY
     ? { ...stopwatch, state: 'paused', lastStartedAt: null }
     : stopwatch;
+
+/** A session begun on another day ends there: reading counts for the day on which a session begins. */
+export const isOfEarlierDay = ({ firstStartedAt }: Stopwatch, now: number) =>
+  firstStartedAt !== null && phoneDay(new Date(firstStartedAt)) !== phoneDay(new Date(now));
 
 const isMoment = (value: unknown) => value === null || Number.isFinite(value);
 
@@ -76,13 +82,22 @@ export function weekOf(known: ReadingWeek | null | undefined, now: number): Read
 
 export function weekOfService(week: ServiceWeek, now: number): ReadingWeek {
   const start = /^\d{4}-\d\d-\d\d/.exec(week.week_start ?? '')?.[0];
+  // The service may begin its weeks on Sunday, or give Monday's midnight in another time zone.
+  const monday = mondayOf(start ? Date.parse(start) + 3 * DAY : now);
+  const thisMonday = mondayOf(now);
   return {
-    // The service may begin its weeks on Sunday, or give Monday's midnight in another time zone.
-    weekStart: mondayOf(start ? Date.parse(start) + 3 * DAY : now),
+    weekStart: monday < thisMonday ? monday : thisMonday,
     totalMs: Number(week.total_ms) || 0,
     sessions: Number(week.sessions_count) || 0,
   };
 }
+
+/** Adds sessions that still wait on the phone. */
+export const withSessions = (week: ReadingWeek, sessions: ReadingSession[]): ReadingWeek => {
+  const own = sessions.filter(({ started_at: at }) => mondayOf(Date.parse(at)) === week.weekStart);
+  const sum = own.reduce((total, { duration_ms: duration }) => total + duration, week.totalMs);
+  return { ...week, totalMs: sum, sessions: week.sessions + own.length };
+};
 
 const twoDigits = (number: number) => String(number).padStart(2, '0');
 
@@ -117,6 +132,3 @@ export function farewell(duration: number, pages: number): string {
   ];
   return (isGood ? 'Belle session ! ' : 'Session terminée : ') + facts.filter(Boolean).join(' · ');
 }
-
-export const pagesAdded = (pages: number) =>
-  pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : '';

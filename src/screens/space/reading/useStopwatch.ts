@@ -1,10 +1,16 @@
 import { useEffect, useState } from 'react';
 
-import { readingSessions } from '../../../api/readingSessions';
+import { serviceTime } from '../../../api/client/clock';
+import {
+  READING_SESSION,
+  readingSessions,
+  type ReadingSession,
+} from '../../../api/readingSessions';
 import { useToast } from '../../../feedback/useToast';
 import { useForeground } from '../../../hooks/useForeground';
 import { useSend } from '../../../hooks/useSend';
 import { useToday } from '../../../hooks/useTimed';
+import { useUnsent } from '../../../hooks/useUnsent';
 import { MINUTE } from '../../../utils/durations';
 import { haptic } from '../../../utils/haptic';
 import { useServiceWeek } from '../Profile/spaceData';
@@ -12,7 +18,7 @@ import { readNote, writeNote } from './ownNotes';
 import {
   elapsedOf,
   farewell,
-  pagesAdded,
+  isOfEarlierDay,
   paused,
   restored,
   started,
@@ -20,6 +26,7 @@ import {
   unlessForgotten,
   weekOf,
   weekOfService,
+  withSessions,
   type ReadingWeek,
   type Stopwatch,
 } from './stopwatch';
@@ -49,6 +56,29 @@ export function useStopwatch(onSessionEnd: () => void) {
     change(next);
   });
 
+  /** `endedAt` and the start are moments of the phone's clock, which may be hours off. */
+  const report = async (durationMs: number, endedAt: number, pages = 0) => {
+    const startedAt = stopwatch.firstStartedAt ?? endedAt - durationMs;
+    const isShort = durationMs < MINUTE;
+    if (!isShort) {
+      addSession(durationMs);
+      showToast(farewell(durationMs, pages));
+    }
+    if (durationMs > 0) {
+      const session = {
+        duration_ms: durationMs,
+        started_at: new Date(serviceTime(startedAt)).toISOString(),
+        ended_at: new Date(serviceTime(endedAt)).toISOString(),
+      };
+      await send(() => readingSessions.add(session, serviceTotal), {
+        // A key for each session: the next one can be sent meanwhile.
+        key: session.started_at,
+        done: isShort && pages > 0 ? farewell(durationMs, pages) : undefined,
+      });
+    }
+    onSessionEnd();
+  };
+
   return {
     stopwatch,
     week,
@@ -56,7 +86,10 @@ export function useStopwatch(onSessionEnd: () => void) {
     isReady: known !== null,
     start: () => {
       void haptic('medium');
-      change(started(stopwatch, Date.now()));
+      const now = Date.now();
+      const isNew = isOfEarlierDay(stopwatch, now);
+      if (isNew) void report(stopwatch.elapsedMs, stopwatch.firstStartedAt! + stopwatch.elapsedMs);
+      change(started(isNew ? STOPPED : stopwatch, now));
     },
     pause: () => {
       void haptic('light');
@@ -64,28 +97,9 @@ export function useStopwatch(onSessionEnd: () => void) {
     },
     finish: async (pages: number) => {
       const now = Date.now();
-      const durationMs = elapsedOf(stopwatch, now);
-      const startedAt = stopwatch.firstStartedAt ?? now - durationMs;
-      const isShort = durationMs < MINUTE;
       void haptic('success');
       change(STOPPED);
-      if (!isShort) {
-        addSession(durationMs);
-        showToast(farewell(durationMs, pages));
-      }
-      if (durationMs > 0) {
-        const session = {
-          duration_ms: durationMs,
-          started_at: new Date(startedAt).toISOString(),
-          ended_at: new Date(now).toISOString(),
-        };
-        await send(() => readingSessions.add(session, serviceTotal), {
-          // A key for each session: the next one can be sent meanwhile.
-          key: session.started_at,
-          done: isShort ? pagesAdded(pages) : undefined,
-        });
-      }
-      onSessionEnd();
+      await report(elapsedOf(unlessForgotten(stopwatch, now), now), now, pages);
     },
   };
 }
@@ -94,11 +108,16 @@ export function useStopwatch(onSessionEnd: () => void) {
 function useReadingWeek() {
   const { answer } = useServiceWeek();
   const today = useToday();
-  const [lastAnswer, setLastAnswer] = useState<typeof answer>();
+  const waiting = useUnsent(READING_SESSION)
+    .filter(({ givenUp }) => !givenUp)
+    .map(({ options }) => options.body ?? '');
+  const [seen, setSeen] = useState<unknown[]>([]);
   const [week, setWeek] = useState<ReadingWeek | null>(null);
-  if (answer !== lastAnswer) {
-    setLastAnswer(answer);
-    if (answer?.data) setWeek(weekOfService(answer.data, today));
+  const facts = [answer, today, waiting.join()];
+  if (facts.some((fact, index) => fact !== seen[index])) {
+    setSeen(facts);
+    const sessions = waiting.map((body) => JSON.parse(body) as ReadingSession);
+    if (answer?.data) setWeek(withSessions(weekOfService(answer.data, today), sessions));
   }
 
   useEffect(() => {
