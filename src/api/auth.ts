@@ -180,7 +180,7 @@ export const auth = {
       { newPassword, code },
       { namesSession: true, proof: isPasswordOf(phone, newPassword) },
     ),
-  me: () => api.get<User>('/api/auth/me', { isPatient: true }),
+  me: () => api.get<User>('/api/auth/me'),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),

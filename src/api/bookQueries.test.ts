@@ -19,10 +19,10 @@ test.each(cases)('the catalogue is asked for %j', async (criteria, query) => {
   expect(sent[0]?.path).toBe(`/api/books?sort=recent&page=1&limit=20${query}`);
 });
 
-test('a refusal is thrown with the status that it carries', async () => {
-  scriptedFetch(() => ({ status: 429, body: { success: false, status: 429 } }));
+test('a busy service may say so in the answer alone', async () => {
+  scriptedFetch(() => ({ body: { success: false, status: 429 } }));
   await expect(fetchBooks({})).rejects.toMatchObject({
-    message: 'Erreur lors du chargement du catalogue.',
+    name: 'BusyError',
     status: 429,
   });
 });

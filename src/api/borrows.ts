@@ -171,7 +171,7 @@ export const borrows = {
     });
   },
   returnCode: (uuid: string) =>
-    api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`, { isPatient: true }),
+    api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
   selfReturn: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-return`),
   selfClose: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-close`),
   extend: (uuid: string, extraDays: number) =>

@@ -8,11 +8,12 @@ import {
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { RefusedError, failureOf } from '../api/client/errors';
+import { failureOf } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, copyKey, useKeptCopy } from './useKeptCopy';
 import type { RecordOptions } from './useRecord';
+import { failureText } from './useSend';
 
 interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | 'refusal'> {
   /** React Query key. Include the search and filters: a new key starts a new list. */
@@ -30,7 +31,7 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | '
   /** After "too many requests", the page itself asks again. */
   hasOwnPause?: boolean;
   /** Shown when no answer came. */
-  failure?: (error: Error) => string;
+  failure?: (error: unknown) => string;
 }
 
 /** What tells the rows of most lists apart. */
@@ -95,7 +96,7 @@ function createPages() {
 
 /** For pages that show a refusal in place of the rows. On a bad network the rows stay. */
 export const unlessRefused = <List extends { data: unknown[]; cause: Error | null }>(list: List) =>
-  /refused|forbidden/.test(failureOf(list.cause)) ? { ...list, data: [] } : list;
+  failureOf(list.cause) === 'refused' ? { ...list, data: [] } : list;
 
 export function usePaginatedList<Item>({
   key,
@@ -196,7 +197,7 @@ export function usePaginatedList<Item>({
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,
     hasMore: query.hasNextPage || !pages,
-    error: error && (error instanceof RefusedError ? error.message : failure(error)),
+    error: error && failureText(error, failure),
     cause: error,
     load: reset,
     reset,

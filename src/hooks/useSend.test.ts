@@ -2,9 +2,10 @@ import { act, renderHook, screen } from '@testing-library/react-native';
 
 import type { ApiResponse } from '../api/client/api';
 import {
+  BusyError,
   NetworkError,
-  PermissionError,
   QueuedError,
+  RefusedError,
   REFRESH_TRANSIENT,
   SESSION_EXPIRED,
 } from '../api/client/errors';
@@ -19,7 +20,7 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
   ['no reason', async () => ({ success: false }), 'Prêt impossible.'],
   ['no answer', () => Promise.reject(new NetworkError()), 'Pas de réponse.'],
   ['a place in the queue', () => Promise.reject(new QueuedError()), new QueuedError().message],
-  ['a closed door', () => Promise.reject(new PermissionError('Réservé.')), 'Réservé.'],
+  ['a closed door', () => Promise.reject(new RefusedError('Réservé.', 403)), 'Réservé.'],
   [
     'a crowd',
     () => Promise.reject(new Error(REFRESH_TRANSIENT)),
@@ -35,6 +36,7 @@ test.each<[string, () => Promise<ApiResponse>, string]>([
 test.each([
   ['the end of the session', new Error(SESSION_EXPIRED), /^Votre session/],
   ['a full phone', new PhoneError(), /^Votre téléphone/],
+  ['a busy service', new BusyError(503, 'Retour à 14 h.'), /^Retour à 14 h/],
 ])('%s is not called a bad network', (_, error, text) =>
   expect(failureText(error, () => 'Erreur réseau')).toMatch(text),
 );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
-import { apiErrorMessage, failureOf, type Failure } from '../api/client/errors';
+import { apiErrorMessage, failureOf } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
 import { PhoneError } from '../platform/device/phoneError';
 import { haptic, type HapticKind } from '../utils/haptic';
@@ -11,7 +11,7 @@ export interface FailureTexts {
   /** Shown when the service refuses without a message. */
   refusal?: string;
   /** Shown when no answer came. */
-  failure?: Partial<Record<Failure, string>> | ((error: unknown) => string);
+  failure?: Partial<Record<'cut' | 'kept' | 'unsent', string>> | ((error: unknown) => string);
   tone?: 'error' | 'warning';
 }
 
@@ -26,15 +26,11 @@ interface Options extends FailureTexts {
 
 export function failureText(error: unknown, failure?: FailureTexts['failure']): string {
   const kind = failureOf(error);
-  // What pages say of a bad network would be wrong: perhaps the change was made, the session is over, or the
-  // phone is full.
-  if (kind === 'unknown' || kind === 'signedOut' || error instanceof PhoneError)
-    return apiErrorMessage(error);
+  // Otherwise there was an answer, the change may have been made, the session is over, or the phone is full.
+  const isUnanswered = kind === 'cut' || kind === 'kept' || kind === 'unsent';
+  if (!isUnanswered || error instanceof PhoneError) return apiErrorMessage(error);
   if (typeof failure === 'function') return failure(error);
-  const known = failure?.[kind];
-  if (known !== undefined) return known;
-  if (kind === 'kept') return (error as Error).message;
-  return kind === 'cut' || kind === 'unsent' ? 'Erreur réseau' : apiErrorMessage(error);
+  return failure?.[kind] ?? (kind === 'kept' ? (error as Error).message : 'Erreur réseau');
 }
 
 export function useFailureToast() {

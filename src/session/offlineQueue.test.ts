@@ -97,9 +97,12 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
       return { status: 409, body: { success: false, code: 'ALREADY_REQUESTED' } };
     if (path === '/forbidden') return { status: 403, body: { message: 'Non.' } };
     if (path === '/broken') return { status: 502, body: '<html>' };
-    if (path === '/full') return { status: 503, body: { success: false } };
+    if (path === '/full') return { status: 503, body: { success: false, code: 'MAINTENANCE' } };
     if (path === '/limit')
-      return { status: 429, body: { success: false, error_code: 'QUOTA', message: 'Limite.' } };
+      return {
+        status: 429,
+        body: { success: false, error_code: 'QUOTA_REACHED', message: 'Limite.' },
+      };
     if (path === '/offline') return offline;
     if (path === '/busy') return { status: 401 };
     if (path === '/api/auth/refresh') return { status: 429 };
@@ -113,7 +116,7 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
     '/forbidden': 'Non.',
     '/limit': 'Limite.',
   });
-  expect(onDropped).toHaveBeenCalledWith(1, 2);
+  expect(onDropped).toHaveBeenCalledWith(0, 3);
   expect(sent.at(-1)?.path).toBe('/last');
 });
 

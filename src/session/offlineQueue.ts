@@ -45,14 +45,12 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     const { success, ...answer } = await api.post<{ uuid?: string }>(path, undefined, {
       ...options,
       retries: 0,
-      isPatient: true,
     });
     if (success || ALREADY_THERE.test(answer.code ?? ''))
       return { kind: 'delivered', made: answer.data?.uuid };
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);
-    if (failure === 'forbidden') return { kind: 'expired', reason: apiErrorMessage(error) };
     if (failure === 'unsent' || failure === 'refused')
       return { kind: 'failed', reason: apiErrorMessage(error) };
     return { kind: 'kept' };

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 
 import { auth, type User } from '../api/auth';
-import { ConfigError, failureOf } from '../api/client/errors';
+import { ConfigError, failureOf, isForbidden } from '../api/client/errors';
 import { readLastMember, rememberMember } from '../api/client/lastMember';
 import { currentSession, getToken } from '../api/client/session';
 import { endSession } from './endSession';
@@ -20,17 +20,18 @@ async function restoreUser(): Promise<Restored> {
     // iOS keeps the tokens when the app is deleted, but nothing else.
     const isOfDeletedApp = Platform.OS === 'ios' && !(await readLastMember());
     if (!isOfDeletedApp && (await getToken())) {
-      const { success, data } = await auth.me();
+      const answer = await auth.me();
       if (session !== currentSession()) return {};
+      const { success, data } = answer;
       if (success && data) {
         await rememberMember(data.uuid);
         return { user: data };
       }
+      if (isForbidden(answer)) return {};
     }
   } catch (error) {
     if (error instanceof ConfigError) return { configError: error.message };
     const failure = failureOf(error);
-    if (failure === 'forbidden') return {};
     if (failure !== 'signedOut') return { unreachable: true };
   }
   await endSession(session);

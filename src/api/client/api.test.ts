@@ -135,6 +135,7 @@ test('what began in an ended session touches neither the tokens nor the next ses
 test.each([
   ['a refused sign-in is an ordinary answer', '/api/auth/login', 401, { success: false }],
   ['a 404 with an envelope is returned', '/api/books/x', 404, { success: false }],
+  ['a 403 says why', '/api/books/x', 403, { success: false, message: 'Réservé.' }],
 ])('%s', async (_name, path, status, body) => {
   const sent = scriptedFetch(() => ({ status, body }));
   expect(await api.post(path, {})).toMatchObject(body);
@@ -144,7 +145,6 @@ test.each([
 test.each([
   [200, '<html>', 'Réponse serveur invalide.'],
   [500, '<html>', 'Erreur serveur (500). Veuillez réessayer.'],
-  [403, { message: 'Non.' }, 'Non.'],
   [403, '', "Vous n'avez pas la permission d'effectuer cette action."],
 ])('a %i with %j fails at once', async (status, body, message) => {
   const sent = scriptedFetch(() => ({ status, body }));
@@ -155,7 +155,7 @@ test.each([
 
 test('a 403 with a blocking status tells the session', async () => {
   scriptedFetch(() => ({ status: 403, body: { status: 'suspended', message: 'Suspendu.' } }));
-  await expect(api.get('/api/a')).rejects.toThrow('Suspendu.');
+  expect(await api.get('/api/a')).toMatchObject({ success: false, message: 'Suspendu.' });
   expect(hook).toHaveBeenCalledWith('suspended');
 });
 
@@ -177,13 +177,14 @@ test.each([
   ['a code', { success: false, code: 'QUOTA_REACHED' }, { code: 'QUOTA_REACHED' }],
   ['a code for a message', { success: false, message: 'QUOTA_EXCEEDED' }, {}],
   ['no reason', { success: false, message: 'Internal error' }, null],
+  ['a code of its own', { success: false, code: 'MAINTENANCE' }, null],
 ])('a service out of order, with %s: is a kept request refused?', async (_, body, refusal) => {
   scriptedFetch(() => ({ status: 500, body }));
   const asked = api.postOffline('/api/borrows', {});
   if (refusal) expect(await asked).toMatchObject({ success: false, ...refusal });
   else await expect(asked).rejects.toThrow('mise en file');
   // Whatever it says, the member stays signed in.
-  await expect(auth.me()).rejects.toThrow('Erreur serveur (500)');
+  await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status: 500 });
 });
 
 test('an answer that stops midway does not keep the member waiting for ever', async () => {

@@ -3,13 +3,10 @@ import { tellChanged, type Subject } from './reloads';
 import {
   ConfigError,
   NetworkError,
-  PermissionError,
   SESSION_EXPIRED,
   UnreadableError,
-  isBusyStatus,
   isSessionExpired,
-  noteStatus,
-  saysWhy,
+  readOutcome,
 } from './errors';
 import { noteMade, sendKept } from './offlineStore';
 import { inTurn, renewedToken } from './renewal';
@@ -49,11 +46,6 @@ export interface RequestOptions {
   offline?: boolean;
   /** Names a kept request when the member is told that it was given up: "Demande d'emprunt". */
   title?: string;
-  /**
-   * Treats 429, 5xx and pages that are not the service's own like a missing answer. Only a change can be refused
-   * with such a status, by a code.
-   */
-  isPatient?: boolean;
   /** The request means the same however late it is sent. Other kept requests are given up after a day. */
   isTimeless?: boolean;
   /** For a kept request that adds to a total of the service's: what the total was before. */
@@ -86,35 +78,26 @@ const BLOCKING: BlockingStatus[] = ['suspended', 'rejected', 'pending_admin', 'p
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-interface Reading extends Pick<RequestOptions, 'takesFile' | 'isPatient' | 'asWritten'> {
+interface Reading extends Pick<RequestOptions, 'takesFile' | 'asWritten'> {
   isChange: boolean;
 }
 
-async function readBody(
+async function readAnswer(
   answer: Response,
-  { takesFile, isPatient, asWritten, isChange }: Reading,
+  session: number,
+  { takesFile, asWritten, isChange }: Reading,
 ): Promise<unknown> {
   if (!takesFile || !answer.ok) {
     const body = await readJson(answer, asWritten);
-    const isRefused = isChange && saysWhy(body);
-    if (isPatient && isBusyStatus(answer.status) && !isRefused) throw new UnreadableError(answer);
-    return body;
+    if (body === undefined) throw new UnreadableError(answer);
+    const { status } = (body ?? {}) as { status?: BlockingStatus };
+    if (answer.status === 403 && status && BLOCKING.includes(status))
+      reportSessionOver(session, status);
+    return readOutcome(body, answer, isChange);
   }
   const data = await within(LONGEST_DOWNLOAD, () => answer.arrayBuffer());
   if (!data) throw new NetworkError();
   return { success: true, data };
-}
-
-async function readAnswer(answer: Response, session: number, reading: Reading): Promise<unknown> {
-  const body = await readBody(answer, reading);
-  if (body === undefined && (reading.isPatient || answer.status !== 403))
-    throw new UnreadableError(answer);
-  if (answer.status === 403) {
-    const { status, message } = (body ?? {}) as { status?: BlockingStatus; message?: string };
-    if (status && BLOCKING.includes(status)) reportSessionOver(session, status);
-    throw new PermissionError(message || undefined);
-  }
-  return noteStatus(body, answer);
 }
 
 async function sendUntilAnswered<Data, Extra>(
@@ -122,7 +105,6 @@ async function sendUntilAnswered<Data, Extra>(
   {
     headers: extraHeaders,
     retries = 2,
-    isPatient,
     touches,
     namesSession = false,
     takesFile,
@@ -138,7 +120,7 @@ async function sendUntilAnswered<Data, Extra>(
   const session = currentSession();
   const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
   const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
-  const reading = { takesFile, isPatient, asWritten, isChange: init.method !== 'GET' };
+  const reading = { takesFile, asWritten, isChange: init.method !== 'GET' };
 
   const sendAs = async (bearer: string | null, patience: number) => {
     // Read for each try, since a renewal replaces the token.
@@ -156,17 +138,12 @@ async function sendUntilAnswered<Data, Extra>(
     // Somebody else may have signed in meanwhile.
     if (token && session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || !token) return { answer };
+    if (answer.status !== 401 || isCredential || !token) return answer;
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
-    return { answer: await sendAs(await renewedToken(session, token), TIMEOUT), isReplay: true };
+    return sendAs(await renewedToken(session, token), TIMEOUT);
   };
-  const attempt = async () => {
-    const { answer, isReplay } = await (isCredential ? sendRenewed() : inTurn(sendRenewed));
-    if (!isReplay) return readAnswer(answer, session, reading);
-    const body = await readBody(answer, reading);
-    if (body === undefined) throw new UnreadableError({ ok: true, status: answer.status });
-    return noteStatus(body, answer);
-  };
+  const attempt = async () =>
+    readAnswer(await (isCredential ? sendRenewed() : inTurn(sendRenewed)), session, reading);
 
   // Lists load again after failures too: a refusal often means that they are out of date, and when an
   // answer is lost the service may still have made the change.
@@ -197,7 +174,7 @@ function request<Data, Extra>(
   const { method, body, headers, touches } = options;
   const kept = { method, body, headers, title, isTimeless, totalBefore, touches };
   return sendKept(path, kept, () =>
-    sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0, isPatient: true }),
+    sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0 }),
   );
 }
 

@@ -6,8 +6,6 @@ import { serviceTime } from './clock';
 import {
   failureOf,
   NetworkError,
-  PermissionError,
-  refusalIn,
   UnknownOutcomeError,
   UnreadableError,
   type Failure,
@@ -49,7 +47,7 @@ const markOf = (body: unknown) =>
     0,
   );
 
-const REFUSALS: Failure[] = ['refused', 'forbidden', 'signedOut'];
+const REFUSALS: Failure[] = ['refused', 'signedOut'];
 
 /** Gives null when nothing shows that the change was made, and undefined when the service did not answer. */
 async function ask<Answer>(proof: Proof<Answer>, sentAt: number, longest: number) {
@@ -111,13 +109,12 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       // Not the service's own answer, but a gateway's.
       if (answer.success === undefined) throw new UnreadableError({ ok: false, status: 502 });
       if (answer.success) inDoubt.delete(name);
-      else if (failureOf(refusalIn(answer, '')) === 'refused') noteRefusal(answer);
+      else noteRefusal(answer);
       // A refusal often means that the page is out of date.
       if (!isShownAlready || !answer.success) tellChanged(...subjects);
       return answer;
     } catch (error) {
       if (!mayBeMade(error, wasConnected)) {
-        if (error instanceof PermissionError) noteRefusal(error);
         if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
         throw error;
       }

@@ -24,11 +24,14 @@ export class UnknownOutcomeError extends NetworkError {
 
 /** The answer is not the service's own, but a gateway's error page for example. */
 export class UnreadableError extends Error {
-  /** With a status of the 400s, a gateway has turned the request away before it reached the service. */
-  readonly isRefusal: boolean;
-  constructor({ ok, status }: { ok: boolean; status: number }) {
-    super(ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}). Veuillez réessayer.`);
-    this.isRefusal = status >= 400 && status < 500;
+  readonly status: number;
+  constructor({ ok, status }: Pick<Response, 'ok' | 'status'>) {
+    super(ok ? 'Réponse serveur invalide.' : errorText(status));
+    this.status = status;
+  }
+  /** A gateway has turned the request away before it reached the service. */
+  get isRefusal() {
+    return this.status >= 400 && this.status < 500;
   }
 }
 
@@ -39,62 +42,77 @@ export class ConfigError extends Error {
   }
 }
 
+/** The service says no, and mostly why. */
 export class RefusedError extends Error {
   override name = 'RefusedError';
   constructor(
     message: string,
     readonly status?: number,
-    /** See `saysWhy`. */
-    readonly isExplained = false,
   ) {
     super(message);
   }
 }
 
-export class PermissionError extends Error {
-  override name = 'PermissionError';
-  constructor(message = "Vous n'avez pas la permission d'effectuer cette action.") {
-    super(message);
+/** Too many requests, or a service out of order. It has refused nothing, and may answer in a moment. */
+export class BusyError extends Error {
+  override name = 'BusyError';
+  constructor(
+    readonly status: number,
+    message?: string,
+  ) {
+    super(message || errorText(status));
   }
 }
 
-/** Too many requests, or a service out of order. */
-export const isBusyStatus = (status = 0) => status === 429 || status >= 500;
+const TOO_MANY = 'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.';
 
-/**
- * The HTTP status of a refused answer. As a symbol it goes with copies of the answer, and replaces no field that the
- * service has written.
- */
+function errorText(status: number) {
+  if (status === 403) return "Vous n'avez pas la permission d'effectuer cette action.";
+  return status === 429 ? TOO_MANY : `Erreur serveur (${status}). Veuillez réessayer.`;
+}
+
+/** As a symbol it goes with copies of the answer, and replaces no field that the service has written. */
 const HTTP_STATUS = Symbol('HTTP status');
 
 interface Refusal {
+  success?: boolean;
+  code?: string;
   message?: string;
-  status?: number;
   [HTTP_STATUS]?: number;
 }
 
-export function noteStatus(body: unknown, { ok, status }: Response) {
-  if (ok || !(body instanceof Object)) return body;
+/**
+ * Gives each refusal the same form, and throws when the service is busy. For a reason that the app knows, a change
+ * is refused whatever the status.
+ */
+export function readOutcome(body: unknown, { ok, status: sent }: Response, isChange = false) {
+  if (!(body instanceof Object)) return body;
+  const answer = body as Refusal & { status?: unknown };
+  // Some refusals carry their status in the body alone.
+  const written = answer.success === false ? Number(answer.status) : 0;
+  const status = written >= 400 ? written : sent;
+  if (answer.success || (ok && status === sent)) return body;
+  const isBusy = status === 429 || status >= 500;
+  if (isBusy && !(isChange && saysWhy(answer))) throw new BusyError(status, answer.message);
+  const message = answer.message || (status === 403 ? errorText(status) : undefined);
   // What the service's framework refuses by itself, an unknown address for example, may lack `success`.
-  return { ...(status < 500 && { success: false }), ...body, [HTTP_STATUS]: status };
+  return { success: false, ...body, ...(message && { message }), [HTTP_STATUS]: status };
 }
 
+/** The service says that the member may not do this: in an answer, or in the error made of it. */
+export const isForbidden = (refusal: unknown) =>
+  403 ===
+  (refusal instanceof RefusedError ? refusal.status : (refusal as Refusal | null)?.[HTTP_STATUS]);
+
 export const refusalIn = (answer: Refusal, otherwise: string) =>
-  new RefusedError(
-    textOf(answer.message ?? '') || otherwise,
-    answer.status ?? answer[HTTP_STATUS],
-    saysWhy(answer),
-  );
+  new RefusedError(textOf(answer.message ?? '') || otherwise, answer[HTTP_STATUS]);
 
 /** The service has had too many requests. */
-export const isRateLimit = (error: Error) =>
-  (error instanceof RefusedError && error.status === 429) ||
-  /429|trop de requêtes/i.test(error.message);
+export const isRateLimit = (error: unknown) => error instanceof BusyError && error.status === 429;
 
 /** The service has no such record, or none that this member may see. */
-export const isAbsence = (error: unknown): error is Error =>
-  error instanceof PermissionError ||
-  (error instanceof RefusedError && (error.status === 404 || error.status === 410));
+export const isAbsence = (error: unknown): error is RefusedError =>
+  error instanceof RefusedError && [403, 404, 410].includes(error.status ?? 0);
 
 export const SESSION_EXPIRED = 'SESSION_EXPIRED';
 export const REFRESH_TRANSIENT = 'REFRESH_TRANSIENT';
@@ -109,21 +127,19 @@ export function isSessionExpired(error: unknown): boolean {
  * - `cut`: no answer came back. A change sent by `changing` was not made then;
  * - `unknown`: the answer to a change was lost, and nothing tells whether it was made;
  * - `busy`: too many requests, or a service out of order: it can be tried again in a moment;
- * - `refused`, `forbidden`: the service said no, and why;
+ * - `refused`: the service said no, and why;
  * - `signedOut`: the session is over;
  * - `unsent`: it never left the app.
  */
-export type Failure =
-  'kept' | 'cut' | 'unknown' | 'busy' | 'refused' | 'forbidden' | 'signedOut' | 'unsent';
+export type Failure = 'kept' | 'cut' | 'unknown' | 'busy' | 'refused' | 'signedOut' | 'unsent';
 
 export function failureOf(error: unknown): Failure {
   if (error instanceof QueuedError) return 'kept';
   if (error instanceof UnknownOutcomeError) return 'unknown';
-  if (error instanceof NetworkError || error instanceof UnreadableError) return 'cut';
-  if (error instanceof PermissionError) return 'forbidden';
-  if (error instanceof RefusedError) {
-    return isBusyStatus(error.status) && !error.isExplained ? 'busy' : 'refused';
-  }
+  if (error instanceof NetworkError) return 'cut';
+  if (error instanceof UnreadableError) return error.status < 400 ? 'cut' : 'busy';
+  if (error instanceof BusyError) return 'busy';
+  if (error instanceof RefusedError) return 'refused';
   if (isSessionExpired(error)) return 'signedOut';
   return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
 }
@@ -134,7 +150,7 @@ const CODE_TEXTS: [code: string, text: string][] = [
   ['foreign key', 'Impossible de supprimer : cet élément est référencé ailleurs.'],
   ['Data truncated', "Une des valeurs saisies n'est pas valide."],
   [SESSION_EXPIRED, 'Votre session a expiré. Veuillez vous reconnecter.'],
-  [REFRESH_TRANSIENT, 'Trop de requêtes. Veuillez patienter quelques instants puis réessayer.'],
+  [REFRESH_TRANSIENT, TOO_MANY],
   ['MISSING_IDENTIFIER', 'Veuillez saisir votre téléphone ou email.'],
   ['BOOK_NOT_FOUND', 'Livre introuvable.'],
   ['ALREADY_RESERVED', 'Vous avez déjà réservé ce livre.'],
@@ -147,11 +163,27 @@ const CODE_TEXTS: [code: string, text: string][] = [
 const knownText = (message: string) => CODE_TEXTS.find(([code]) => message.includes(code))?.[1];
 const textOf = (message: string) => knownText(message) ?? message;
 
-/** The service itself refuses, and gives a reason that no gateway knows. This counts whatever the HTTP status. */
-export function saysWhy(body: unknown): boolean {
-  const { success, code, message } = (body ?? {}) as Record<string, unknown>;
-  return success === false && !!(code || knownText(String(message ?? '')));
-}
+/** Further reasons that pages tell in their own words. */
+const CODES = [
+  'ALREADY_REQUESTED',
+  'BOOK_UNAVAILABLE',
+  'BORROWS_PAUSED',
+  'COPY_BOOK_MISMATCH',
+  'COPY_IN_MOVEMENT',
+  'COPY_NOT_FOUND',
+  'COPY_UNAVAILABLE',
+  'COPY_WITHDRAWN',
+  'DEDUPLICATED',
+  'EMAIL_ALREADY_USED',
+  'JOIN_REQUEST_SENT',
+  'MESSAGES_RESTRICTED',
+  'PSEUDO_ALREADY_USED',
+  'QUOTA_REACHED',
+];
+
+/** Other codes, such as "RATE_LIMITED", may only say that the service is busy. */
+const saysWhy = ({ code = '', message }: Refusal) =>
+  CODES.includes(code) || !!knownText(`${code} ${message}`);
 
 /** The French text to show for a caught error or a refused answer. */
 export function apiErrorMessage(failure: unknown): string {
@@ -161,8 +193,7 @@ export function apiErrorMessage(failure: unknown): string {
     if (failure instanceof UnknownOutcomeError) return failure.message;
     if (failure.name === 'NetworkError')
       return 'Pas de connexion réseau. Vérifiez votre connexion.';
-    if (failure.name === 'ConfigError' || failure.name === 'PermissionError')
-      return failure.message;
+    if (failure.name === 'ConfigError') return failure.message;
     return textOf(failure.message) || 'Une erreur est survenue.';
   }
   const message = (failure as { message?: unknown }).message;

@@ -10,7 +10,7 @@ import { AppState } from 'react-native';
 import { watchNetwork } from '../../platform/device/network';
 import type { ApiResponse } from './api';
 import type { Subject } from './reloads';
-import { failureOf, refusalIn } from './errors';
+import { refusalIn } from './errors';
 
 declare module '@tanstack/react-query' {
   interface Register {
@@ -66,20 +66,14 @@ export const SCREEN_QUERY = {
     Date.now() - state.dataUpdatedAt >= LEAST_AGE && (meta?.shows ? 'always' : true),
 } as const;
 
-/** For lists where a refusal counts as "none". A service with too much to do has refused nothing. */
-export function emptyIfRefused<Row>({
-  success,
-  data = [],
-  ...answer
-}: ApiResponse<Row[]>): ApiResponse<Row[]> {
-  if (success) return { success, data };
-  const refusal = refusalIn(answer, 'Erreur lors du chargement.');
-  if (failureOf(refusal) === 'busy') throw refusal;
-  return { success: true, data: [] };
-}
+/** For lists where a refusal counts as "none". */
+export const emptyIfRefused = <Row>({ success, data = [] }: ApiResponse<Row[]>) => ({
+  success: true,
+  data: success ? data : [],
+});
 
 /** Throws a refusal, which the query cache would keep as an answer. */
-export async function answerOrThrow<Answer extends ApiResponse & { status?: number }>(
+export async function answerOrThrow<Answer extends ApiResponse>(
   request: () => Promise<Answer>,
   refusal: string,
 ): Promise<Answer> {

@@ -1,5 +1,5 @@
 import type { ApiResponse } from './api';
-import { NetworkError, noteStatus, UnreadableError } from './errors';
+import { NetworkError, readOutcome, UnreadableError } from './errors';
 import { renewedToken } from './renewal';
 import { currentSession, getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
@@ -37,7 +37,7 @@ export async function upload<Data = unknown>(
       const renewed = await renewedToken(session, token).catch(() => null);
       if (renewed) answer = await sendAs(renewed);
     }
-    const body = noteStatus(await readJson(answer), answer);
+    const body = readOutcome(await readJson(answer), answer, true);
     const unread = new UnreadableError(answer);
     if (!body && isChange && !unread.isRefusal) throw unread;
     return (body ?? {

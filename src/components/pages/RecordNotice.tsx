@@ -30,7 +30,7 @@ export function RecordNotice({
   if (isAwaited(record)) return <PageNotice isWaiting text={waiting} />;
   const { error, retry } = record;
   const failure = record.failure ?? 'Erreur lors du chargement.';
-  const isRefused = ['refused', 'forbidden'].includes(failureOf(error));
+  const isRefused = failureOf(error) === 'refused';
   const notice = isRefused
     ? { icon: 'alert-circle' as const, title: failure, ...refused }
     : { icon: 'cloud-off' as const, text: failure };

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 import { adminBorrows, type AdminBorrowRow, type Destination } from '../../../api/adminBorrows';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { failureText } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillHere, useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -38,10 +38,7 @@ export function useForcedClosing(
     const answer = await decide(
       loan.borrow_uuid,
       () => adminBorrows.forceClose(loan, destination, note),
-      (error) =>
-        ['forbidden', 'unknown'].includes(failureOf(error))
-          ? apiErrorMessage(error)
-          : t('admin.common.networkError'),
+      (error) => failureText(error, () => t('admin.common.networkError')),
     );
     if (!answer) return;
     const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');

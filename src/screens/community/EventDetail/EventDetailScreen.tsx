@@ -40,7 +40,7 @@ export function EventDetailScreen() {
     shows: [`events ${uuid}`],
     mayBeDeleted: true,
     refusal: MISSING,
-    toastFor: (error) => failureOf(error) !== 'refused' && failureOf(error) !== 'forbidden',
+    toastFor: (error) => failureOf(error) !== 'refused',
   });
   const { data: event, change } = record;
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { failureOf } from '../../../api/client/errors';
+import { failureOf, isForbidden } from '../../../api/client/errors';
 import { friends } from '../../../api/friends';
 import { messages } from '../../../api/messages';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
@@ -44,7 +44,7 @@ export function useMessaging(userUuid: string, knownName = '') {
     return () => clearTimeout(timer);
   }, [isOnline, isUnknown]);
 
-  const isForbidden = !data && !!error && failureOf(error) === 'forbidden';
+  const isRestricted = !data && isForbidden(error);
   const isStranger = data?.canMessage === false;
   const request = async () => {
     const answer = await send(() => friends.request(userUuid), {
@@ -64,9 +64,9 @@ export function useMessaging(userUuid: string, knownName = '') {
 
   return {
     userName,
-    isPeerGone: isAbsent && !isForbidden,
+    isPeerGone: isAbsent && !isRestricted,
     /** Undefined until the service has answered. */
-    canWrite: refusal !== null || isForbidden ? false : isOpen || data?.canMessage,
+    canWrite: refusal !== null || isRestricted ? false : isOpen || data?.canMessage,
     reason: isRequested
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
       : obstacle,

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
 import { outcomeOf } from '../../../api/client/attempt';
-import { failureOf } from '../../../api/client/errors';
+import { failureOf, isForbidden } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
@@ -60,13 +60,11 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     }
     mark(tempId, { pending: false, failed: true });
     if (outcome instanceof Error) {
-      if (failureOf(outcome) === 'forbidden') restrict(outcome.message);
-      else {
-        // Only the answer may be lost, and the message have arrived.
-        void loadNewest({ quietly: true });
-        tellFailure(outcome, { failure: () => 'Erreur réseau' });
-      }
-    } else if (RESTRICTED.includes(outcome.code ?? '')) restrict(outcome.message);
+      // Only the answer may be lost, and the message have arrived.
+      void loadNewest({ quietly: true });
+      tellFailure(outcome, { failure: () => 'Erreur réseau' });
+    } else if (RESTRICTED.includes(outcome.code ?? '') || isForbidden(outcome))
+      restrict(outcome.message);
     else showToast(outcome.message || 'Erreur', 'error');
   };
 
