@@ -3,6 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
+import { answerOrThrow } from './client/queryClient';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 import type { Position } from './places';
 
@@ -41,6 +42,19 @@ export interface CopySummary {
 
 const change = changing('copies', 'loans');
 
+/** Whoever moves or withdraws a copy ends its loan. `seen` is the copy as they know it. */
+const unlessLentSince = (book: string, seen: BookCopy) => ({
+  look: async () => {
+    const { data } = await answerOrThrow(() => copies.list(book), '');
+    const loan = data?.find(({ uuid }) => uuid === seen.uuid)?.active_borrow_id;
+    return (
+      !!loan &&
+      loan !== seen.active_borrow_id &&
+      "Cet exemplaire vient d'être prêté. Vérifiez avant de recommencer."
+    );
+  },
+});
+
 export const copies = {
   list: (book: string, near?: Position | null) =>
     api.list<BookCopy, { summary: CopySummary }>(
@@ -55,10 +69,18 @@ export const copies = {
       edit,
       (changes) => change.patch(path`/api/books/${book}/copies/${copy}`, changes),
     ),
-  transfer: (book: string, copy: string, transfer: CopyTransfer) =>
-    change.post<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer),
-  withdraw: (book: string, copy: string, status: WithdrawalStatus, reason?: string) =>
-    change.post<Moved>(path`/api/books/${book}/copies/${copy}/withdraw`, { status, reason }),
+  transfer: (book: string, copy: BookCopy, transfer: CopyTransfer) =>
+    change.post<Moved>(
+      path`/api/books/${book}/copies/${copy.uuid}/transfer`,
+      transfer,
+      unlessLentSince(book, copy),
+    ),
+  withdraw: (book: string, copy: BookCopy, status: WithdrawalStatus, reason?: string) =>
+    change.post<Moved>(
+      path`/api/books/${book}/copies/${copy.uuid}/withdraw`,
+      { status, reason },
+      unlessLentSince(book, copy),
+    ),
   restore: (book: string, copy: string) =>
     change.delete(path`/api/books/${book}/copies/${copy}/withdraw`),
   holders: ({ relayOnly, search }: { relayOnly?: 1; search?: string }) => {

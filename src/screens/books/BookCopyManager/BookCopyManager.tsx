@@ -18,6 +18,8 @@ interface Props {
   visible: boolean;
   bookUuid: string;
   copy: BookCopy | null;
+  /** The copy as the page behind shows it now: it may be lent while the sheet is open. */
+  latest?: BookCopy;
   onClose: () => void;
 }
 
@@ -26,7 +28,8 @@ export function BookCopyManager({ copy, ...sheet }: Props) {
 }
 
 function CopySheet(props: Props & { copy: BookCopy }) {
-  const { visible, copy, onClose } = props;
+  const { visible, onClose } = props;
+  const copy = props.latest ?? props.copy;
   const { form, open, cancel, draft, change, isBusy, send, restore } = useCopyManager(props);
   const choices = usePlaceChoices({
     depots: visible,

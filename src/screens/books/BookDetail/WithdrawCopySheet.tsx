@@ -48,9 +48,10 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
   };
   const { type } = values;
   // Another administrator may have withdrawn the chosen copy meanwhile.
-  const chosen = copies.some(({ uuid }) => uuid === values.chosen) ? values.chosen : '';
+  const chosen = copies.find(({ uuid }) => uuid === values.chosen);
 
   const withdraw = async () => {
+    if (!chosen) return;
     const isDone = await submit(async ({ details }) => {
       const answer = await send(() =>
         copiesApi.withdraw(book.uuid, chosen, type, details.trim() || undefined),
@@ -94,7 +95,7 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
           <ChoiceRow
             key={copy.uuid}
             title={copyLabel(copy, index)}
-            isChosen={copy.uuid === chosen}
+            isChosen={copy === chosen}
             onPress={() => change({ chosen: copy.uuid })}
           />
         ))}

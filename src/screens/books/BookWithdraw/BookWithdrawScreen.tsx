@@ -2,6 +2,7 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
+import { copies as copiesApi } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
@@ -10,6 +11,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
+import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -38,7 +40,15 @@ export function BookWithdrawScreen() {
 }
 
 function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
-  const active = copies.filter(isActive);
+  const { data: latest } = useRecord(
+    ['book', book.uuid, 'copies'],
+    () => copiesApi.list(book.uuid),
+    { shows: ['copies', 'loans'], freshFor: 0 },
+  );
+  // One may have been lent since the page before has loaded them.
+  const active = copies
+    .filter(isActive)
+    .map((copy) => ({ ...copy, ...latest?.find(({ uuid }) => uuid === copy.uuid) }));
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
   const { reason, details, setReason, setDetails, isReady, isSending, withdraw } = withdrawal;
   return (

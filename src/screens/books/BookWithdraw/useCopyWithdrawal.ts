@@ -54,7 +54,8 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     showToast(text, 'error');
   };
 
-  const send = async (copy: string, status: WithdrawalStatus) => {
+  const send = async (uuid: string, status: WithdrawalStatus) => {
+    const copy = active.find((each) => each.uuid === uuid) ?? { uuid };
     const outcome = await copies
       .withdraw(book.uuid, copy, status, details.trim() || undefined)
       .catch((error: unknown) => error as Error);

@@ -37,16 +37,15 @@ test('cataloguing is asked for once; a refusal leaves the wish as it was, a gran
   await button('Explorer le catalogue');
 });
 
-test('one wish is removed at a time, and an empty list leads to the catalogue', async () => {
+test('a wish is removed while another one is on its way, and an empty list leads to the catalogue', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const confirm = () => act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
-  let remove: () => void = () => undefined;
-  const asked = interrupt((request, answer) =>
+  const answers: (() => void)[] = [];
+  interrupt((request, answer) =>
     request.startsWith('DELETE')
-      ? new Promise((resolve) => (remove = () => resolve(answer())))
+      ? new Promise((resolve) => answers.push(() => resolve(answer())))
       : undefined,
   );
-  const removals = () => asked.filter((request) => request.startsWith('DELETE'));
   const navigation = await open();
 
   await press('Supprimer « Anna Karénine » par Léon Tolstoï de la wishlist');
@@ -56,15 +55,11 @@ test('one wish is removed at a time, and an empty list leads to the catalogue', 
   confirm();
   await press(/^Supprimer « manuel/);
   confirm();
-  await waitFor(() => expect(removals()).toHaveLength(1));
-  remove();
+  await waitFor(() => expect(answers).toHaveLength(2));
+  answers[0]?.();
   await screen.findByText('Supprimé de votre wishlist');
-  expect(screen.queryByText('Anna Karénine')).toBeNull();
-
-  await press(/^Supprimer « manuel/);
-  confirm();
-  await waitFor(() => expect(removals()).toHaveLength(2));
-  remove();
+  await waitFor(() => expect(screen.queryByText('Anna Karénine')).toBeNull());
+  answers[1]?.();
   await press('Explorer le catalogue');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: '' });

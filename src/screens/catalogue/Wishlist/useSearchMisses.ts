@@ -22,20 +22,15 @@ export function useSearchMisses() {
     }
   };
 
-  const askToRemove = (miss: SearchMiss) => {
-    const confirm = () => {
-      if (!removal.isBusy()) void remove(miss);
-    };
+  const askToRemove = (miss: SearchMiss) =>
     ask(
       'Supprimer de la wishlist ?',
       `La recherche « ${miss.query} » sera retirée de votre wishlist.`,
-      { yes: 'Supprimer', onYes: confirm, isDestructive: true, by: 'phone' },
+      { yes: 'Supprimer', onYes: () => void remove(miss), isDestructive: true, by: 'phone' },
     );
-  };
 
   /** Asks the administrators to catalogue the book. */
   const convert = async ({ id }: SearchMiss) => {
-    if (request.isBusy()) return;
     const answer = await request.send(() => searchMisses.convert(id), {
       key: String(id),
       failure: () => 'Action indisponible pour le moment',
