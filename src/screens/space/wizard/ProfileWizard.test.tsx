@@ -86,6 +86,31 @@ test('a refused save keeps all that was entered; the photo is sent once', async 
   });
 });
 
+test('what was typed in a step that is skipped is not published, and a refused photo holds nobody back', async () => {
+  const message = 'Les photos sont désactivées.';
+  interrupt((request) => {
+    if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    return request.endsWith('/avatar') ? Response.json({ success: false, message }) : undefined;
+  });
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: 'blob:2', width: 1, height: 1 }],
+  });
+  await open();
+  await press('Choisir une photo dans la galerie');
+  await press('Étape suivante');
+  fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Brouillon');
+  await press('Passer cette étape');
+  await press('Ajouter le genre Roman');
+  await press('Étape suivante');
+  await press('Passer cette étape');
+  await press('Terminer et enregistrer mon profil');
+  await screen.findByText(message);
+  await press('Terminer et enregistrer mon profil');
+  await isClosed();
+  expect(bodiesOf('PATCH')[0]).toEqual({ preferred_genres: ['Roman'] });
+});
+
 test('the position is pinned without overwriting the town typed meanwhile', async () => {
   let find: (position: never) => void = () => undefined;
   jest.mocked(getCurrentPositionAsync).mockReturnValue(new Promise((resolve) => (find = resolve)));

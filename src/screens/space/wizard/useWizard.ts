@@ -1,9 +1,9 @@
-import { use, useState } from 'react';
+import { use, useRef, useState } from 'react';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
 import { attempt } from '../../../api/client/attempt';
-import { apiErrorMessage } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf, refusalIn } from '../../../api/client/errors';
 import { members } from '../../../api/members';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -37,9 +37,13 @@ export function useWizard({ user, onClose, onDone }: Options) {
   const sheet = use(SheetEntries);
   const isStillHere = useStillHere('wizard');
   const [place, setPlace] = useSheetState('step', () => firstMissingStep(user));
-  const [entries, setEntries] = useSheetState('entries', () => entriesOf(user, lang));
+  const [start] = useSheetState('start', () => entriesOf(user, lang));
+  const [entries, setEntries] = useSheetState('entries', () => start);
   const [savedPhoto, setSavedPhoto] = useSheetState<string | null>('saved photo', () => null);
   const [search, setSearch] = useState<Promise<Change> | null>(null);
+  /** Null too once the member has skipped the step. */
+  const latestSearch = useRef<typeof search>(null);
+  const isSearchWanted = () => isStillHere() && latestSearch.current !== null;
   const [isBusy, run] = useBusy();
 
   const change = (changes: Partial<WizardEntries>) =>
@@ -52,11 +56,11 @@ export function useWizard({ user, onClose, onDone }: Options) {
         position === 'refused'
           ? 'Permission localisation refusée'
           : 'GPS indisponible — saisissez votre ville manuellement';
-      if (isStillHere()) showToast(text, 'error');
+      if (isSearchWanted()) showToast(text, 'error');
       return (known) => known;
     }
     const name = (await reverseGeocodeQuartier(position.lat, position.lng))?.localite;
-    if (isStillHere()) showToast(`Position épinglée${name ? ` — ${name}` : ''}`);
+    if (isSearchWanted()) showToast(`Position épinglée${name ? ` — ${name}` : ''}`);
     return (known) => ({
       ...known,
       position,
@@ -66,14 +70,27 @@ export function useWizard({ user, onClose, onDone }: Options) {
   };
   const locate = async () => {
     const finding = findPlace();
+    follow(finding);
+    const place = await finding;
+    if (latestSearch.current !== finding) return;
+    setEntries(place);
+    follow(null);
+  };
+  const follow = (finding: typeof search) => {
+    latestSearch.current = finding;
     setSearch(finding);
-    setEntries(await finding);
-    setSearch(null);
   };
 
   const savePhoto = async ({ photo }: WizardEntries) => {
     if (!photo || photo.uri === savedPhoto) return true;
-    const answer = await send(() => accountPictures.changeAvatar(photo), {
+    const sendPhoto = async () => {
+      const outcome = await accountPictures.changeAvatar(photo);
+      // Nobody can take it out at the last step, and it would be refused each time.
+      if (!outcome.success && failureOf(refusalIn(outcome, '')) === 'refused')
+        change({ photo: null });
+      return outcome;
+    };
+    const answer = await send(sendPhoto, {
       refusal: PHOTO_FAILURE,
       failure: () => PHOTO_FAILURE,
     });
@@ -81,7 +98,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
     return !!answer;
   };
   const saveRest = async (latest: WizardEntries) => {
-    const changes = changesOf(latest);
+    const changes = changesOf(latest, start);
     if (Object.keys(changes).length === 0) return true;
     const answer = await send(() => members.updateMe(changes), {
       refusal: 'Erreur sauvegarde',
@@ -89,9 +106,9 @@ export function useWizard({ user, onClose, onDone }: Options) {
     });
     return !!answer;
   };
-  const finish = () =>
+  const finish = (entered: WizardEntries) =>
     run(async () => {
-      const latest = search ? (await search)(entries) : entries;
+      const latest = latestSearch.current ? (await latestSearch.current)(entered) : entered;
       const isPhotoSaved = await savePhoto(latest);
       const isRestSaved = await saveRest(latest);
       if (!isPhotoSaved || !isRestSaved) return;
@@ -102,15 +119,25 @@ export function useWizard({ user, onClose, onDone }: Options) {
     });
 
   const isLast = place === STEPS.length - 1;
+  const step = STEPS[place] ?? STEPS[0];
+  const goOn = (entered: WizardEntries) => (isLast ? finish(entered) : setPlace(place + 1));
   return {
     place,
-    step: STEPS[place] ?? STEPS[0],
+    step,
     isLast,
     entries,
     change,
     isLocating: search !== null,
     locate,
     isBusy,
-    goOn: () => (isLast ? finish() : setPlace(place + 1)),
+    goOn: () => goOn(entries),
+    /** Leaves the step's fields as they were. */
+    skip: () => {
+      const former = Object.fromEntries(step.fields.map((name) => [name, start[name]]));
+      const kept = { ...entries, ...former };
+      if (step.key === 'city') follow(null);
+      setEntries(kept);
+      goOn(kept);
+    },
   };
 }

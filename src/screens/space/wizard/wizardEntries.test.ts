@@ -23,13 +23,14 @@ test.each([
   expect(firstMissingStep(user)).toBe(place),
 );
 
-test('what the record holds is sent again, and what is empty is left out', () => {
-  const entries = entriesOf(COMPLETE, 'fr');
-  expect(changesOf({ ...entries, bio: ' Je lis. ', city: ' ' })).toEqual({
-    bio: 'Je lis.',
-    preferred_genres: ['Roman', 'Poésie'],
+test('only what was changed is sent, and what is empty is left out', () => {
+  const start = entriesOf(COMPLETE, 'fr');
+  expect(changesOf({ ...start, bio: ' Je lis. ', city: ' ' }, start)).toEqual({});
+  const changed = { bio: 'Je relis. ', genres: ['Roman'], position: { lat: -18.9, lng: 47 } };
+  expect(changesOf({ ...start, ...changed }, start)).toEqual({
+    bio: 'Je relis.',
+    preferred_genres: ['Roman'],
     latitude: -18.9,
-    longitude: 47.5,
+    longitude: 47,
   });
-  expect(changesOf(entriesOf(null, 'fr'))).toEqual({});
 });

@@ -1,5 +1,6 @@
 import type { User } from '../../../api/auth';
 import type { OwnProfile } from '../../../api/members';
+import { isSame } from '../../../api/client/saveOver';
 import type { Position } from '../../../api/places';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import type { Picture } from '../../../platform/device/pictures';
@@ -24,6 +25,7 @@ export const STEPS = [
     key: 'photo',
     title: 'Photo de profil',
     subtitle: 'Ajoutez votre photo de profil',
+    fields: ['photo'],
     isDone: (user: User) => !!user.avatar_url,
     isValid: () => true,
   },
@@ -31,6 +33,7 @@ export const STEPS = [
     key: 'bio',
     title: 'Bio',
     subtitle: 'Présentez-vous en quelques mots',
+    fields: ['bio'],
     isDone: (user: User) => !!user.bio?.trim(),
     isValid: ({ bio }: WizardEntries) => bio.length <= LONGEST_BIO,
   },
@@ -38,6 +41,7 @@ export const STEPS = [
     key: 'genres',
     title: 'Genres préférés',
     subtitle: 'Sélectionnez vos 5 genres favoris',
+    fields: ['genres'],
     isDone: (user: User) => parseGenres(user.preferred_genres).length > 0,
     isValid: ({ genres }: WizardEntries) => genres.length <= MOST_GENRES,
   },
@@ -45,6 +49,7 @@ export const STEPS = [
     key: 'city',
     title: 'Ville',
     subtitle: 'Où habitez-vous ?',
+    fields: ['city', 'position'],
     isDone: (user: User) => !!user.city?.trim(),
     isValid: ({ city }: WizardEntries) => city.length <= LONGEST_CITY,
   },
@@ -52,6 +57,7 @@ export const STEPS = [
     key: 'lang',
     title: 'Langue',
     subtitle: 'Quelle langue préférez-vous ?',
+    fields: ['lang'],
     isDone: (user: User) => !!(user.lang || user.preferred_language),
     isValid: () => true,
   },
@@ -74,12 +80,18 @@ export const entriesOf = (user: User | null, lang: LanguageCode): WizardEntries 
   lang,
 });
 
-/** Empty fields are left out: the wizard only adds. */
-export function changesOf({ bio, genres, city, position }: WizardEntries): Partial<OwnProfile> {
+/**
+ * Empty fields are left out: the wizard only adds. So is what has not changed since the `start`: it may be newer on
+ * another phone.
+ */
+export function changesOf(entries: WizardEntries, start: WizardEntries): Partial<OwnProfile> {
+  const [bio, city] = [entries.bio.trim(), entries.city.trim()];
+  const { genres, position } = entries;
   return {
-    ...(bio.trim() && { bio: bio.trim() }),
-    ...(genres.length > 0 && { preferred_genres: genres }),
-    ...(city.trim() && { city: city.trim() }),
-    ...(position && { latitude: position.lat, longitude: position.lng }),
+    ...(bio && bio !== start.bio.trim() && { bio }),
+    ...(genres.length > 0 && !isSame(genres, start.genres) && { preferred_genres: genres }),
+    ...(city && city !== start.city.trim() && { city }),
+    ...(position &&
+      !isSame(position, start.position) && { latitude: position.lat, longitude: position.lng }),
   };
 }
