@@ -3,14 +3,19 @@ import type { Position } from '../api/places';
 export type NoPosition = 'refused' | 'slow' | 'unavailable';
 
 /**
- * Accurate to about a hundred metres. Asks for the permission if needed, and gives up after `patience`
- * milliseconds.
+ * Accurate to about a hundred metres. Asks for the permission if needed, unless `isQuiet`, and gives up after
+ * `patience` milliseconds.
  */
-export async function findDevice(patience?: number): Promise<Position | NoPosition> {
+export async function findDevice(
+  patience?: number,
+  isQuiet = false,
+): Promise<Position | NoPosition> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   try {
     const location = await import('expo-location');
-    const { granted } = await location.requestForegroundPermissionsAsync();
+    const { granted } = isQuiet
+      ? await location.getForegroundPermissionsAsync()
+      : await location.requestForegroundPermissionsAsync();
     if (!granted) return 'refused';
     const slow = new Promise<null>((resolve) => {
       if (patience) timer = setTimeout(resolve, patience, null);
@@ -25,7 +30,7 @@ export async function findDevice(patience?: number): Promise<Position | NoPositi
   }
 }
 
-export async function devicePosition(): Promise<Position | null> {
-  const found = await findDevice();
+export async function devicePosition(isQuiet = false): Promise<Position | null> {
+  const found = await findDevice(undefined, isQuiet);
   return typeof found === 'string' ? null : found;
 }

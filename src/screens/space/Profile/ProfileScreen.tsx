@@ -33,6 +33,7 @@ import { SuccessSection } from '../success/SuccessSection';
 import { ProfileWizard } from '../wizard/ProfileWizard';
 import { BeforeLeaving } from './beforeLeaving';
 import { DisplayNamePicker } from './DisplayNamePicker';
+import { publicNameOf } from './displayNames';
 import { EditBar } from './EditBar';
 import { ProfileTab, type Overlay } from './ProfileTab';
 import { RelayHoursSheet } from './RelayHoursSheet';
@@ -168,7 +169,7 @@ function MemberSpace({ user }: { user: User }) {
       <ShareProfileCard
         {...overlayProps('share')}
         userUuid={user.uuid}
-        userName={(!!user.is_contributor && user.pseudo) || user.name}
+        userName={publicNameOf(user)}
       />
       <ProfilePreviewModal {...overlayProps('preview')} user={user} badges={badges} />
       <DisplayNamePicker {...overlayProps('displayName')} user={user} />

@@ -29,7 +29,8 @@ const BADGES = {
   ],
 };
 const MEMBER = {
-  name: 'Miora',
+  name: 'Miora Rasoa',
+  pseudo: 'Rasoa M.',
   email: 'miora@example.org',
   phone: '',
   bio: ' ',
@@ -46,6 +47,7 @@ const show = (user: User | null) =>
 test('shows what others see: the rarest badges, and only the contacts that are open to them', async () => {
   await show(MEMBER);
   await screen.findByText('Roman');
+  screen.getByText('Rasoa M.');
   expect(screen.getAllByText(/^[a-g]$/).map(({ props }) => props.children)).toEqual([
     'e',
     'g',

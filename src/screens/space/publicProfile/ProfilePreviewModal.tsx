@@ -16,6 +16,7 @@ import { Picture } from '../../../platform/views/Picture';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { publicNameOf } from '../Profile/displayNames';
 import { initialsOf } from '../Profile/initials';
 import { PreviewDetails } from './PreviewDetails';
 import { Experience, RarestBadges } from './PreviewRewards';
@@ -72,7 +73,7 @@ function PublicProfile({ user, badges }: ContentProps) {
     <>
       <BannerAndPhoto user={user} />
       <View style={styles.identity}>
-        <Text style={[texts.title, texts.centred]}>{user?.name || '—'}</Text>
+        <Text style={[texts.title, texts.centred]}>{publicNameOf(user) || '—'}</Text>
         <IconLine icon="map-pin" text={user?.city} style={styles.city} />
         {user?.status === 'active' && (
           <StatusBadge label="Compte actif" icon="check" variant="success" style={styles.active} />
@@ -111,7 +112,7 @@ function BannerAndPhoto({ user }: { user: User | null }) {
       ) : (
         <View style={[styles.photo, styles.noPhoto]}>
           <Text allowFontScaling={false} style={styles.initials}>
-            {initialsOf(user?.name)}
+            {initialsOf(publicNameOf(user))}
           </Text>
         </View>
       )}
