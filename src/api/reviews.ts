@@ -4,6 +4,7 @@ import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { agree, hasNew, saysNow } from './client/proofs';
+import { saveOver, type Edit } from './client/saveOver';
 
 export interface CommentReaction {
   emoji: 'heart' | 'thumbsup' | 'smile' | (string & {});
@@ -103,17 +104,24 @@ export const reviews = {
   /** A form with the review's fields and the part "cover". */
   writeWithCover: (review: ReviewText, form: FormData) =>
     changeRating.upload('/api/reviews', form, isPublished(review)),
-  /** Send the whole review: a field that is left out becomes empty. */
-  update: (uuid: string, review: ReviewText) =>
-    changeRating.patch(path`/api/reviews/${uuid}`, review),
+  /** The service takes the whole review: a field that is left out becomes empty. */
+  update: (uuid: string, edit: Edit<Review, ReviewText>) =>
+    saveOver(
+      () => reviews.get(uuid),
+      edit,
+      (review, options) => changeRating.patch(path`/api/reviews/${uuid}`, review, options),
+    ),
   remove: (uuid: string) => changeRating.delete(path`/api/reviews/${uuid}`),
-  /** Likes the review, or takes the like back. Lists load again, the review's own page does not. */
+  /**
+   * Likes the review, or takes the like back. The service can only turn a like round, so it is asked first how things
+   * stand. Lists load again, the review's own page does not.
+   */
   like: (uuid: string, wanted: boolean) =>
     changing('reviews likes').post(
       path`/api/reviews/${uuid}/like`,
       {},
       {
-        proof: saysNow(
+        look: saysNow(
           () => reviews.get(uuid),
           (review) => !!review.my_liked === wanted,
         ),
@@ -141,7 +149,7 @@ export const reviews = {
       path`/api/reviews/${uuid}/comments/${comment}/react`,
       { emoji },
       {
-        proof: saysNow(
+        look: saysNow(
           () => reviews.get(uuid),
           ({ comments }) => {
             const { reactions } = comments?.find((each) => each.uuid === comment) ?? {};

@@ -5,11 +5,12 @@ import { Alert } from 'react-native';
 import { auth } from '../../../api/auth';
 import { queryClient } from '../../../api/client/queryClient';
 import { getRefreshToken, storeTokens } from '../../../api/client/session';
-import { reviews } from '../../../api/reviews';
+import { reviews, type Review } from '../../../api/reviews';
 import type { RootParams } from '../../../app/navigation/params';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookReviewScreen } from './BookReviewScreen';
+import { bookOf, formOf, reviewText } from './reviewForm';
 
 jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
@@ -135,6 +136,19 @@ test('an edit waits for the review, and what is emptied in it is empty afterward
     undefined,
     undefined,
   ]);
+});
+
+test('a corrected title leaves what the author has written meanwhile', async () => {
+  await open({ reviewUuid: uuid, editMode: true }, '034 00 000 06');
+  const { data: review } = await reviews.get(uuid);
+  await screen.findByDisplayValue(review!.title!);
+  const typed = { ...reviewText(formOf(review), bookOf(review)), body: BODY, rating: 2 };
+  const fieldsOf = (known: Review) => reviewText(formOf(known), bookOf(known));
+  await reviews.update(uuid, { before: review!, typed, fieldsOf });
+  await type('Titre de votre revue (obligatoire)', 'Corrigé');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Revue modifiée !');
+  expect((await reviews.get(uuid)).data).toMatchObject({ title: 'Corrigé', body: BODY, rating: 2 });
 });
 
 test('who has not read the book is sent back; who has, and has written, is asked before leaving', async () => {

@@ -40,25 +40,22 @@ export const bookOf = (review?: Review): ReviewedBook | null =>
     ? { uuid: review.book_uuid, title: review.book_title, author: review.book_author }
     : null;
 
-/** Null while something is missing. Without a `book`, the form describes one. */
-export function reviewText(form: ReviewForm, book: ReviewedBook | null): ReviewText | null {
-  const title = form.title.trim();
-  const body = form.body.trim();
-  const extTitle = form.extTitle.trim();
-  if (!title || body.length < SHORTEST_REVIEW || !(book || extTitle)) return null;
-  return {
-    title,
-    body,
-    ...(form.rating > 0 && { rating: form.rating }),
-    ...(book
-      ? { bookUuid: book.uuid ?? undefined }
-      : {
-          extTitle,
-          extAuthor: form.extAuthor.trim() || undefined,
-          extGenre: form.extGenre || undefined,
-        }),
-  };
-}
+/** Without a `book`, the form describes one. */
+export const reviewText = (form: ReviewForm, book: ReviewedBook | null): ReviewText => ({
+  title: form.title.trim(),
+  body: form.body.trim(),
+  rating: form.rating || undefined,
+  ...(book
+    ? { bookUuid: book.uuid ?? undefined }
+    : {
+        extTitle: form.extTitle.trim(),
+        extAuthor: form.extAuthor.trim() || undefined,
+        extGenre: form.extGenre || undefined,
+      }),
+});
+
+export const isComplete = ({ title, body, extTitle }: ReviewText) =>
+  title !== '' && body.length >= SHORTEST_REVIEW && extTitle !== '';
 
 export function reviewParts(review: ReviewText, { uri }: Cover): Promise<FormData> {
   const parts = new FormData();

@@ -16,6 +16,7 @@ import { canWriteReview } from '../../../utils/canWriteReview';
 import {
   bookOf,
   formOf,
+  isComplete,
   reviewParts,
   reviewText,
   type Cover,
@@ -48,13 +49,18 @@ export function useReviewForm({ book: chosenBook, reviewUuid }: Subject) {
   const book: ReviewedBook | null = chosenBook ?? bookOf(review);
   const isCatalogue = !!book || !isOutside;
   const isLoaded = !reviewUuid || !!review;
-  const text = isCatalogue && !book ? null : reviewText(form.values, book);
+  const text = reviewText(form.values, book);
+  const canSubmit = isLoaded && !isDone && (!isCatalogue || !!book) && isComplete(text);
 
   const submit = async () => {
-    if (!text) return;
+    if (!canSubmit) return;
     const save = () =>
-      reviewUuid
-        ? reviews.update(reviewUuid, text)
+      review
+        ? reviews.update(review.uuid, {
+            before: review,
+            typed: text,
+            fieldsOf: (known) => reviewText(formOf(known), bookOf(known)),
+          })
         : publish(text, book ? null : form.values.cover);
     const answer = await form.submit(() =>
       send(save, {
@@ -73,7 +79,7 @@ export function useReviewForm({ book: chosenBook, reviewUuid }: Subject) {
     failure: loading.failure,
     retry,
     isClosed: !isLoaded || form.isSending || isDone,
-    canSubmit: isLoaded && !isDone && text !== null,
+    canSubmit,
     submit,
   };
 }
