@@ -94,17 +94,18 @@ export const livingBooks = {
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  toggle: (uuid: string, wanted: boolean) =>
-    changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
+  /** The service can only turn this round, so it is asked first how things stand. */
+  toggle: (uuid: string, wanted: boolean) => {
+    const isAsWanted = saysNow(
+      () => livingBooks.get(uuid),
+      (book) => !!book.is_available === wanted,
+    );
+    return changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,
       {},
-      {
-        proof: saysNow(
-          () => livingBooks.get(uuid),
-          (book) => !!book.is_available === wanted,
-        ),
-      },
-    ),
+      { look: isAsWanted, proof: isAsWanted },
+    );
+  },
   addSlot: (uuid: string, slot: NewSlot) =>
     change.post(path`/api/living-books/${uuid}/slots`, slot),
   removeSlot: (uuid: string, slot: string) =>

@@ -31,7 +31,11 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
     onConfirm({
       title: title.trim(),
       description: writtenIn(description),
-      tags: tags.split(',').flatMap((tag) => writtenIn(tag) ?? []),
+      // A theme may itself hold a comma.
+      tags:
+        typed.tags === undefined && initial?.tags
+          ? initial.tags
+          : tags.split(',').flatMap((tag) => writtenIn(tag) ?? []),
       photo_url: writtenIn(photo),
     });
   return (

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { livingBooks } from '../../../api/livingBooks';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -23,6 +24,21 @@ test('a refused answer is told, and can be given again', async () => {
   fireEvent.press(await button('Refuser la session'));
   await screen.findByText('Revenez demain.');
   expect(await button('Refuser la session')).toBeEnabled();
+});
+
+test('who has refused the only request still has a living book', async () => {
+  let isRefused = false;
+  interrupt((request) =>
+    isRefused && request.includes('role=book&status=pending')
+      ? Response.json({ success: true, data: [] })
+      : undefined,
+  );
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  const refuse = await button('Refuser la session');
+  isRefused = true;
+  fireEvent.press(refuse);
+  await screen.findByText('Sessions en tant que livre (0)');
+  await button('Désactiver mon livre vivant');
 });
 
 test('a request is confirmed, held and rated', async () => {
@@ -68,7 +84,14 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   const before = asked.length;
   fireEvent.press(await button('Désactiver mon livre vivant'));
   await button('Activer mon livre vivant');
-  expect(asked.slice(before)).toEqual([expect.stringMatching(/^PATCH .*\/toggle$/)]);
+  const toggled = () => asked.slice(before).filter((request) => request.endsWith('/toggle'));
+  expect(toggled()).toHaveLength(1);
+  // Opened on another phone: it is so already.
+  const { data: own } = await livingBooks.sessions('book', ['pending']);
+  await livingBooks.toggle(own![0]!.book_uuid, true);
+  fireEvent.press(await button('Activer mon livre vivant'));
+  await button('Désactiver mon livre vivant');
+  expect(toggled()).toHaveLength(2);
 
   fireEvent.press(await button('Ajouter un créneau'));
   await button('Ajouter le créneau');
@@ -99,7 +122,7 @@ test('hours whose answer was lost are there to see; a double press closes the bo
   fireEvent.press(close);
   fireEvent.press(close);
   await button('Activer mon livre vivant');
-  expect(asked.slice(before)).toEqual([expect.stringMatching(/^PATCH .*\/toggle$/)]);
+  expect(asked.slice(before).filter((request) => request.endsWith('/toggle'))).toHaveLength(1);
 });
 
 test('who comes to create a living book learns once that this comes soon', async () => {

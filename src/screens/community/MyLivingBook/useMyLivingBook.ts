@@ -25,14 +25,16 @@ const EMPTY: LivingBookSpace = { book: null, asBook: [], asReader: [] };
 
 /** Sessions alone name the owner of a living book, so the member's own is found through them. */
 async function readSpace(member?: string): Promise<ApiResponse<LivingBookSpace>> {
-  const sessionsAs = async (role: 'book' | 'reader') => {
-    const answer = await livingBooks.sessions(role, SHOWN);
+  const sessionsAs = async (role: 'book' | 'reader', statuses = SHOWN) => {
+    const answer = await livingBooks.sessions(role, statuses);
     if (!answer.success) throw refusalIn(answer, 'Erreur de chargement');
     return answer.data ?? [];
   };
   const asBook = await sessionsAs('book');
   const asReader = await sessionsAs('reader');
-  const uuid = asBook.find((session) => session.book_owner_uuid === member)?.book_uuid;
+  const ownIn = (sessions: LivingBookSession[]) =>
+    sessions.find((session) => session.book_owner_uuid === member)?.book_uuid;
+  const uuid = ownIn(asBook) ?? ownIn(await sessionsAs('book', ['cancelled', 'no_show']));
   const book = uuid ? (await attempt(() => livingBooks.get(uuid)))?.data : null;
   return { success: true, data: { book, asBook, asReader } };
 }
