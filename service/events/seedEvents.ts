@@ -91,7 +91,7 @@ const COMING: Row[] = [
     title: 'Troc de bandes dessinées',
     inDays: 16,
     organizerId: 2,
-    contact_organizer: 'Tahina, 034 00 000 02 (après 17 h)',
+    contact_organizer: 'Tahina, 034 00 000 02 - 032 00 000 02 (après 17 h)',
     attendeeIds: members(6),
     photos: photosOf(8, ''),
   },

@@ -2,7 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { hasNew } from './client/proofs';
+import { hasNew, saysNow } from './client/proofs';
 import { saveOver, type Edit } from './client/saveOver';
 
 export interface EventPhoto {
@@ -101,6 +101,15 @@ interface EventQuery {
 
 const eventPath = (uuid: string) => path`/api/events/${uuid}`;
 
+/** Only the member's own request gives or takes their place. */
+const hasPlace = (uuid: string, wanted: boolean) => ({
+  proof: saysNow(
+    () => events.get(uuid),
+    ({ my_registration: one, my_registration_status: other }) =>
+      [one, other].includes('confirmed') === wanted,
+  ),
+});
+
 export const events = {
   list: (query: EventQuery) => api.list<Event>(withQuery('/api/events', { ...query })),
   get: (uuid: string) => api.get<Event>(eventPath(uuid)),
@@ -113,8 +122,14 @@ export const events = {
     ),
   remove: (uuid: string) => changing(`events ${uuid}`).delete(eventPath(uuid)),
 
-  register: (uuid: string) => changing(`events ${uuid}`).post(`${eventPath(uuid)}/register`, {}),
-  unregister: (uuid: string) => changing(`events ${uuid}`).delete(`${eventPath(uuid)}/register`),
+  register: (uuid: string) =>
+    changing(`events ${uuid}`).post(`${eventPath(uuid)}/register`, {}, hasPlace(uuid, true)),
+  unregister: (uuid: string) =>
+    changing(`events ${uuid}`).delete(
+      `${eventPath(uuid)}/register`,
+      undefined,
+      hasPlace(uuid, false),
+    ),
 
   /** The form has the parts "photos" and "captions". With "is_cover", the first photo becomes the cover. */
   addPhotos: (uuid: string, photos: FormData) =>

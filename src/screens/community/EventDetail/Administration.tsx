@@ -7,6 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
+import { useStillHere } from '../../../hooks/useStillHere';
 import { shareTable } from '../../../platform/device/shareTable';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -16,11 +17,16 @@ export function Administration({ event }: { event: Event }) {
   const navigation = useNavigation();
   const { showToast } = useToast();
   const { uuid, title } = event;
+  const isStillHere = useStillHere();
 
   const exportAttendees = () =>
     events
       .exportAttendees(uuid)
-      .then((csv) => shareTable({ title: `Participants — ${title || 'événement'}`, csv }))
+      .then((csv) =>
+        isStillHere()
+          ? shareTable({ title: `Participants — ${title || 'événement'}`, csv })
+          : undefined,
+      )
       .catch((error: Error) => showToast(error.message || 'Export échoué', 'error'));
   return (
     <Card style={styles.box}>

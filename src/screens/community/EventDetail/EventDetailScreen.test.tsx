@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking, Share } from 'react-native';
 
 import { events, type Event } from '../../../api/events';
@@ -26,6 +26,8 @@ test('the last place is taken and given back', async () => {
   const question = agree();
   await open(ONE_PLACE);
   await screen.findByText('1 place disponible');
+  // The member's own record tells, if the answer gets lost.
+  interrupt((request, answer) => (request.endsWith('/register') ? loseAnswer(answer) : undefined));
   await press(/^S'inscrire à « Atelier/);
   await screen.findByText('🎉 Inscription confirmée !');
   await screen.findByText('Vous êtes inscrit à cet événement');
@@ -71,7 +73,7 @@ test('the organiser is reached at a local number, and in the app', async () => {
 
 test('of an event that is over, administrators still get the list of who came', async () => {
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
-  await open(PAST, ADMIN);
+  const navigation = await open(PAST, ADMIN);
   await screen.findByText('Passé');
   expect(screen.queryByRole('button', { name: /^S'inscrire/ })).toBeNull();
   await press('Exporter la liste des inscrits en CSV');
@@ -80,6 +82,20 @@ test('of an event that is over, administrators still get the list of who came', 
     title: expect.stringMatching(/^Participants — /),
     message: expect.stringMatching(/^"Nom","Téléphone"/),
   });
+
+  // It does not open over the page to which an administrator has gone on.
+  const answered: Promise<unknown>[] = [];
+  interrupt((request, answer) => {
+    if (!request.endsWith('/export')) return undefined;
+    const reply = answer();
+    answered.push(reply);
+    return reply;
+  });
+  await press('Exporter la liste des inscrits en CSV');
+  act(() => navigation.navigate('Map'));
+  await waitFor(() => expect(answered).toHaveLength(1));
+  await act(() => answered[0]);
+  expect(share).toHaveBeenCalledTimes(1);
 });
 
 test('a comment is published and deleted by its author alone', async () => {

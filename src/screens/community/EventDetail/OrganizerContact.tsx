@@ -15,8 +15,9 @@ interface Props {
   isPast: boolean;
 }
 
-/** The contact is free text: "Hanta, 034 00 000 00 (le soir)". */
-const numberIn = (text?: string | null) => /\+?[\d\s()-]{8,}/.exec(text ?? '')?.[0];
+/** The contact is free text: "Hanta, 034 00 000 00 - 032 00 000 00 (le soir)". Gives the first number. */
+const numberIn = (text?: string | null) =>
+  /(\+?261|0)([\s()-]*\d){9}|\+?\d[\d\s()-]{7,}/.exec(text ?? '')?.[0];
 
 export function OrganizerContact({ event, isPast }: Props) {
   const { uuid, title, organizer_uuid: organizer, contact_organizer: contact } = event;
@@ -80,7 +81,7 @@ export function OrganizerContact({ event, isPast }: Props) {
 
 const styles = themedStyles(() => ({
   buttons: { flexDirection: 'row', gap: 12 },
-  // WhatsApp's own green, dark enough for white letters.
-  whatsApp: { backgroundColor: '#128C4B' },
+  // WhatsApp's own green, dark enough for light letters.
+  whatsApp: { backgroundColor: '#0E7A41' },
   past: { opacity: 0.5 },
 }));

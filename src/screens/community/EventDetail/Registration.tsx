@@ -18,12 +18,17 @@ export function Registration({ event, onChange }: Props) {
   const { send, isBusy } = useSend();
   const busy = isBusy();
   const showRegistration = (status: string | null, added: number) =>
-    onChange((known) => ({
-      ...known,
-      my_registration: status,
-      my_registration_status: status,
-      attendee_count: (known.attendee_count ?? 0) + added,
-    }));
+    onChange((known) =>
+      // After a lost answer, the page may have loaded again already.
+      isRegistered(known) === (status !== null)
+        ? known
+        : {
+            ...known,
+            my_registration: status,
+            my_registration_status: status,
+            attendee_count: (known.attendee_count ?? 0) + added,
+          },
+    );
 
   const register = async () => {
     if (await send(() => events.register(uuid), { done: '🎉 Inscription confirmée !' })) {

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
 import { events } from '../../../api/events';
+import { compressImage } from '../../../platform/device/compressImage';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { calendarDay } from '../../../utils/dates';
@@ -14,7 +15,7 @@ jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),
 }));
 jest.mock('../../../platform/device/compressImage', () => ({
-  compressImage: async (uri: string) => uri,
+  compressImage: jest.fn(async (uri: string) => uri),
 }));
 // Jest's forms are those of Node.js, which take a `File` as browsers do.
 jest.mock('../../../platform/device/filePart', () =>
@@ -24,6 +25,7 @@ jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 
 const ADMIN = '034 00 000 05';
 const uuid = 'e0000000-0000-4000-8000-000000000002';
+const BY_THE_LAKE = 'e0000000-0000-4000-8000-000000000007';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const type = async (label: RegExp, text: string) =>
@@ -74,6 +76,44 @@ test('refused photos leave the event created once; the next press sends them aga
   expect(created).toMatchObject([{ date: calendarDay(Date.now()), photo_count: 2 }]);
   const { photos } = (await events.get(created[0]!.uuid)).data!;
   expect(photos?.map(({ caption }) => caption)).toEqual(['', 'Deux']);
+});
+
+test('photos are awaited, and after a lost answer nobody is led to send them twice', async () => {
+  const asked = interrupt((request, answer) => {
+    if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    return request.endsWith('/photos') ? loseAnswer(answer) : undefined;
+  });
+  const navigation = await openScreen('EventForm', EventFormScreen, {
+    phone: ADMIN,
+    from: 'EventDetail',
+    params: { event: { uuid } as { uuid: string }, addPhotos: true },
+  });
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: 'blob:1', width: 1, height: 1 }],
+  });
+  let finish: (uri: string) => void = () => undefined;
+  jest.mocked(compressImage).mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
+  await press('Ajouter des photos');
+  expect(await button(/^Enregistrer les modifications — chargement/)).toBeDisabled();
+  act(() => finish('blob:1'));
+  await press('Enregistrer les modifications');
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('EventDetail'));
+  expect(asked.filter((request) => request.endsWith('/photos'))).toHaveLength(1);
+});
+
+test('another place takes the link to the former one away', async () => {
+  await openScreen('EventForm', EventFormScreen, {
+    phone: ADMIN,
+    params: { event: { uuid: BY_THE_LAKE } as { uuid: string } },
+  });
+  const link = () => screen.getByLabelText(/^LIEN MAPS/).props.value;
+  await screen.findByDisplayValue(/^Lac Anosy/);
+  await type(/^LIEU/, 'Gare de Toamasina');
+  expect(link()).toBe('');
+  await type(/^LIEU/, 'Lac Anosy, côté jardin');
+  expect(link()).toMatch(/^https/);
 });
 
 test('when the answer is lost, the member is asked to look, and the form keeps its texts', async () => {

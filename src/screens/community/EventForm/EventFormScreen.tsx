@@ -48,7 +48,8 @@ interface Props {
 function EventForm({ event, isForPhotos }: Props) {
   const { isOffline } = useOfflineDisabled();
   const [tab, setTab] = useState<'info' | 'photos'>(isForPhotos ? 'photos' : 'info');
-  const { form, photos, setPhotos, isUploading, isClosed, save, askToRemove } = useEventForm(event);
+  const { form, photos, setPhotos, isPreparing, isUploading, isClosed, ...editor } =
+    useEventForm(event);
   const { title, date, location } = form.values;
   const action = event ? 'Enregistrer les modifications' : "Publier l'événement";
   const tabs = [
@@ -70,18 +71,28 @@ function EventForm({ event, isForPhotos }: Props) {
     >
       <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setTab} />
       {tab === 'info' ? (
-        <InfoFields form={form} isClosed={isClosed} />
+        <InfoFields form={form} onPlace={editor.typePlace} isClosed={isClosed} />
       ) : (
-        <PhotoFields photos={photos} onChange={setPhotos} isClosed={isClosed} />
+        <PhotoFields
+          photos={photos}
+          onChange={setPhotos}
+          isClosed={isClosed}
+          isPreparing={isPreparing}
+          prepare={editor.preparePhotos}
+        />
       )}
       <Button
         needsNetwork
         label={isOffline ? 'Hors-ligne — indisponible' : action}
         accessibilityLabel={action}
-        busyLabel={isUploading ? 'Upload photos…' : 'Enregistrement…'}
-        loading={form.isSending && !isOffline}
+        busyLabel={
+          (isPreparing && 'Préparation des photos…') ||
+          (isUploading && 'Upload photos…') ||
+          'Enregistrement…'
+        }
+        loading={(form.isSending || isPreparing) && !isOffline}
         disabled={isClosed}
-        onPress={save}
+        onPress={editor.save}
       />
       {event && (
         <Button
@@ -91,7 +102,7 @@ function EventForm({ event, isForPhotos }: Props) {
           label="Supprimer l'événement"
           accessibilityLabel="Supprimer définitivement cet événement"
           disabled={isClosed}
-          onPress={askToRemove}
+          onPress={editor.askToRemove}
         />
       )}
     </FormScreen>

@@ -43,7 +43,11 @@ interface Props {
   isClosed: boolean;
 }
 
-export function InfoFields({ form, isClosed }: Props) {
+interface InfoProps extends Props {
+  onPlace: (location: string) => void;
+}
+
+export function InfoFields({ form, onPlace, isClosed }: InfoProps) {
   const { values, change } = form;
   const ends = wrongEnds(values);
   const today = dateOf(useTimed(calendarDay));
@@ -98,6 +102,7 @@ export function InfoFields({ form, isClosed }: Props) {
       <View style={styles.place}>
         <Input
           {...text('location')}
+          onChangeText={onPlace}
           label="LIEU"
           placeholder="Bibliothèque nationale, Antananarivo"
           style={styles.location}

@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -19,25 +18,27 @@ interface Props {
   photos: NewPhoto[];
   onChange: (apply: (photos: NewPhoto[]) => NewPhoto[]) => void;
   isClosed: boolean;
+  isPreparing: boolean;
+  prepare: (work: () => Promise<void>) => void;
 }
 
-export function PhotoFields({ photos, onChange, isClosed }: Props) {
-  const [isPreparing, setPreparing] = useState(false);
-
+export function PhotoFields({ photos, onChange, isClosed, isPreparing, prepare }: Props) {
   const add = async () => {
     if (!(await askForGallery())) {
       TeziAlert.show('Permission refusée', "Autorisez l'accès à la galerie dans les réglages.");
       return;
     }
-    const picked = await pickPictures(MAX_PHOTOS - photos.length, 0.85).catch(() =>
+    const picking = pickPictures(MAX_PHOTOS - photos.length, 0.85).catch(() =>
       TeziAlert.show('Erreur', 'Photo indisponible.'),
     );
-    if (!picked) return;
-    setPreparing(true);
-    const smaller = await Promise.all(picked.map(({ uri }) => compressImage(uri, 'event')));
-    setPreparing(false);
-    const added = smaller.map((uri) => ({ uri, caption: '' }));
-    onChange((known) => [...known, ...added].slice(0, MAX_PHOTOS));
+    // Phones copy the photos after their gallery has closed. Browsers don't say when nothing was chosen.
+    if (Platform.OS === 'web') await picking;
+    prepare(async () => {
+      const picked = (await picking) ?? [];
+      const smaller = await Promise.all(picked.map(({ uri }) => compressImage(uri, 'event')));
+      const added = smaller.map((uri) => ({ uri, caption: '' }));
+      onChange((known) => [...known, ...added].slice(0, MAX_PHOTOS));
+    });
   };
 
   return (

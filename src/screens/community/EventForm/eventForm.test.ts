@@ -36,6 +36,8 @@ test.each([
   [{ cancellation_deadline_days: '0' }, { cancellation_deadline_days: 0 }],
   [{ cancellation_deadline_days: 'abc' }, { cancellation_deadline_days: 1 }],
   [{ max_attendees: '25 places' }, { max_attendees: 25 }],
+  [{ max_attendees: '1 000' }, { max_attendees: 1000 }],
+  [{ max_attendees: '1.000' }, { max_attendees: 1000 }],
   [{ max_attendees: '' }, { max_attendees: null }],
   [{ is_free: false, price: ' ' }, { price: '' }],
   [{ is_free: true, price: '10€' }, { price: null }],

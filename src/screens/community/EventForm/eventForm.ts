@@ -57,8 +57,9 @@ export function fieldsOf(event: Partial<Event> | null): EventFields {
   };
 }
 
+/** Also reads "1 000" and "1.000". */
 const numberIn = (text: string): number | null => {
-  const number = parseInt(text, 10);
+  const number = parseInt(text.replace(/[\s.,](?=\d{3}\b)/g, ''), 10);
   return Number.isNaN(number) ? null : number;
 };
 

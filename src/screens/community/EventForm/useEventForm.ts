@@ -2,9 +2,11 @@ import { StackActions, useNavigation, useRoute } from '@react-navigation/native'
 import { useState } from 'react';
 
 import { serviceTime } from '../../../api/client/clock';
+import { failureOf } from '../../../api/client/errors';
 import { events, type Event } from '../../../api/events';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
+import { useBusy } from '../../../hooks/useBusy';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
@@ -23,6 +25,7 @@ export function useEventForm(event: Event | null) {
   const [photos, setPhotos] = useState<NewPhoto[]>([]);
   /** As saved from this form. It stays open when the photos are refused, and the next press changes this event. */
   const [known, setKnown] = useState<Partial<Event> | null>(event);
+  const [isPreparing, preparePhotos] = useBusy();
   const [isUploading, setUploading] = useState(false);
   const [outcome, setOutcome] = useState<keyof typeof CLOSING_DELAY_MS | null>(null);
   const check = (fields: ReturnType<typeof fieldsOf>) => problemsOf(fields, !event, serviceTime());
@@ -55,12 +58,27 @@ export function useEventForm(event: Event | null) {
   const savePhotos = async (eventUuid: string): Promise<boolean> => {
     if (photos.length === 0) return true;
     setUploading(true);
+    let isLost = false;
     const answer = await send(async () => {
       const parts = await photosForm(photos, !event);
-      return events.addPhotos(eventUuid, parts);
+      return events.addPhotos(eventUuid, parts).catch((error) => {
+        isLost = failureOf(error) === 'unknown';
+        throw error;
+      });
     });
     setUploading(false);
-    return !!answer;
+    // The member is asked to look, and the form does not show the event's photos: it closes.
+    return !!answer || isLost;
+  };
+
+  /** The link showed the former place. */
+  const typePlace = (location: string) => {
+    const { location: place, location_url: link } = fieldsOf(event);
+    const isLinkChanged = !['', link].includes(form.values.location_url);
+    form.change({
+      location,
+      ...(!isLinkChanged && { location_url: location === place ? link : '' }),
+    });
   };
 
   const save = async () => {
@@ -94,7 +112,10 @@ export function useEventForm(event: Event | null) {
     form,
     photos,
     setPhotos,
+    isPreparing,
+    preparePhotos,
     isUploading,
+    typePlace,
     isClosed: form.isSending || isBusy() || !!outcome,
     save,
     askToRemove,
