@@ -53,19 +53,25 @@ export function FriendChallengeCreateScreen() {
   const [name, setName] = useState('');
   const [target, setTarget] = useState(2);
   const [genre, setGenre] = useState(ALL);
-  const [chosen, setChosen] = useState<string[]>([]);
+  const [picked, setPicked] = useState<string[]>([]);
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
-  const record = useRecord(['all friends'], () => api.list(), { shows: ['friends'] });
+  const record = useRecord(['all friends'], () => api.list(), {
+    // A refusal may mean that somebody is no friend any more.
+    shows: ['friends', 'challenges'],
+  });
   const { data: listed, isLoading } = record;
   const friends = listed?.map(readFriend);
+  const chosen = picked.filter(
+    (uuid) => !friends || friends.some((friend) => friend.uuid === uuid),
+  );
 
   const choose = (uuid: string) => {
     void haptic('light');
-    if (chosen.includes(uuid)) setChosen(chosen.filter((other) => other !== uuid));
+    if (chosen.includes(uuid)) setPicked(chosen.filter((other) => other !== uuid));
     else if (chosen.length >= MAX_FRIENDS) showToast('Maximum 3 amis par defi.', 'warning');
-    else setChosen([...chosen, uuid]);
+    else setPicked([...chosen, uuid]);
   };
   const create = async () => {
     void haptic('light');

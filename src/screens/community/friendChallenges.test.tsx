@@ -25,6 +25,22 @@ test('who is invited accepts, and finds the books of the genre', async () => {
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ genre: 'Roman' }));
 });
 
+test('who is no friend any more is not invited', async () => {
+  interrupt();
+  await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
+    from: 'FriendChallengeHistory',
+  });
+  fireEvent.changeText(await screen.findByLabelText('Nom du defi'), 'Janvier');
+  const [gone, friend] = (await api.list()).data!;
+  await press(`Inviter ${gone!.name}`);
+  await press(`Inviter ${friend!.name}`);
+  await api.remove(gone!.uuid);
+  await screen.findByText('Inviter des amis (1/3)');
+  await press('Creer le defi');
+  await screen.findByText('Defi cree ! Vos amis sont invites.');
+  expect(bodiesOf('POST').at(-1)).toMatchObject({ friendUuids: [friend!.uuid] });
+});
+
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
   interrupt();
   await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {

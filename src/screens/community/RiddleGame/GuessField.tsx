@@ -51,7 +51,8 @@ export function GuessField({ isSending, onGuess }: Props) {
     if (!title || isSending) return;
     Keyboard.dismiss();
     setOffering(false);
-    if (await onGuess(title)) setText('');
+    // The member may be typing the next title already.
+    if (await onGuess(title)) setText((now) => (now.trim() === title ? '' : now));
   };
   return (
     <View style={layout.stack}>
