@@ -1,6 +1,11 @@
 import { Hono } from 'hono';
 
-import type { ActiveRelays, EligibleOrgBook, MemberBatchDetail } from '../../src/api/transfers';
+import type {
+  ActiveRelays,
+  EligibleOrgBook,
+  MemberBatchDetail,
+  TransferStatus,
+} from '../../src/api/transfers';
 import type { Copy, Title } from '../books/books';
 import { catalogue, copiesAt, keptCopies } from '../books/catalogue';
 import { lendersAt } from '../borrows/lendersAt';
@@ -10,7 +15,7 @@ import { ok, readBody, refuse, rowInPath } from '../http';
 import { notify } from '../notifications/notify';
 import { adminsOnly, type MemberEnv } from '../signedIn';
 import type { Store } from '../store';
-import { knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
+import { isOut, knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
 import { receiverNamed } from './passingOn';
 import type { CopyTransfer } from './transfers';
 
@@ -34,6 +39,11 @@ const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
   qrToken: batch.token,
   qrExpiresAt: batch.expires_at,
 });
+
+const statusOf = (batch: CopyTransfer): TransferStatus => {
+  if (batch.status === 'open') return isOut(batch) ? 'pending' : 'expired';
+  return batch.status === 'done' ? 'completed' : 'cancelled';
+};
 
 export const associationBatches = new Hono<MemberEnv>();
 associationBatches.use(adminsOnly);
@@ -152,9 +162,9 @@ associationBatches.get('/mine', (c) => {
   const own = store.copyTransfers.filter(
     ({ kind, giverId }) => kind === 'association' && giverId === member.id,
   );
-  return ok(
+  return ok<MemberBatchDetail[]>(
     c,
-    own.map((batch) => ({ ...batchRecord(store, batch), created_at: batch.created_at })),
+    own.map((batch) => ({ ...batchRecord(store, batch), status: statusOf(batch) })),
   );
 });
 
@@ -165,5 +175,12 @@ associationBatches.delete('/:uuid', (c) => {
   if (batch.status === 'cancelled') return refuse(c, 409, 'Ce lot a déjà été annulé.');
   logAction(c, 'cancel_batch', batchRecord(c.var.store, batch).toMemberName);
   batch.status = 'cancelled';
+  lendersAt(c.var.store, batch.to).forEach((receiver) =>
+    notify(c.var.store, receiver, {
+      type: 'member_batch_receive',
+      title: 'Lot annulé',
+      body: `${c.var.member.name} ne vous remettra pas les ${batch.copyIds.length} livre(s) annoncés.`,
+    }),
+  );
   return ok(c, undefined, { message: 'Lot annulé.' });
 });

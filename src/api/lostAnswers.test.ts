@@ -24,7 +24,7 @@ import { rewards } from './rewards';
 import { riddles } from './riddles';
 import { salonPanels } from './salonPanels';
 import { salons } from './salons';
-import { memberBatches, relayTransfers } from './transfers';
+import { relayTransfers } from './transfers';
 
 type Change = () => Promise<ApiResponse>;
 
@@ -168,35 +168,6 @@ const CHANGES: Changes = {
       return () => friends.request(stranger.uuid);
     },
   ],
-  'a batch of the association': [
-    SUPER,
-    async () => {
-      const { copyUuid, bookUuid } = (await memberBatches.eligible()).data!.find(
-        (row) => row.copyUuid,
-      )!;
-      const { data } = await memberBatches.relays();
-      const toId = data!.depots![0]!.id;
-      const item = copyUuid ? { copyUuid } : { bookUuid };
-      return () => memberBatches.create({ items: [item], toType: 'depot', toId });
-    },
-  ],
-  'a batch between relay points': [
-    KEEPER,
-    async () => {
-      const { data } = await relayTransfers.depot(1);
-      const { copy_uuid: copy, title } = data!.books!.find((book) => book.copy_uuid)!;
-      const transferType = 'urbain';
-      return () =>
-        relayTransfers.sendBatch(1, { copyUuids: [copy!], toDepotId: 2, transferType }, [title]);
-    },
-  ],
-  'a transfer between relay points': [
-    KEEPER,
-    async () => {
-      const [book] = (await relayTransfers.depot(1)).data!.books!;
-      return () => relayTransfers.send(1, { bookUuid: book!.uuid, toDepotId: 2 }, book!);
-    },
-  ],
   'a pause of all loans': [SUPER, async () => () => configuration.pause('Inventaire')],
   'the own record': [
     MEMBER,
@@ -279,6 +250,22 @@ const UNPROVEN: Changes = {
         opening_hours: '',
       }),
   ],
+  'a batch between relay points': [
+    KEEPER,
+    async () => {
+      const { data } = await relayTransfers.depot(1);
+      const { copy_uuid: copy } = data!.books!.find((book) => book.copy_uuid)!;
+      const transferType = 'urbain';
+      return () => relayTransfers.sendBatch(1, { copyUuids: [copy!], toDepotId: 2, transferType });
+    },
+  ],
+  'a transfer between relay points': [
+    KEEPER,
+    async () => {
+      const [book] = (await relayTransfers.depot(1)).data!.books!;
+      return () => relayTransfers.send(1, { bookUuid: book!.uuid, toDepotId: 2 });
+    },
+  ],
   'a badge': [SUPER, async () => () => rewards.createBadge({ badge_key: 'owl', name: 'Oiseau' })],
 };
 
@@ -310,18 +297,6 @@ const SIMILAR: Record<string, object | (() => Promise<object>)> = {
   'a comment': async () => ({ parent_comment_id: (await discussed()).comments![0]!.uuid }),
   'a salon': { is_private: true },
   'a quote': { pageNumber: '12' },
-  'a batch of the association': async () => {
-    const copies = (await memberBatches.eligible()).data!.filter((row) => row.copyUuid);
-    return { items: [{ copyUuid: copies.at(-1)!.copyUuid }] };
-  },
-  'a batch between relay points': async () => {
-    const { data } = await relayTransfers.depot(1);
-    return { copyUuids: [data!.books!.at(-1)!.copy_uuid] };
-  },
-  'a transfer between relay points': async () => {
-    const { data } = await relayTransfers.depot(1);
-    return { bookUuid: data!.books!.at(-1)!.uuid };
-  },
   'a pause of all loans': { reason: 'Congés' },
 };
 

@@ -1,7 +1,7 @@
-import { api } from './client/api';
+import { api, type ApiResponse } from './client/api';
 import { changing, CODE_AGAIN } from './client/changing';
 import { path } from './client/path';
-import { agree, hasNew, saysNow, type Dated } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import { askForCode, type QrPayload } from './handovers';
 import type { Depot } from './places';
 
@@ -135,9 +135,11 @@ export interface MemberBatchDetail {
   uuid: string;
   itemCount: number;
   toMemberName?: string;
-  /** Missing when the batch was found after a lost answer: the service may give it only once. */
+  /** Missing in a list: the service may give the code only once. */
   qrToken?: string;
   qrExpiresAt?: string | null;
+  /** Only in a list. */
+  status?: TransferStatus | (string & {});
 }
 
 export interface OrgBatch {
@@ -163,37 +165,21 @@ export const transfers = {
     ),
 };
 
-/** The same titles give the same text, in whatever order they come. */
-const asText = (titles: string[] = []) => JSON.stringify([...titles].sort());
-
-/** What a transfer may be after its answer. */
-const ANSWERED: Record<'accept' | 'reject', string[]> = {
-  accept: ['accepted', 'completed'],
-  reject: ['rejected'],
-};
+/** For `look`: the other relay point, or a colleague, may have moved a transfer on since the member saw it waiting. */
+const isStillWaiting =
+  (list: () => Promise<ApiResponse<BetweenDepots[]>>, uuid: string) => async () => {
+    const { data } = await answerOrThrow(list, '');
+    const status = data?.find((row) => row.uuid === uuid)?.status ?? 'pending';
+    return status === 'pending' ? undefined : "Ce transfert n'est plus en attente.";
+  };
 
 export const relayTransfers = {
   units: (depot: number) => api.list<DepotTransfer>(path`/api/depots/${depot}/transfers`),
   batches: (depot: number) =>
     api.list<DepotTransferBatch>(path`/api/depots/${depot}/batch-transfers`),
   depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
-  send: (
-    depot: number,
-    transfer: { bookUuid: string; toDepotId: number; note?: string },
-    book: Pick<DepotBook, 'title' | 'author'>,
-  ) =>
-    change.post(path`/api/depots/${depot}/transfers`, transfer, {
-      proof: hasNew(
-        () => relayTransfers.units(depot),
-        (known) =>
-          agree(
-            [known.book_title, book.title],
-            [known.author, book.author],
-            [known.to_depot_id, transfer.toDepotId],
-            [known.initiator_note, transfer.note],
-          ),
-      ),
-    }),
+  send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
+    change.post(path`/api/depots/${depot}/transfers`, transfer),
   respond: (
     { uuid, to_depot_id: depot }: DepotTransfer,
     action: 'accept' | 'reject',
@@ -202,44 +188,22 @@ export const relayTransfers = {
     change.patch(
       path`/api/depots/transfers/${uuid}/respond`,
       { action, note },
-      {
-        proof: saysNow(
-          () => relayTransfers.units(depot),
-          (units) =>
-            units.some((unit) => unit.uuid === uuid && ANSWERED[action].includes(unit.status)),
-        ),
-      },
+      { look: isStillWaiting(() => relayTransfers.units(depot), uuid) },
     ),
   sendBatch: (
     depot: number,
     batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
-    titles: string[],
-  ) =>
-    change.post(path`/api/depots/${depot}/batch-transfers`, batch, {
-      proof: hasNew(
-        () => relayTransfers.batches(depot),
-        (known) =>
-          agree(
-            [asText(known.book_titles), asText(titles)],
-            [known.to_depot_id, batch.toDepotId],
-            [known.transfer_type, batch.transferType],
-            [known.initiator_note, batch.note],
-          ),
-      ),
+  ) => change.post(path`/api/depots/${depot}/batch-transfers`, batch),
+  cancelBatch: (depot: number, uuid: string) =>
+    change.delete(path`/api/depots/batch-transfers/${uuid}`, undefined, {
+      look: isStillWaiting(() => relayTransfers.batches(depot), uuid),
     }),
-  cancelBatch: (uuid: string) => change.delete(path`/api/depots/batch-transfers/${uuid}`),
   prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
 };
 
 /** Some titles come without a copy: they are picked, and sent, by the title's uuid. */
 export const keyOf = ({ copyUuid, bookUuid }: OrgBatch['items'][number]) =>
   copyUuid || bookUuid || '';
-
-const findNewBatch = ({ items }: OrgBatch) =>
-  hasNew(
-    () => api.list<MemberBatchDetail & Dated>('/api/member-batches/mine'),
-    ({ itemCount }) => itemCount === items.length,
-  );
 
 /** Batches of the association's own copies. */
 export const memberBatches = {
@@ -249,14 +213,11 @@ export const memberBatches = {
       { asWritten: ['stats'] },
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
+  /** Those that the member has created. */
+  mine: () => api.list<MemberBatchDetail>('/api/member-batches/mine'),
   create: (batch: OrgBatch) =>
     change.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
-      // A batch does not name its copies, but those are no longer offered.
-      proof: async (sentAt) => {
-        const { success, data: offered } = await memberBatches.eligible();
-        const areLeft = offered?.some((book) => batch.items.map(keyOf).includes(keyOf(book)));
-        return success && !areLeft && findNewBatch(batch)(sentAt);
-      },
+      lost: CODE_AGAIN,
     }),
 };
 

@@ -96,7 +96,7 @@ test('a book that has gone meanwhile is named and leaves the batch', async () =>
   createButton('1 livre');
 });
 
-test('a batch whose answer was lost is found again, shown, and cancelled', async () => {
+test('a batch whose answer was lost is shown at the next try, and cancelled', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
   const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
@@ -110,6 +110,8 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await press('Tout sélectionner');
   await press('Membre Relais');
   await press(/^Sélectionner le membre relais/);
+  await press(/^Créer le transfert/);
+  await screen.findByText('Erreur réseau. Recommencez pour obtenir le code.');
   await press(/^Créer le transfert/);
   await screen.findByText('Lot en attente de validation');
   screen.getByText(/^\d+ livres à transférer$/);
@@ -133,7 +135,7 @@ test('a batch whose answer was lost is found again, shown, and cancelled', async
   await press('Tout sélectionner');
   await press(/^Créer le transfert/);
   await press('Terminer');
-  expect(dialog.mock.lastCall?.[1]).toMatch(/^Le code ne sera plus affiché/);
+  expect(dialog.mock.lastCall?.[1]).toMatch(/^Le lot reste en attente/);
   expect(navigation.getCurrentRoute()?.name).toBe('MemberBatch');
   act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
@@ -168,22 +170,33 @@ test('an empty list says why, a failed one can be loaded again', async () => {
   expect(screen.queryByLabelText(/^Rechercher/)).toBeNull();
 });
 
-test('a batch found again without its code is not shared, but can be cancelled', async () => {
-  const made = { uuid: 'lot', itemCount: 1, created_at: new Date(Date.now() + 5000) };
-  let left = BOOKS;
-  interrupt((request) => {
-    if (request === 'GET /api/member-batches/mine')
-      return Response.json({ success: true, data: [made] });
-    if (request !== CREATE) return offer(left)(request);
-    left = [];
-    return Promise.reject(new TypeError('cut'));
-  });
+test('the batches that wait can be opened again, until they have arrived', async () => {
+  const lot = { uuid: 'lot', itemCount: 2, toMemberName: 'Onja', status: 'pending' };
+  let mine = [lot, { ...lot, uuid: 'old', itemCount: 5, status: 'cancelled' }];
+  interrupt((request) =>
+    request === 'GET /api/member-batches/mine'
+      ? Response.json({ success: true, data: mine })
+      : undefined,
+  );
   await open();
-  await press('Sélectionner Candide');
+  await press('2 livres · Onja');
+  // The service may give the code only once.
+  screen.getByText(/^Le lot est créé, mais son code s’est perdu/);
+  expect(screen.queryByLabelText('Partager par SMS')).toBeNull();
+  screen.getByRole('button', { name: 'Annuler le lot' });
+  mine = [{ ...lot, status: 'completed' }];
+  await screen.findByText('Lot reçu', {}, { timeout: 10_000 });
+});
+
+test('a batch whose cancellation got no answer is not shown any longer', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
+  interrupt((request, answer) => (request.startsWith('DELETE') ? loseAnswer(answer) : undefined));
+  await open();
+  await press('Tout sélectionner');
   await press(/^Sélectionner le point relais/);
   await press(/^Créer le transfert/);
-  await screen.findByText(/^Le lot est créé, mais son code s’est perdu/);
-  expect(screen.queryByLabelText('Partager par SMS')).toBeNull();
-  expect(screen.queryByText(/undefined/)).toBeNull();
-  screen.getByRole('button', { name: 'Annuler le lot' });
+  await press('Annuler le lot');
+  act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  await findCount(/\([1-9]\d*\)$/);
+  expect(screen.queryByText('Lots en attente')).toBeNull();
 });

@@ -17,12 +17,13 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { texts } from '../../../theme/texts';
+import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -49,14 +50,22 @@ export function MemberBatchScreen() {
   const { shown, picked } = books;
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
   const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
-  const isPending = !!batch || picked.length > 0 || receiver.toId !== null;
+  const own = useRecord(['own batches'], memberBatches.mine, {
+    shows: ['transfers'],
+    freshFor: 0,
+    // Nothing else tells this phone that the receiver has scanned the code.
+    every: batch ? 4000 : undefined,
+  });
+  const state = batch && own.data?.find(({ uuid }) => uuid === batch.uuid)?.status;
   const leave = useLeaveGuard(
-    // Leaving is a loss while the batch is being sent too: its code is shown on this page only.
-    { isDirty: isPending, isSending: false },
+    {
+      isDirty: state !== 'completed' && (picked.length > 0 || receiver.toId !== null),
+      isSending: false,
+    },
     {
       title: 'Quitter le transfert en lot ?',
       message: batch
-        ? "Le code ne sera plus affiché, et le lot ne pourra plus être annulé. Vérifiez que son destinataire l'a reçu."
+        ? 'Le lot reste en attente : vous retrouverez son code sur cette page.'
         : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
@@ -74,13 +83,13 @@ export function MemberBatchScreen() {
   };
   const { create, isCreating } = useCreation(setBatch, findGone);
 
+  const startAgain = () => {
+    setBatch(null);
+    books.clear();
+    load();
+  };
   if (batch) {
-    const startAgain = () => {
-      setBatch(null);
-      books.clear();
-      load();
-    };
-    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={closePage} />;
+    return <PendingBatch batch={batch} state={state} onCancelled={startAgain} onDone={closePage} />;
   }
 
   const purpose = (
@@ -135,6 +144,7 @@ export function MemberBatchScreen() {
           ListHeaderComponent={
             <View style={styles.header}>
               {purpose}
+              <WaitingBatches batches={own.data} onOpen={setBatch} />
               <EligibleHeading
                 total={all.length}
                 shown={shown.length}
@@ -160,6 +170,34 @@ export function MemberBatchScreen() {
         />
       )}
     </Page>
+  );
+}
+
+interface WaitingProps {
+  batches?: MemberBatchDetail[];
+  onOpen: (batch: MemberBatchDetail) => void;
+}
+
+/** Their codes can be shown again, and they can be cancelled. */
+function WaitingBatches({ batches = [], onOpen }: WaitingProps) {
+  const waiting = batches.filter(({ status = 'pending' }) => status === 'pending');
+  if (waiting.length === 0) return null;
+  return (
+    <View style={layout.stack}>
+      <SectionTitle>Lots en attente</SectionTitle>
+      {waiting.map((batch) => (
+        <Button
+          key={batch.uuid}
+          size="card"
+          look="outline"
+          icon="clock"
+          label={[counted(batch.itemCount, 'livre'), batch.toMemberName]
+            .filter(Boolean)
+            .join(' · ')}
+          onPress={() => onOpen(batch)}
+        />
+      ))}
+    </View>
   );
 }
 

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
@@ -11,6 +12,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
+import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
@@ -22,12 +24,21 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
+  /** By the list of batches. */
+  state: MemberBatchDetail['status'] | null;
   onCancelled: () => void;
   onDone: () => void;
 }
 
-export function PendingBatch({ batch, onCancelled, onDone }: Props) {
+export function PendingBatch({ batch, state, onCancelled, onDone }: Props) {
   const { send, isBusy } = useSend();
+
+  // By a request whose answer was lost, or on another phone.
+  const isCancelled = state === 'cancelled';
+  const onCancelledUnseen = useEffectEvent(onCancelled);
+  useEffect(() => {
+    if (isCancelled) onCancelledUnseen();
+  }, [isCancelled]);
 
   const cancel = async () => {
     const answer = await send(() => cancelMemberBatch(batch.uuid), {
@@ -44,6 +55,20 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
       { no: 'Non', yes: 'Oui, annuler', onYes: cancel, isDestructive: true, icon: 'x-circle' },
     );
 
+  if (state === 'completed') {
+    return (
+      <Page edges={['top', 'bottom']}>
+        <PageNotice
+          icon="check-circle"
+          color={Colors.success}
+          title="Lot reçu"
+          text="Le destinataire a confirmé la réception des livres."
+        >
+          <Button label="Terminer" onPress={onDone} />
+        </PageNotice>
+      </Page>
+    );
+  }
   return (
     <Page edges={['top', 'bottom']}>
       <ScreenHeader title="Lot en attente de validation" showBell={false} />

@@ -30,11 +30,12 @@ export function BatchSheet({ depotId, visible, onClose }: Props) {
   const send = async () => {
     if (!to) return;
     const isDone = await form.submit((note) =>
-      relayTransfers.sendBatch(
-        depotId,
-        { copyUuids: form.chosen.map(copyKey), toDepotId: to.id, transferType: type, note },
-        form.chosen.map(({ title }) => title),
-      ),
+      relayTransfers.sendBatch(depotId, {
+        copyUuids: form.chosen.map(copyKey),
+        toDepotId: to.id,
+        transferType: type,
+        note,
+      }),
     );
     if (!isDone) return;
     setType(NEAREST);

@@ -209,14 +209,13 @@ test('when the answer is lost, the sheets follow what the service has done', asy
   await press(/^Accepter le transfert de/);
   await press('Confirmer la réception');
   await waitFor(() => expect(screen.queryByText('Accepter le transfert')).toBeNull());
-  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
 
   await press('Nouveau transfert en lot');
   fireEvent.press((await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ }))[0]!);
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   await press('Créer le lot de 1 livre(s)');
-  await waitFor(() => expect(screen.queryByText('Initier un lot')).toBeNull());
-  expect(screen.queryByText(/Erreur réseau/)).toBeNull();
+  await screen.findByText(/^Un livre choisi n'est plus disponible/);
+  screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' });
 });
 
 test('a batch is cancelled after a question', async () => {
@@ -229,6 +228,25 @@ test('a batch is cancelled after a question', async () => {
   await screen.findByText('Lot annulé.');
   await press('Historique', 'tab');
   screen.getByText('Annulé');
+});
+
+test('a batch that has left meanwhile is not cancelled', async () => {
+  const ask = jest.spyOn(Alert, 'alert');
+  await open();
+  await press('Annuler ce lot de 2 livre(s)');
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/batch-transfers')
+      ? answer().then(async (known) => {
+          const { data } = (await known.json()) as { data: DepotTransferBatch[] };
+          const rows = data.map((batch) => ({ ...batch, status: 'accepted' }));
+          return Response.json({ success: true, data: rows });
+        })
+      : undefined,
+  );
+  act(() => ask.mock.calls[0]![2]?.[1]?.onPress?.());
+  await screen.findByText("Ce transfert n'est plus en attente.");
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Annuler ce lot/ })).toBeNull());
+  expect(asked.filter((request) => request.startsWith('DELETE'))).toEqual([]);
 });
 
 test('the explanation comes until it has been passed, and when it is asked for', async () => {

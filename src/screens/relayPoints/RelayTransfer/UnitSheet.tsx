@@ -16,7 +16,7 @@ export function UnitSheet({ depotId, visible, onClose }: Props) {
   const send = async () => {
     if (!book || !to) return;
     const isDone = await form.submit((note) =>
-      relayTransfers.send(depotId, { bookUuid: book.uuid, toDepotId: to.id, note }, book),
+      relayTransfers.send(depotId, { bookUuid: book.uuid, toDepotId: to.id, note }),
     );
     if (isDone) onClose();
   };

@@ -72,6 +72,6 @@ export function useRelayTransfer(depotId: number) {
       ),
     refuse: (unit: Unit) => settle(unit, 'rejected', () => relayTransfers.respond(unit, 'reject')),
     cancel: (batch: Batch) =>
-      settle(batch, 'cancelled', () => relayTransfers.cancelBatch(batch.uuid)),
+      settle(batch, 'cancelled', () => relayTransfers.cancelBatch(depotId, batch.uuid)),
   };
 }
