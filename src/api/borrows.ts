@@ -1,10 +1,11 @@
 import { books, type Book } from './books';
-import { api, type RequestOptions } from './client/api';
+import { api, type ApiResponse, type RequestOptions } from './client/api';
 import { changing, CODE_AGAIN } from './client/changing';
 import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import type { QrPayload } from './handovers';
 
 /** The book is with the borrower. */
@@ -110,8 +111,31 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
-/** In a longer list, the loan may stand on a later page. */
-const MOST_CHECKED = 100;
+/** What the service says now: the member may have decided on an old picture. */
+const read = async <Data>(ask: () => Promise<ApiResponse<Data>>) =>
+  (await answerOrThrow(ask, 'Vérification impossible. Réessayez.')).data;
+
+/** For the member who had the book. Asked with few rows, since a page that shows a code asks again and again. */
+export async function hasReturned(loan: string): Promise<boolean> {
+  const latest = await read(() => borrows.mine({ status: 'returned', limit: 5 }));
+  return !!latest?.some(({ uuid, status }) => uuid === loan && status === 'returned');
+}
+
+/** For the lender. A request has no due date until the book is handed over. */
+export async function isLent(loan: string): Promise<boolean> {
+  const held = await read(borrows.holdings);
+  return !!held?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
+}
+
+async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
+  const own = await read(() => borrows.mine({ limit: 100 }));
+  return own?.find(({ uuid }) => uuid === loan)?.status;
+}
+
+const whileLent = (loan: string) => ({
+  look: async () =>
+    (await statusNow(loan)) === 'returned' ? 'Cet emprunt est déjà terminé.' : undefined,
+});
 
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
@@ -131,19 +155,15 @@ export const borrows = {
   holdings: () => api.list<Borrow>('/api/borrows/holdings'),
   cancel: (uuid: string) =>
     change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
-      proof: saysNow(
-        () => borrows.mine({ limit: MOST_CHECKED }),
-        (mine) => {
-          const request = mine.find((loan) => loan.uuid === uuid);
-          return request ? !isOngoing(request) : mine.length < MOST_CHECKED;
-        },
-      ),
+      look: async () =>
+        HANDED_OVER.includes(await statusNow(uuid)) ? 'Ce livre vous a déjà été remis.' : undefined,
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
     change.patch(
       path`/api/borrows/${uuid}/respond`,
       { action, reason },
       {
+        look: async () => ((await isLent(uuid)) ? 'Ce livre a déjà été remis.' : undefined),
         // Only the holder gives this answer.
         proof:
           action === 'unavailable'
@@ -159,21 +179,18 @@ export const borrows = {
       undefined,
       { lost: CODE_AGAIN },
     ),
-  returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) => {
-    const address = path`/api/borrows/${uuid}/return`;
-    const receiver = { returnToType, returnToId };
-    return change.patch<QrPayload & ReturnCode>(address, receiver, {
-      // The same receiver gets the same code.
-      proof: async () => {
-        const again = await api.patch<QrPayload & ReturnCode>(address, receiver, { retries: 0 });
-        return again.success && again;
-      },
-    });
-  },
+  returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
+    change.patch<QrPayload & ReturnCode>(
+      path`/api/borrows/${uuid}/return`,
+      { returnToType, returnToId },
+      { lost: CODE_AGAIN },
+    ),
   returnCode: (uuid: string) =>
     api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
-  selfReturn: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-return`),
-  selfClose: (uuid: string) => change.post(path`/api/borrows/${uuid}/self-close`),
+  selfReturn: (uuid: string) =>
+    change.post(path`/api/borrows/${uuid}/self-return`, undefined, whileLent(uuid)),
+  selfClose: (uuid: string) =>
+    change.post(path`/api/borrows/${uuid}/self-close`, undefined, whileLent(uuid)),
   extend: (uuid: string, extraDays: number) =>
     api.postOffline(
       extensionOf(uuid),
@@ -200,12 +217,21 @@ export const reservations = {
     ),
   cancel: (uuid: string) =>
     change.patch(path`/api/reservations/${uuid}/cancel`, undefined, {
-      proof: saysNow(reservations.mine, (mine) =>
-        mine.some((each) => each.uuid === uuid && each.status === 'cancelled'),
-      ),
+      look: async () => {
+        const own = await read(reservations.mine);
+        const status = own?.find((each) => each.uuid === uuid)?.status;
+        if (status === 'converted') return 'Cette réservation est déjà devenue un emprunt.';
+        return status === 'cancelled';
+      },
     }),
   confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */
-  skip: (borrow: string) =>
-    change.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`),
+  skip: (borrow: string, book: string) =>
+    change.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`, undefined, {
+      look: async () => {
+        const queue = await read(() => books.queue(book));
+        const row = queue?.queueMembers?.find(({ borrow_uuid: uuid }) => uuid === borrow);
+        return row?.can_skip ? undefined : "La réservation de ce membre n'est plus à passer.";
+      },
+    }),
 };

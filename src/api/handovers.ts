@@ -2,7 +2,6 @@ import { borrows, HANDED_OVER } from './borrows';
 import { changing, CODE_AGAIN } from './client/changing';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
-import { answerOrThrow } from './client/queryClient';
 
 export interface ReceiverContact {
   depotName?: string | null;
@@ -46,18 +45,6 @@ const isWithMember = (borrow: string) =>
     () => borrows.mine({ limit: 100 }),
     (mine) => mine.some(({ uuid, status }) => uuid === borrow && HANDED_OVER.includes(status)),
   );
-
-/** For the member who had the book. Asked with few rows, since a page that shows a code asks again and again. */
-export async function hasReturned(loan: string): Promise<boolean> {
-  const { data } = await answerOrThrow(() => borrows.mine({ status: 'returned', limit: 5 }), '');
-  return !!data?.some(({ uuid, status }) => uuid === loan && status === 'returned');
-}
-
-/** For the lender. A request has no due date until the book is handed over. */
-export async function isLent(loan: string): Promise<boolean> {
-  const { data } = await answerOrThrow(borrows.holdings, '');
-  return !!data?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
-}
 
 export const handovers = {
   forLoan: (borrow: string, kind: LoanCode) =>

@@ -4,7 +4,7 @@ import { adminBorrows } from './adminBorrows';
 import { adminMembers } from './adminMembers';
 import { auth } from './auth';
 import { books } from './books';
-import { borrows, reservations } from './borrows';
+import { reservations } from './borrows';
 import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
@@ -144,13 +144,6 @@ const CHANGES: Changes = {
   'a quote': [
     MEMBER,
     async () => () => salonPanels.addQuote(SALON, { quoteText: 'Il faut cultiver' }),
-  ],
-  'cancelling a request': [
-    MEMBER,
-    async () => {
-      const { data } = await borrows.mine({ limit: 100, status: 'pending' });
-      return () => borrows.cancel(data![0]!.uuid);
-    },
   ],
   'a place in the queue': [
     MEMBER,

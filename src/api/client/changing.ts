@@ -65,10 +65,7 @@ function mayBeMade(error: unknown, wasConnected: boolean): boolean {
 
 const refusedAgain = new WeakSet<object>();
 
-/**
- * Whether this answer, or error, refuses a change whose first answer was lost: often because it was made then.
- * Where a proof has said that it was not, this is false.
- */
+/** Whether this answer, or error, refuses a change whose first answer was lost: often because it was made then. */
 export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 
 function changer(subjects: Subject[], isShownAlready: boolean) {
@@ -82,7 +79,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     const doubtfulSince = inDoubt.get(name) ?? -Infinity;
     const isInDoubt = now - doubtfulSince < LONGEST_DOUBT;
     const noteRefusal = (refusal: object) => {
-      if (isInDoubt && !proof) refusedAgain.add(refusal);
+      if (isInDoubt) refusedAgain.add(refusal);
     };
     const sentAt = isInDoubt ? doubtfulSince : now;
     if (isInDoubt && proof) {

@@ -134,7 +134,7 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   confirm(dialog);
   await screen.findByText('Déjà remis.');
   // The refusal tells that the page is out of date.
-  const loadings = () => asked.filter((request) => request.includes('/borrows/mine'));
+  const loadings = () => asked.filter((request) => request.includes('/reservations/mine'));
   await waitFor(() => expect(loadings()).toHaveLength(2));
 
   await press(name);
@@ -146,6 +146,19 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   await screen.findByText('Demande annulée.');
   await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
   expect(asked.filter((request) => request.endsWith('/cancel'))).toHaveLength(2);
+});
+
+test('a request that has become a loan meanwhile is not cancelled', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  let status = 'pending';
+  const asked = interrupt((request) => loans({ ...BORROWED, status })(request));
+  await open();
+  await press("Annuler la demande d'emprunt pour Candide");
+  status = 'active';
+  confirm(dialog);
+  await screen.findByText('Ce livre vous a déjà été remis.');
+  await screen.findByText('Rendre au relais');
+  expect(asked.filter((request) => request.endsWith('/cancel'))).toEqual([]);
 });
 
 test('a book goes back by a code, once the service gives it', async () => {
@@ -163,7 +176,7 @@ test('a book goes back by a code, once the service gives it', async () => {
   await screen.findByText('Ce relais est complet.');
   reply = () => Promise.reject(new TypeError('offline'));
   await press('Générer le QR de retour');
-  await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
+  await screen.findByText('Erreur réseau. Recommencez pour obtenir le code.');
   expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
 
   const data = { token: 'T', redirectedFromOrg: true, receiverName: 'Relais Ivandry' };

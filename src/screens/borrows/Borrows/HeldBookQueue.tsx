@@ -96,7 +96,7 @@ function useSkipping(book: Book) {
   const { send, isBusy } = useSend();
 
   const passOver = async (uuid: string) => {
-    const answer = await send(() => reservations.skip(uuid), {
+    const answer = await send(() => reservations.skip(uuid, book.uuid), {
       key: uuid,
       feel: 'success',
       refusal: 'Impossible de passer cette réservation.',

@@ -78,8 +78,12 @@ test('a refused code can be tried again, typed when it came by message', async (
   type('AB12');
   await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
   press('Réessayer le scan');
-  expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('');
-  type('AB12');
+  // The typed code stays, and a label in view does not take its place.
+  expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('AB12');
+  const { onBarcodeScanned: readLabel } = (await findCamera()).props;
+  await act(async () => readLabel({ data: 'LABEL' }));
+  screen.getByText('Videz le champ pour scanner un QR code');
+  press('Valider ce code saisi');
   await screen.findByLabelText('Scan confirmé.');
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
 });
@@ -102,13 +106,14 @@ test.each([
   },
 );
 
-test('a code that is refused after a lost answer has probably been accepted', async () => {
+test('a code that is refused after a lost answer may have counted, or have been wrong', async () => {
   const answers = [
     () => Promise.reject(new TypeError('offline')),
-    () => Response.json({ success: false, message: "Ce code n'est plus valable." }),
+    () => Response.json({ success: false, message: 'Ce code est destiné à un autre membre.' }),
   ];
   interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
-  const openRoutes = await open({ mode: 'auto-scan' });
+  // Also when the page knows a loan: the holder may have shown the code of another.
+  const openRoutes = await open({ mode: 'auto-scan', borrowUuid: 'loan' });
   const scan = async () => {
     const { onBarcodeScanned: read } = (await findCamera()).props;
     await act(async () => read({ data: 'AB12' }));
@@ -117,9 +122,43 @@ test('a code that is refused after a lost answer has probably been accepted', as
   await screen.findByText('Pas de réponse');
   press('Réessayer le scan');
   await scan();
-  await screen.findByText('Sans doute accepté');
+  await screen.findByText('Ce code est destiné à un autre membre.');
+  screen.getByText(/^Votre premier essai a peut-être compté/);
   press('Ouvrir « Mes livres »');
   expect(openRoutes()).toContain('MainTabs');
+});
+
+test('a scan that was left with "Annuler" tells all the same what came of it', async () => {
+  let reply: (answer: Response) => void = () => undefined;
+  interrupt((request) =>
+    request === 'POST /api/qr/scan' ? new Promise((resolve) => (reply = resolve)) : undefined,
+  );
+  const openRoutes = await open({ mode: 'auto-scan' });
+  const { onBarcodeScanned: read } = (await findCamera()).props;
+  await act(async () => read({ data: 'AB12' }));
+  press('Annuler');
+  expect(openRoutes()).toEqual(['About', 'Map']);
+  await act(async () =>
+    reply(Response.json({ success: true, message: '« Candide » est à vous.' })),
+  );
+  await screen.findByText('Scan confirmé. « Candide » est à vous.');
+});
+
+test("another batch's code confirms that batch, and the page says so", async () => {
+  const batch = { uuid: 'chosen', status: 'pending', to_depot_id: 1 };
+  interrupt((request) => {
+    if (request.endsWith('/batch-transfers'))
+      return Response.json({ success: true, data: [batch] });
+    return request.includes('/qr/scan') ? Response.json({ success: true }) : undefined;
+  });
+  await open({ mode: 'scan-batch', batchUuid: 'chosen', depotId: 1 });
+  fireEvent.changeText(await screen.findByLabelText('Saisir le code reçu'), 'AB12');
+  press('Valider ce code saisi');
+  await screen.findByText('Un autre lot est confirmé');
+  batch.status = 'accepted';
+  press('Réessayer le scan');
+  press('Valider ce code saisi');
+  await screen.findByText('Confirmé !');
 });
 
 test('behind another page the camera confirms nothing', async () => {

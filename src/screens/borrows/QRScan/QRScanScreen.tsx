@@ -13,6 +13,6 @@ export function QRScanScreen() {
   return mode.generate ? (
     <CodePage name={name} mode={mode} params={params} />
   ) : (
-    <ScanPage mode={mode} instruction={params.instruction} borrowUuid={params.borrowUuid} />
+    <ScanPage mode={mode} params={params} />
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { CameraAccessPage } from '../../../components/camera/CameraAccessPage';
 import { Viewfinder } from '../../../components/camera/Viewfinder';
@@ -25,17 +26,16 @@ import { useCodeScan } from './useCodeScan';
 
 interface Props {
   mode: ScanMode;
-  instruction?: string;
-  /** The loan whose book is handed over. */
-  borrowUuid?: string;
+  params: NonNullable<MainStackParams['QRScan']>;
 }
 
-export function ScanPage({ mode, instruction, borrowUuid }: Props) {
+export function ScanPage({ mode, params }: Props) {
   const leave = useLeavePage();
   const { access, ask } = useCameraAccess();
-  const scan = useCodeScan(mode.validate, borrowUuid);
+  const scan = useCodeScan(mode, params);
   const [isTyping, setTyping] = useState(false);
-  const text = mode.instruction || instruction;
+  const [typed, setTyped] = useState('');
+  const text = mode.instruction || params.instruction;
 
   if (access === 'unknown') {
     return (
@@ -70,13 +70,20 @@ export function ScanPage({ mode, instruction, borrowUuid }: Props) {
       <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
       {mode.parcel && (
-        <TypedCode canScan={hasCamera} isValidating={scan.isValidating} onSubmit={scan.submit} />
+        <TypedCode
+          text={typed}
+          onType={setTyped}
+          canScan={hasCamera}
+          isValidating={scan.isValidating}
+          onSubmit={() => scan.submit(typed)}
+        />
       )}
       {hasCamera && (
         <CodeCamera
           isSmall={mode.parcel}
           isValidating={scan.isValidating}
           isStuck={scan.isStuck}
+          isPaused={typed !== ''}
           onCode={scan.handleScan}
           onScanAgain={scan.scanAgain}
         />
@@ -89,18 +96,29 @@ interface CameraProps {
   isSmall: boolean;
   isValidating: boolean;
   isStuck: boolean;
+  /** While a code is typed in: any label in view would be sent in its place. */
+  isPaused: boolean;
   onCode: (text: string) => void;
   onScanAgain: () => void;
 }
 
-function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: CameraProps) {
+function CodeCamera({
+  isSmall,
+  isValidating,
+  isStuck,
+  isPaused,
+  onCode,
+  onScanAgain,
+}: CameraProps) {
   const isInFront = useIsInFront();
   const size = isSmall ? 148 : 220;
   return (
     <>
       <View style={[styles.picture, isSmall && styles.small]}>
         {/* Behind another page the camera would go on reading codes. */}
-        {isInFront && <CodeScanner codes={['qr']} onCode={onCode} />}
+        {isInFront && (
+          <CodeScanner codes={['qr']} onCode={(text) => void (isPaused || onCode(text))} />
+        )}
         <Viewfinder
           width={size}
           height={size}
@@ -122,7 +140,9 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
         />
       </View>
       <View style={styles.foot}>
-        <Text style={[texts.muted, texts.centred]}>Alignez le QR code dans le cadre</Text>
+        <Text style={[texts.muted, texts.centred]}>
+          {isPaused ? 'Videz le champ pour scanner un QR code' : 'Alignez le QR code dans le cadre'}
+        </Text>
         {isStuck && (
           <Button
             size="card"

@@ -14,7 +14,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import type { Outcome } from './useCodeScan';
+import { noteOn, spokenOutcome, type Outcome } from './useCodeScan';
 
 const TIME_TO_READ_MS = 2500;
 
@@ -52,7 +52,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
           />
         ) : (
           <>
-            {kind !== 'refused' && (
+            {(kind === 'lost' || kind === 'doubtful') && (
               <GoldButton
                 icon="book-open"
                 label="Ouvrir « Mes livres »"
@@ -61,7 +61,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
               />
             )}
             <Button
-              look={kind === 'refused' ? 'gold' : 'outline'}
+              look={kind === 'refused' || kind === 'other' ? 'gold' : 'outline'}
               icon="refresh-cw"
               label="Réessayer"
               accessibilityLabel="Réessayer le scan"
@@ -79,18 +79,20 @@ export function ScanResult({ outcome, onRetry }: Props) {
 const lookOf = (kind: Outcome['kind']) =>
   (
     ({
-      accepted: ['check-circle', Colors.success, 'Confirmé !', 'Scan confirmé'],
-      refused: ['x-circle', Colors.danger, 'Échec', 'Échec du scan'],
-      lost: ['alert-triangle', Colors.warning, 'Pas de réponse', 'Pas de réponse'],
-      likely: ['alert-triangle', Colors.warning, 'Sans doute accepté', 'Sans doute accepté'],
+      accepted: ['check-circle', Colors.success, 'Confirmé !'],
+      refused: ['x-circle', Colors.danger, 'Échec'],
+      lost: ['alert-triangle', Colors.warning, 'Pas de réponse'],
+      doubtful: ['alert-triangle', Colors.warning, 'Code refusé'],
+      other: ['alert-triangle', Colors.warning, 'Un autre lot est confirmé'],
     }) as const
   )[kind];
 
-function OutcomeText({ kind, message = '', transferred }: Outcome) {
-  const count = transferred > 0 ? counted(transferred, 'livre transféré') : '';
-  const [icon, color, title, said] = lookOf(kind);
+function OutcomeText(outcome: Outcome) {
+  const { kind, message, transferred } = outcome;
+  const [icon, color, title] = lookOf(kind);
+  const note = noteOn(outcome);
   const success = kind === 'accepted';
-  const spoken = `${said}. ${message}${count && ` ${count}.`}`;
+  const spoken = spokenOutcome(outcome);
   useAnnouncement(spoken);
   return (
     <View
@@ -102,7 +104,10 @@ function OutcomeText({ kind, message = '', transferred }: Outcome) {
       <Icon name={icon} size={88} color={color} />
       <Text style={[styles.title, { color }]}>{title}</Text>
       {message ? <Text style={[texts.body, texts.centred]}>{message}</Text> : null}
-      {count ? <Text style={[texts.strong, styles.count]}>{count}</Text> : null}
+      {note ? <Text style={[texts.muted, texts.centred]}>{note}</Text> : null}
+      {transferred > 0 && (
+        <Text style={[texts.strong, styles.count]}>{counted(transferred, 'livre transféré')}</Text>
+      )}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { normalizeQrData } from './normalizeQrData';
+import { codeIn, normalizeQrData } from './normalizeQrData';
 
 const said = { instruction: 'Montrez.', bookTitle: 'Candide' };
 const contact = { phone: '034' };
@@ -28,4 +28,13 @@ test.each<[raw: unknown, code: object | null]>([
   ],
 ])('%j', (raw, code) => {
   expect(normalizeQrData(raw, said.instruction, said.bookTitle)).toEqual(code);
+});
+
+test.each([
+  'Tezi Varandel — Code de confirmation :\n\nA-b_9\n\nSaisissez ce code dans l’application.',
+  'Tezi Varandel — Token de transfert : A-b_9',
+  'Tezi Varandel — Transfert en lot (3 livre(s))\n\nToken de remise : A-b_9 \n\nScannez ce token.',
+  'A-b_9',
+])('the code is found in %j', (text) => {
+  expect(codeIn(text).token).toBe('A-b_9');
 });

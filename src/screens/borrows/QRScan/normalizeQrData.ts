@@ -5,7 +5,13 @@ type Fields = Partial<QrPayload> & { qrData?: unknown; qr?: unknown };
 const isCode = (value: unknown): value is QrPayload =>
   typeof value === 'object' && !!(value as Fields | null)?.token;
 
-/** A text to scan is the code itself, or JSON with the code and what belongs to it. */
+/** In the messages that the app shares, the code follows a colon and ends its line. */
+const IN_MESSAGE = /:\s+(\S+)\s*$/m;
+
+/**
+ * A text to scan is the code itself, or JSON with the code and what belongs to it. A pasted one may be the whole
+ * message that brought the code.
+ */
 export function codeIn(text: string): QrPayload {
   try {
     const record: unknown = JSON.parse(text);
@@ -13,7 +19,7 @@ export function codeIn(text: string): QrPayload {
   } catch {
     // No JSON: the text is the code.
   }
-  return { token: text };
+  return { token: IN_MESSAGE.exec(text)?.[1] ?? text };
 }
 
 const receiverOf = ({ receiverContact, receiverName, receiverUserUuid }: Fields) => ({

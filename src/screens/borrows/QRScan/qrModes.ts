@@ -1,10 +1,11 @@
-import { borrows } from '../../../api/borrows';
+import { borrows, hasReturned, isLent } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { answerOrThrow } from '../../../api/client/queryClient';
-import { handovers, hasReturned, isLent } from '../../../api/handovers';
+import { handovers } from '../../../api/handovers';
 import { relayTransfers } from '../../../api/transfers';
 
-interface Subject {
+/** What a page of codes is opened for. */
+export interface Subject {
   borrowUuid?: string;
   passedOnUuid?: string;
   batchUuid?: string;
@@ -45,6 +46,8 @@ export interface GenerateMode extends Mode {
 export interface ScanMode extends Mode {
   generate: false;
   validate: typeof handovers.scan;
+  /** Whether an accepted code was that of the subject. Any other code of the member's is accepted too. */
+  isFor?: (subject: Subject) => Promise<boolean | undefined>;
 }
 
 type QrModeConfig = GenerateMode | ScanMode;
@@ -70,18 +73,25 @@ const RETURNED: Scanned = {
   isScanned: ({ borrowUuid }) => (borrowUuid ? () => hasReturned(borrowUuid) : undefined),
   text: 'Le livre est rendu, votre emprunt est terminé.',
 };
+const batchOf = async ({ batchUuid, depotId = 0 }: Subject) => {
+  const { data } = await answerOrThrow(() => relayTransfers.batches(depotId), '');
+  return data?.find(({ uuid }) => uuid === batchUuid);
+};
 const batchThatIs = (text: string, ...statuses: string[]): Scanned => ({
-  isScanned: ({ batchUuid, depotId }) =>
-    depotId === undefined
-      ? undefined
-      : async () => {
-          const { data } = await answerOrThrow(() => relayTransfers.batches(depotId), '');
-          return !!data?.some(
-            ({ uuid, status }) => uuid === batchUuid && statuses.includes(status),
-          );
-        },
+  isScanned: (subject) =>
+    subject.depotId
+      ? async () => statuses.includes((await batchOf(subject))?.status ?? '')
+      : undefined,
   text,
 });
+
+/** The receiver's scan accepts a batch, the sender's completes it. */
+async function isBatchConfirmed(subject: Subject): Promise<boolean | undefined> {
+  if (!subject.depotId) return undefined;
+  const batch = await batchOf(subject);
+  const isIncoming = batch?.to_depot_id === subject.depotId;
+  return batch && batch.status !== (isIncoming ? 'pending' : 'accepted');
+}
 
 /** Lent or still asked for, the loan is among the lender's. */
 const isNotLent = async (loan: string) => {
@@ -161,6 +171,7 @@ const MODES = new Map<string, QrModeConfig>(
       ...scanned,
       parcel: true,
       label: 'Scanner / Saisir code de lot',
+      isFor: isBatchConfirmed,
       instruction:
         "Saisissez le token reçu par message, ou scannez le QR si l'autre relais est en face à face.",
     },

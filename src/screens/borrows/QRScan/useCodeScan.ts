@@ -1,24 +1,53 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
-import { outcomeOf } from '../../../api/client/attempt';
+import { outcomeOf, within } from '../../../api/client/attempt';
 import { isRefusedAgain } from '../../../api/client/changing';
 import { apiErrorMessage, failureOf, type Failure } from '../../../api/client/errors';
+import { LONG_TOAST } from '../../../feedback/toastKinds';
+import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
+import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
-import type { ScanMode } from './qrModes';
+import type { ScanMode, Subject } from './qrModes';
+
+/** In milliseconds. The scan itself is confirmed: nobody waits long for the rest. */
+const LONGEST_CHECK = 5000;
 
 type Scan = Awaited<ReturnType<ScanMode['validate']>>;
 
 export interface Outcome {
   /**
    * - `lost`: the answer was lost, and the service may have accepted the code;
-   * - `likely`: it refuses a code whose first answer was lost. Codes work once.
+   * - `doubtful`: it refuses a code whose first answer was lost. Codes work once, so the first try may have counted;
+   * - `other`: the code was good, but for another batch than the one that the page was opened for.
    */
-  kind: 'accepted' | 'refused' | 'lost' | 'likely';
+  kind: 'accepted' | 'refused' | 'lost' | 'doubtful' | 'other';
   message?: string;
   transferred: number;
 }
+
+const SPOKEN: Record<Outcome['kind'], string> = {
+  accepted: 'Scan confirmé',
+  refused: 'Échec du scan',
+  lost: 'Pas de réponse',
+  doubtful: 'Code refusé',
+  other: 'Un autre lot est confirmé',
+};
+
+/** Below the service's message. */
+export const noteOn = ({ kind }: Outcome) =>
+  ({
+    doubtful: 'Votre premier essai a peut-être compté : vérifiez avant de demander un autre code.',
+    other: "Ce code n'était pas celui du lot choisi, qui attend encore le sien.",
+  })[kind as string] ?? '';
+
+export const spokenOutcome = (outcome: Outcome) => {
+  const { kind, message = '', transferred } = outcome;
+  const count = transferred > 0 ? `${counted(transferred, 'livre transféré')}.` : '';
+  return [`${SPOKEN[kind]}.`, message, count, noteOn(outcome)].filter(Boolean).join(' ');
+};
 
 /** Without an answer the code may be good: two people at a hand-over must not take it for a bad one. */
 const UNANSWERED: Failure[] = ['cut', 'unknown', 'busy'];
@@ -32,21 +61,18 @@ function failedOutcome(error: Error): Outcome {
 }
 
 function outcomeOfScan(answer: Scan | Error): Outcome {
-  if (isRefusedAgain(answer)) {
-    const message =
-      "Ce code a sans doute été accepté la première fois. Vérifiez avant d'en demander un autre.";
-    return { kind: 'likely', message, transferred: 0 };
+  const refusal = isRefusedAgain(answer) ? 'doubtful' : 'refused';
+  if (answer instanceof Error) {
+    const outcome = failedOutcome(answer);
+    return outcome.kind === 'refused' ? { ...outcome, kind: refusal } : outcome;
   }
-  if (answer instanceof Error) return failedOutcome(answer);
   const { success, message, data } = answer;
-  return {
-    kind: success ? 'accepted' : 'refused',
-    message,
-    transferred: data?.transferred ?? 0,
-  };
+  return { kind: success ? 'accepted' : refusal, message, transferred: data?.transferred ?? 0 };
 }
 
-export function useCodeScan(validate: ScanMode['validate'], borrow?: string) {
+export function useCodeScan({ validate, isFor }: ScanMode, subject: Subject) {
+  const navigation = useNavigation();
+  const { showToast } = useToast();
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isValidating, run] = useBusy();
   const [isScanned, setScanned] = useState(false);
@@ -59,9 +85,17 @@ export function useCodeScan(validate: ScanMode['validate'], borrow?: string) {
   };
 
   const validateToken = async (text: string) => {
-    const reached = outcomeOfScan(await outcomeOf(validate(codeIn(text).token, borrow)));
-    void haptic(reached.kind === 'accepted' ? 'success' : 'error');
+    const reached = outcomeOfScan(
+      await outcomeOf(validate(codeIn(text).token, subject.borrowUuid)),
+    );
+    const isDone = reached.kind === 'accepted';
+    if (isDone && (await within(LONGEST_CHECK, async () => isFor?.(subject))) === false)
+      reached.kind = 'other';
+    void haptic(isDone ? 'success' : 'error');
     setOutcome(reached);
+    // Who has left the page meanwhile must not believe that nothing was handed over.
+    if (!navigation.isFocused())
+      showToast(spokenOutcome(reached), isDone ? 'success' : 'warning', LONG_TOAST);
   };
 
   const submit = (text: string) => {
