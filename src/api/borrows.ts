@@ -15,7 +15,7 @@ export type BorrowStatus =
   'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
 
 /** Lists may go on showing loans that are over, and requests that were cancelled, refused or never answered. */
-export const isOngoing = ({ status }: Borrow) =>
+export const isOngoing = ({ status }: Pick<Borrow, 'status'>) =>
   ['pending', 'accepted', ...HANDED_OVER].includes(status);
 
 /** A loan, or a request for one. Each list fills part of the fields. */
@@ -155,8 +155,12 @@ export const borrows = {
   holdings: () => api.list<Borrow>('/api/borrows/holdings'),
   cancel: (uuid: string) =>
     change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
-      look: async () =>
-        HANDED_OVER.includes(await statusNow(uuid)) ? 'Ce livre vous a déjà été remis.' : undefined,
+      look: async () => {
+        const status = await statusNow(uuid);
+        if (status === 'returned' || HANDED_OVER.includes(status))
+          return 'Ce livre vous a déjà été remis.';
+        return !!status && !isOngoing({ status });
+      },
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
     change.patch(
