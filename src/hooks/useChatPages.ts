@@ -4,12 +4,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
-import { apiErrorMessage } from '../api/client/errors';
-import { watchQueue, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { apiErrorMessage, RefusedError } from '../api/client/errors';
+import { watchQueue, withdraw, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import {
   hasKey,
   isSentText,
+  isUnsent,
   isWaiting,
   serviceKey,
   withNewestPage,
@@ -43,13 +44,19 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
   const keys = new Map<string, string>();
 
   const find = (key: string) => list.find((each) => hasKey(each, key));
+  const atRest = async (uuid: string, isBusy: (message: Message) => boolean) => {
+    for (;;) {
+      const message = find(uuid);
+      if (!message || !isBusy(message)) return message;
+      await new Promise<void>((resolve) => waiting.push(resolve));
+    }
+  };
   const keyOnceSent = async ({ uuid }: Message): Promise<string> => {
-    while (find(uuid)?.pending) await new Promise<void>((resolve) => waiting.push(resolve));
-    const message = find(uuid);
+    const message = await atRest(uuid, ({ pending }) => !!pending);
     if (message && !message.failed) keys.set(uuid, serviceKey(message));
     // The reloaded list may know the message by the service's key only.
     const key = keys.get(uuid);
-    if (!key) throw new Error('The message was not sent');
+    if (!key) throw new RefusedError('Ce message vient de partir. Réessayez.');
     return key;
   };
   return {
@@ -64,6 +71,9 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       waiting = [];
       told.forEach((tell) => tell());
     },
+    /** Once the request that sends the message has ended, well or not. */
+    afterSending: ({ uuid }: Message) =>
+      atRest(uuid, ({ pending, keptAt }) => !!pending && !keptAt),
     /** Edits, reactions and deletions are sent in order, and only after the message itself. */
     async inTurn<Answer>(
       message: Message,
@@ -204,9 +214,19 @@ export function useChatPages<Message extends ChatMessage>({
   });
   useEffect(() => watchQueue((entries) => followKept(entries)), [unsent.path]);
 
+  /** Deletes a text that only the phone has. Gives false when the service has it, or is about to. */
+  const takeBack = async (message: Message): Promise<boolean> => {
+    const row = await list.afterSending(message);
+    if (!row || !isUnsent(row)) return false;
+    if (row.keptAt && !(await withdraw({ path: unsent.path, queuedAt: row.keptAt }))) return false;
+    list.change((all) => all.filter(({ uuid }) => uuid !== row.uuid));
+    return true;
+  };
+
   return {
     messages,
     change: list.change,
+    takeBack,
     find: list.find,
     inTurn: list.inTurn,
     latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,

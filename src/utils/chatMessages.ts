@@ -31,6 +31,9 @@ export const hasKey = (message: ChatMessage, key: string) =>
 
 export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
+/** The service does not have the text, nor is it on its way: it waits for a connection, or was refused. */
+export const isUnsent = ({ keptAt, failed }: ChatMessage) => !!keptAt || !!failed;
+
 /** A text that has left this phone. */
 interface SentText {
   content: string;

@@ -170,13 +170,15 @@ export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry |
 export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
 
 /** Deletes a request that waits. Gives false when it has left, or is leaving now. */
-export async function takeBack(known: EntryKey): Promise<boolean> {
+export async function withdraw(known: EntryKey): Promise<boolean> {
   let isWaiting = false;
   await change((queue) => {
     isWaiting =
       leaving.get(known.queuedAt) !== currentSession() &&
       queue.some((entry) => isSame(entry, known));
     return isWaiting ? queue.filter((entry) => !isSame(entry, known)) : queue;
+  }).catch(() => {
+    isWaiting = false;
   });
   return isWaiting;
 }

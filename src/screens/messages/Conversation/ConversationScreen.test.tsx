@@ -72,6 +72,26 @@ test('reactions arrive in the order of the presses, and after the text that they
   ]);
 });
 
+test('a reaction that was not taken does not stay', async () => {
+  await open();
+  await write('Bravo');
+  const sent = /^Vous : Bravo — .*, Envoyé$/;
+  await screen.findByRole('button', { name: sent });
+  interrupt((request) =>
+    request.endsWith('/react')
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
+  const menu = jest.spyOn(Alert, 'alert').mockImplementation();
+  fireEvent(screen.getByRole('button', { name: sent }), 'longPress');
+  act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Réagir')?.onPress?.());
+  const before = screen.queryAllByLabelText('👍 1 réaction').length;
+  await press('Réagir avec 👍');
+  expect(screen.getAllByLabelText('👍 1 réaction')).toHaveLength(before + 1);
+  await screen.findByText('Pas maintenant.');
+  expect(screen.queryAllByLabelText('👍 1 réaction')).toHaveLength(before);
+});
+
 test('a text whose answer was lost is not sent again', async () => {
   const asked = interrupt((request, answer) =>
     request.startsWith('POST /api/messages') ? loseAnswer(answer) : undefined,

@@ -1,36 +1,49 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 
+import { outcomeOf } from '../../../api/client/attempt';
 import { messages } from '../../../api/messages';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
-import { serviceKey, withPress } from '../../../utils/chatMessages';
+import { useFailureToast } from '../../../hooks/useSend';
+import { hasKey, isUnsent, serviceKey, withPress } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import { previewOf } from './messageTexts';
 import type { Conversation, Message } from './useConversation';
 
+const isOwnReaction = ({ reactions }: Message, emoji: string) =>
+  !!reactions?.some((each) => each.emoji === emoji && each.user_reacted);
+
 export function useMessageActions(
-  { change, find, inTurn, loadNewest }: Conversation,
+  { change, find, inTurn, takeBack, loadNewest }: Conversation,
   onReply: (message: Message) => void,
 ) {
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const [reactionTarget, setReactionTarget] = useState<string | null>(null);
 
   const react = async (target: string, emoji: string) => {
     const message = find(target);
     if (!message) return;
-    const reaction = message.reactions?.find((each) => each.emoji === emoji);
-    const request = reaction?.user_reacted ? messages.removeReaction : messages.react;
-    change((list) =>
-      list.map((each) =>
-        each === message
-          ? { ...each, reactions: withPress(each.reactions, emoji, 'user_reacted') }
-          : each,
-      ),
-    );
-    const answer = await inTurn(message, (key) => request(key, emoji)).catch(() => null);
+    const wasMine = isOwnReaction(message, emoji);
+    const request = wasMine ? messages.removeReaction : messages.react;
+    const show = (isMine: boolean) =>
+      change((list) =>
+        list.map((each) =>
+          hasKey(each, message.uuid) && isOwnReaction(each, emoji) !== isMine
+            ? { ...each, reactions: withPress(each.reactions, emoji, 'user_reacted') }
+            : each,
+        ),
+      );
+    show(!wasMine);
+    const outcome = await outcomeOf(inTurn(message, (key) => request(key, emoji)));
+    const isDone = !(outcome instanceof Error) && outcome.success;
+    if (!isDone) {
+      show(wasMine);
+      tellFailure(outcome);
+    }
     // A text that was still being sent has been replaced by the service's copy, without the reaction.
-    if (!answer?.success || message.pending) void loadNewest({ quietly: true });
+    if (!isDone || message.pending) void loadNewest({ quietly: true });
   };
   const pickReaction = (emoji: string) => {
     setReactionTarget(null);
@@ -46,6 +59,10 @@ export function useMessageActions(
       () => showToast('Copie impossible.', 'error'),
     );
 
+  const remove = async (message: Message) => {
+    if (!(await takeBack(message))) showToast('Ce message vient de partir.', 'info');
+  };
+
   return {
     react: (key: string, emoji: string) => void react(key, emoji),
     picker: {
@@ -57,8 +74,11 @@ export function useMessageActions(
       void haptic('light');
       TeziAlert.show('Action sur le message', `" ${previewOf(message)} "`, [
         { text: 'Répondre', onPress: () => onReply(message) },
-        { text: 'Réagir', onPress: () => setReactionTarget(serviceKey(message)) },
+        ...(isUnsent(message)
+          ? []
+          : [{ text: 'Réagir', onPress: () => setReactionTarget(serviceKey(message)) }]),
         { text: 'Copier le texte', onPress: () => copyText(message) },
+        ...(isUnsent(message) ? [{ text: 'Supprimer', onPress: () => remove(message) }] : []),
         { text: 'Annuler', style: 'cancel' },
       ]);
     },

@@ -1,6 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
+import { readQueue } from '../../../api/client/offlineStore';
+import { salons } from '../../../api/salons';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
@@ -15,6 +18,17 @@ const open = (id = 1, params: object = {}, phone?: string) =>
     params: { uuid: salonUuid(id), ...params },
     phone,
   });
+const RoomWithDialogs = () => (
+  <TeziAlertProvider>
+    <CorvaneRoomScreen />
+  </TeziAlertProvider>
+);
+/** With a single message, it is drawn quickly. */
+const SMALL = salonUuid(2);
+const openWithDialogs = async () => {
+  await openScreen('CorvaneRoom', RoomWithDialogs, { params: { uuid: SMALL } });
+  await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
+};
 const refuse = (part: string, message = 'Pas maintenant.') =>
   interrupt((request) =>
     request.includes(part) ? Response.json({ success: false, message }) : undefined,
@@ -123,19 +137,45 @@ test('a text shows at once, and stays when it is refused', async () => {
   screen.getByLabelText(/^Vous : Bonsoir — /);
 });
 
-test('a text that waits for a connection is there again when the room is opened again', async () => {
-  await open();
-  await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
-  interrupt((request) =>
-    request.startsWith('POST') && request.endsWith('/messages')
-      ? Promise.reject(new TypeError('offline'))
-      : undefined,
-  );
-  await write('À plus tard');
-  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+const cut = () => Promise.reject(new TypeError('offline'));
+const refusal = () => Response.json({ success: false, message: 'Trop long.' });
+const hold = async (text: RegExp, action: string) => {
+  fireEvent(await screen.findByLabelText(text), 'longPress');
+  fireEvent.press(await screen.findByLabelText(action));
+};
+
+test.each([
+  ['that waits is there again, and goes back into the field', 'Modifier', 'Demain ?', cut],
+  ['that was refused is there again, and is deleted', 'Supprimer', '', refusal],
+])('a text %s', async (_what, action, left, reply) => {
+  const asked = interrupt((request) => (/^POST .*messages$/.test(request) ? reply() : undefined));
+  await openWithDialogs();
+  await write('Demain ?');
+  await waitFor(async () => expect(await readQueue()).toHaveLength(1));
   screen.unmount();
-  await open();
-  await screen.findByLabelText(/^Vous : À plus tard — /);
+  await openWithDialogs();
+  await hold(/^Vous : Demain /, action);
+  if (action === 'Supprimer') fireEvent.press(await screen.findByText('Supprimer'));
+  await waitFor(() => expect(screen.queryByLabelText(/^Vous : Demain /)).toBeNull());
+  expect(screen.getByLabelText('Saisir un message')).toHaveProp('value', left);
+  expect(await readQueue()).toEqual([]);
+  expect(asked.filter((request) => /^(PATCH|DELETE)/.test(request))).toEqual([]);
+});
+
+test('a text on its way is deleted once the service has it', async () => {
+  let pass = () => {};
+  const gate = new Promise<void>((resolve) => (pass = resolve));
+  interrupt((request, answer) =>
+    /^POST .*messages$/.test(request) ? gate.then(answer) : undefined,
+  );
+  await openWithDialogs();
+  await write('Oups');
+  await hold(/^Vous : Oups /, 'Supprimer');
+  fireEvent.press(await screen.findByText('Supprimer'));
+  pass();
+  await waitFor(() => expect(screen.queryByLabelText(/^Vous : Oups /)).toBeNull());
+  const { data = [] } = await salons.messages(SMALL, { limit: 10 });
+  expect(data.some(({ content }) => content === 'Oups')).toBe(false);
 });
 
 test('a reaction that is refused is taken back', async () => {

@@ -17,7 +17,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { hasKey, serviceKey } from '../../../utils/chatMessages';
+import { hasKey, isUnsent, serviceKey } from '../../../utils/chatMessages';
 import type { SalonPanelProps } from '../shared/useSalon';
 import { MessageActions } from './MessageActions';
 import { MessageRow, type RowActions } from './MessageRow';
@@ -43,6 +43,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const [answered, setAnswered] = useState<AnsweredMessage | null>(null);
   const [held, setHeld] = useState<RoomMessage | null>(null);
   const [edited, setEdited] = useState<RoomMessage | null>(null);
+  /** The field is drawn anew when another text is put into it. */
+  const [draft, setDraft] = useState(0);
   const [viewed, setViewed] = useState<string | null>(null);
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
 
@@ -54,6 +56,16 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   // every row would be drawn again.
   const { send, resend, isSending } = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
+  /** A text that has not been sent goes back into the field: there the member writes it anew. */
+  const edit = async (message: RoomMessage) => {
+    if (!isUnsent(message)) {
+      setEdited({ ...message, uuid: serviceKey(message) });
+    } else if (await discussion.takeBack(message)) {
+      const texts = [unsentTexts.get(salon.uuid), message.content];
+      unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
+      setDraft((count) => count + 1);
+    }
+  };
   const picture = useSendPicture({
     upload: (form) => salons.upload(salon.uuid, form),
     send: (url) => salons.sendPicture(salon.uuid, url),
@@ -128,6 +140,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       />
       <TypingLine salon={salon.uuid} />
       <SalonComposer
+        key={draft}
         salon={salon.uuid}
         isArchived={isArchived}
         answered={answered}
@@ -155,7 +168,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
           })
         }
         onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
-        onEdit={(message) => setEdited({ ...message, uuid: serviceKey(latest(message)) })}
+        onEdit={(message) => void edit(latest(message))}
         onRemove={(message) => changes.askToRemove(latest(message))}
       />
       <PictureViewer

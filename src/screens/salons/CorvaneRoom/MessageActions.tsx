@@ -8,6 +8,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { isUnsent } from '../../../utils/chatMessages';
 import type { RoomMessage } from './threads';
 
 interface Props {
@@ -43,7 +44,7 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
           <Text numberOfLines={4} style={texts.body}>
             {previewOf(message)}
           </Text>
-          {!message.is_deleted && (
+          {!message.is_deleted && !isUnsent(message) && (
             <View style={styles.emojis}>
               {REACTION_EMOJI.map((emoji) => (
                 <Touch
@@ -60,13 +61,13 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
             </View>
           )}
           <Action label="Répondre" onPress={choose(() => on.onReply(message))} />
-          {isMod && (
+          {isMod && !isUnsent(message) && (
             <Action
               label={message.is_pinned ? 'Désépingler' : 'Épingler'}
               onPress={choose(() => on.onPin(message, !message.is_pinned))}
             />
           )}
-          {(isOwn || isMod) && !message.is_deleted && (
+          {(isOwn || isMod) && !message.is_deleted && message.attachment_type !== 'image' && (
             <Action label="Modifier" onPress={choose(() => on.onEdit(message))} />
           )}
           {(isOwn || isMod) && (

@@ -4,14 +4,17 @@ import { salons } from '../../../api/salons';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
-import { hasKey, serviceKey, withPress } from '../../../utils/chatMessages';
+import { hasKey, isWaiting, serviceKey, withPress } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
 
 const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
-export function useMessageChanges(salon: string, { change, inTurn, loadNewest }: SalonChat) {
+export function useMessageChanges(
+  salon: string,
+  { change, inTurn, takeBack, loadNewest }: SalonChat,
+) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const reload = () => void loadNewest({ quietly: true });
@@ -46,7 +49,9 @@ export function useMessageChanges(salon: string, { change, inTurn, loadNewest }:
 
   const pin = async (message: RoomMessage, isPinned: boolean) => {
     const key = serviceKey(message);
-    const outcome = await outcomeOf(salons.pin(salon, key, isPinned));
+    const outcome = await outcomeOf(
+      inTurn(message, (sentKey) => salons.pin(salon, sentKey, isPinned)),
+    );
     void haptic(isDone(outcome) ? 'success' : 'error');
     if (!isDone(outcome)) {
       tellFailure(outcome);
@@ -70,7 +75,9 @@ export function useMessageChanges(salon: string, { change, inTurn, loadNewest }:
     if (text === original.trim()) return true;
     void haptic('medium');
     const key = serviceKey(message);
-    const outcome = await outcomeOf(salons.editMessage(salon, key, text));
+    const outcome = await outcomeOf(
+      inTurn(message, (sentKey) => salons.editMessage(salon, sentKey, text)),
+    );
     void haptic(isDone(outcome) ? 'success' : 'error');
     if (!isDone(outcome)) {
       tellFailure(outcome, { refusal: 'Erreur lors de la modification.' });
@@ -82,11 +89,19 @@ export function useMessageChanges(salon: string, { change, inTurn, loadNewest }:
   };
 
   const remove = async (message: RoomMessage) => {
-    const key = serviceKey(message);
-    const outcome = await outcomeOf(salons.removeMessage(salon, key, message.created_at));
+    if (isWaiting(message) && (await takeBack(message))) {
+      void haptic('success');
+      return;
+    }
+    const outcome = await outcomeOf(
+      inTurn(message, async (key) => {
+        const answer = await salons.removeMessage(salon, key, message.created_at);
+        if (answer.success) change((list) => list.filter((each) => !hasKey(each, key)));
+        return answer;
+      }),
+    );
     void haptic(isDone(outcome) ? 'success' : 'error');
-    if (isDone(outcome)) change((list) => list.filter((each) => !hasKey(each, key)));
-    else tellFailure(outcome);
+    if (!isDone(outcome)) tellFailure(outcome);
     reload();
   };
   const askToRemove = (message: RoomMessage) => {
