@@ -7,9 +7,11 @@ export const UNSENT_TEXTS = 'tezi_unsent_texts';
 const TYPING_PAUSE = 300;
 
 const texts = new Map<string, string>();
+const watchers = new Set<() => void>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 function keepSoon() {
+  for (const tell of [...watchers]) tell();
   clearTimeout(timer);
   timer = setTimeout(() => {
     const all = JSON.stringify(Object.fromEntries(texts));
@@ -29,6 +31,10 @@ export const unsentTexts = {
   },
   delete: (name: string) => {
     if (texts.delete(name)) keepSoon();
+  },
+  watch: (onChange: () => void) => {
+    watchers.add(onChange);
+    return () => void watchers.delete(onChange);
   },
   /** Forgets the texts in memory. The phone's store keeps them. */
   clear: () => {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { events, type EventComment } from '../../../api/events';
@@ -13,6 +12,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useTimed } from '../../../hooks/useTimed';
+import { useUnsentText } from '../../../hooks/useUnsentText';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -72,7 +72,7 @@ export function EventComments({ eventUuid, onOpenProfile }: Props) {
 /** A component of its own, so that typing does not draw all comments again. */
 function Composer({ eventUuid }: { eventUuid: string }) {
   const { send, isBusy } = useSend();
-  const [text, setText] = useState('');
+  const [text, setText] = useUnsentText(`event ${eventUuid}`);
   const body = text.trim();
 
   const publish = async () => {

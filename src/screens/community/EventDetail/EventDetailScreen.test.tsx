@@ -98,14 +98,16 @@ test('of an event that is over, administrators still get the list of who came', 
   expect(share).toHaveBeenCalledTimes(1);
 });
 
-test('a comment is published and deleted by its author alone', async () => {
-  await open(ONE_PLACE);
+test('a comment survives Back, and is published and deleted by its author alone', async () => {
+  const navigation = await open(ONE_PLACE);
   await screen.findByText('J’apporte de la colle et deux presses.');
   expect(screen.queryByRole('button', { name: 'Supprimer mon commentaire' })).toBeNull();
-  const field = screen.getByLabelText('Partagez vos impressions…');
-  fireEvent.changeText(field, '   ');
+  fireEvent.changeText(screen.getByLabelText('Partagez vos impressions…'), '   ');
   expect(screen.getByRole('button', { name: 'Publier le commentaire' })).toBeDisabled();
-  fireEvent.changeText(field, ' À demain ');
+  fireEvent.changeText(screen.getByLabelText('Partagez vos impressions…'), ' À demain ');
+  act(() => navigation.goBack());
+  act(() => navigation.navigate('EventDetail', { uuid: ONE_PLACE }));
+  const field = await screen.findByDisplayValue(' À demain ');
   await press('Publier le commentaire');
   await screen.findByText('À demain');
   expect(field.props.value).toBe('');

@@ -93,7 +93,7 @@ test('an answer that could not be sent stays in the field; what is written meanw
   const { comments } = await open();
   write('Un début');
   await press('Répondre à Tahina Rakotomavo');
-  expect(field()).toHaveProp('value', '');
+  expect(field()).toHaveProp('value', 'Un début');
   write('Bravo');
   await press('Envoyer le commentaire');
   fireEvent.press(firstOf('Répondre à Njaka lit tout'));
@@ -116,7 +116,7 @@ test('an answer that could not be sent stays in the field; what is written meanw
 test.each([
   ['after it has failed', false, ''],
   ['before', true, ''],
-  ['before, and writes another', true, 'Autre'],
+  ['before, and writes on', true, 'Parti trop tôt, revenu'],
 ])(
   'whoever leaves while a comment is on its way finds it at the return, %s',
   async (_case, isEarly, typed) => {
@@ -135,8 +135,7 @@ test.each([
     await letGo();
     await screen.findByText('Trop de requêtes.');
     if (!isEarly) push();
-    const found = ['Parti trop tôt', typed].filter(Boolean).join('\n');
-    await waitFor(() => expect(field()).toHaveProp('value', found));
+    await waitFor(() => expect(field()).toHaveProp('value', typed || 'Parti trop tôt'));
   },
 );
 

@@ -1,7 +1,8 @@
-import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-import { currentSession } from '../../../api/client/session';
+import { parseJson } from '../../../api/client/parseJson';
+import { unsentTexts } from '../../../api/client/unsentTexts';
+import { useUnsentText } from '../../../hooks/useUnsentText';
 
 export interface Draft {
   text: string;
@@ -9,54 +10,56 @@ export interface Draft {
 }
 
 const EMPTY: Draft = { text: '', target: null };
+const draftIn = (kept = '') => (parseJson(kept) as Draft | undefined) ?? EMPTY;
+
+const answersSame = (one: Draft, other: Draft) => one.target?.uuid === other.target?.uuid;
 
 /** Leaves what was typed while the comment was being sent. */
 const withoutSent = (now: Draft, sent: Draft): Draft => ({
   text: now.text.startsWith(sent.text) ? now.text.slice(sent.text.length).trimStart() : now.text,
-  target: now.target === sent.target ? null : now.target,
+  target: answersSame(now, sent) ? null : now.target,
 });
 
 /**
- * Puts a text that could not be sent back, before what was typed meanwhile. In the field that it was
- * sent from (`isSender`) it still stands, perhaps edited, unless the member has begun another answer.
+ * A text that could not be sent still stands in the field, perhaps edited. Only if the member has begun another answer
+ * meanwhile, it comes back before that.
  */
-const withUnsent = (now: Draft, unsent: Draft, isSender: boolean): Draft => {
+const withUnsent = (now: Draft, unsent: Draft): Draft => {
   if (now.text === '') return unsent;
-  const stands = now.text.startsWith(unsent.text) || (isSender && now.target === unsent.target);
+  const stands = now.text.startsWith(unsent.text) || answersSame(now, unsent);
   return stands ? now : { ...now, text: `${unsent.text}\n${now.text}` };
 };
 
-/**
- * The comment that the member is writing. A text that could not be sent comes back into the field,
- * also when the member has left the page meanwhile and opens it again.
- */
+/** The comment that the member is writing. It is still there when they leave the page and come back. */
 export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
-  const cache = useQueryClient();
-  const queryKey = ['unsent comment', review];
-  const [draft, setDraft] = useState(EMPTY);
-  const { data: unsent } = useQuery<Draft | null>({ queryKey, queryFn: skipToken });
-  const [takenBack, setTakenBack] = useState<Draft | null>(null);
-  const [isSender, setSender] = useState(false);
-  if (unsent && unsent !== takenBack) {
-    setTakenBack(unsent);
-    setDraft((now) => withUnsent(now, unsent, isSender));
-  }
-  useEffect(() => {
-    if (unsent) cache.setQueryData(['unsent comment', review], null);
-  }, [cache, review, unsent]);
+  const name = `review ${review}`;
+  const [kept, keep] = useUnsentText(name);
+  const draft = draftIn(kept);
+  const [sending, setSending] = useState<Draft | null>(null);
+  /** Starts from the latest draft, also when the page has closed meanwhile. */
+  const change = (apply: (now: Draft) => Draft) => {
+    const next = apply(draftIn(unsentTexts.get(name)));
+    keep(next.text || next.target ? JSON.stringify(next) : '');
+  };
+
+  // Whom the member wanted to answer is kept only with a text.
+  const forget = useEffectEvent(() => {
+    if (!draftIn(unsentTexts.get(name)).text) unsentTexts.delete(name);
+  });
+  useEffect(() => () => forget(), []);
 
   return {
     draft,
-    write: (text: string) => setDraft((now) => ({ ...now, text })),
-    /** Starts an answer with an empty text; without a target, the text stays. */
+    write: (text: string) => change((now) => ({ ...now, text })),
+    /** The text stays, unless it is being sent as another answer. */
     reply: (target: Draft['target']) =>
-      setDraft((now) => ({ text: target ? '' : now.text, target })),
+      change((now) => ({ text: target && sending?.text === now.text ? '' : now.text, target })),
     send: async () => {
       if (draft.text.trim() === '') return;
-      setSender(true);
-      const session = currentSession();
-      if (await post(draft)) setDraft((now) => withoutSent(now, draft));
-      else if (session === currentSession()) cache.setQueryData(queryKey, { ...draft });
+      setSending(draft);
+      const isPosted = await post(draft);
+      setSending(null);
+      change((now) => (isPosted ? withoutSent(now, draft) : withUnsent(now, draft)));
     },
   };
 }
