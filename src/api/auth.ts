@@ -1,7 +1,6 @@
 import { api, type ApiResponse, type RequestOptions } from './client/api';
-import { attempt, within } from './client/attempt';
+import { within } from './client/attempt';
 import { ANSWER_COMES, changing, isRefusedAgain, LONGEST_LOOK } from './client/changing';
-import { refusalIn } from './client/errors';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -104,25 +103,8 @@ const anotherCode = {
   lost: 'Erreur réseau. Recommencez : seul le dernier code reçu compte.',
 };
 
-/**
- * The service only checks a password by signing in. The session that this opens is ended at once. After
- * several wrong passwords it refuses to sign in: each press tries one at most.
- */
-function isPasswordOf(phone: string, password: string) {
-  let isTried = false;
-  return async () => {
-    if (isTried) return undefined;
-    isTried = true;
-    const answer = await api.post<SignIn>('/api/auth/login', { phone, password }, once);
-    if (!answer.success) throw refusalIn(answer, '');
-    if (answer.data) {
-      const end: RequestOptions = { ...once, touches: ['devices'] };
-      const { refreshToken } = answer.data;
-      await attempt(() => api.post('/api/auth/logout', { refreshToken }, end));
-    }
-    return true;
-  };
-}
+/** A code counts once, so the service refuses it when the same is sent again. */
+const PASSWORD_SET = 'Votre nouveau mot de passe est peut-être déjà enregistré';
 
 /** Adds what it may mean when the service refuses the same again, after a first answer was lost. */
 async function explained<Answer extends ApiResponse>(sending: Promise<Answer>, hint: string) {
@@ -156,16 +138,12 @@ export const auth = {
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
   /** Signs the member out on all devices. */
-  resetPassword: (
-    member: ResetIdentifier,
-    reset: { resetToken: string; code: string; newPassword: string },
-  ) =>
+  resetPassword: (reset: { resetToken: string; code: string; newPassword: string }) =>
     explained(
       changing('devices').post('/api/auth/reset-password', reset, {
-        // Members sign in by phone: after a reset by e-mail, the app cannot try the new password.
-        proof: 'phone' in member ? isPasswordOf(member.phone, reset.newPassword) : undefined,
+        lost: `Erreur réseau. ${PASSWORD_SET} : essayez de vous connecter.`,
       }),
-      'Votre nouveau mot de passe est peut-être déjà enregistré : essayez de vous connecter.',
+      `${PASSWORD_SET} : essayez de vous connecter.`,
     ),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
     change.post(
@@ -174,11 +152,17 @@ export const auth = {
       anotherCode,
     ),
   /** Signs the member out on all other devices. */
-  changePassword: (phone: string, newPassword: string, code: string) =>
-    changing('devices').post(
-      '/api/auth/change-password/confirm',
-      { newPassword, code },
-      { namesSession: true, proof: isPasswordOf(phone, newPassword) },
+  changePassword: (newPassword: string, code: string) =>
+    explained(
+      changing('devices').post(
+        '/api/auth/change-password/confirm',
+        { newPassword, code },
+        {
+          namesSession: true,
+          lost: 'Erreur réseau. Recommencez : si le code est alors refusé, votre nouveau mot de passe est enregistré.',
+        },
+      ),
+      `${PASSWORD_SET}.`,
     ),
   me: () => api.get<User>('/api/auth/me'),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),

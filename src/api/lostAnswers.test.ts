@@ -342,19 +342,6 @@ test.each(Object.entries(OTHERS))('nobody takes %s', async (_what, prepare) => {
   await expect(own()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
 });
 
-test('each press tries a new password once, since the service counts wrong ones', async () => {
-  const { data: session } = await auth.login(`034 00 000 ${MEMBER}`, 'demo-1234');
-  await storeSession(session);
-  const sent = interrupt((request) =>
-    request.includes('change-password') ? Promise.reject(new TypeError('cut')) : undefined,
-  );
-  const press = () => auth.changePassword(`034 00 000 ${MEMBER}`, 'nouveau-1234', '123456');
-  for (const tries of [1, 2, 3]) {
-    await expect(press()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
-    expect(sent.filter((request) => request.includes('/login'))).toHaveLength(tries);
-  }
-});
-
 test('who registers again after a lost answer learns what a refusal may mean', async () => {
   const registration = { name: 'Onja', email: '', password: 'demo-1234', phone: '', city: '' };
   let isFirst = true;

@@ -43,8 +43,7 @@ test.each([
   await screen.findByText(message);
 });
 
-test('from the forgotten password to a sign-in with the new one', async () => {
-  const asked = jest.spyOn(Alert, 'alert').mockReturnValue();
+test('from the forgotten password to a new one, also when the last answer gets lost', async () => {
   type('Téléphone ou email', '034 00 000 01');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé au 034 00 000 01.');
@@ -75,9 +74,7 @@ test('from the forgotten password to a sign-in with the new one', async () => {
     request.endsWith('/reset-password') ? loseAnswer(answer) : undefined,
   );
   await press('Réinitialiser le mot de passe');
-  await waitFor(() => expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé'));
-  act(() => void asked.mock.lastCall?.[2]?.[0]?.onPress?.());
-  await screen.findByText('Connexion');
+  await screen.findByText(/peut-être déjà enregistré : essayez de vous connecter\.$/);
   expect((await auth.login('034 00 000 01', 'bonjours')).success).toBe(true);
 });
 
@@ -97,7 +94,7 @@ test('without a token from the service, it starts over', async () => {
 });
 
 test('a code that was replaced while it was accepted gives way to the new one', async () => {
-  jest.spyOn(Alert, 'alert').mockReturnValue();
+  const asked = jest.spyOn(Alert, 'alert').mockReturnValue();
   type('Téléphone ou email', '034 00 000 01');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé au 034 00 000 01.');
@@ -117,5 +114,7 @@ test('a code that was replaced while it was accepted gives way to the new one', 
   autofill(await readSms());
   await screen.findByText(/^Choisissez un mot de passe/);
   await press('Réinitialiser le mot de passe');
-  await waitFor(() => expect(Alert.alert).toHaveBeenCalled());
+  await waitFor(() => expect(asked.mock.lastCall?.[0]).toBe('Mot de passe réinitialisé'));
+  act(() => void asked.mock.lastCall?.[2]?.[0]?.onPress?.());
+  await screen.findByText('Connexion');
 });

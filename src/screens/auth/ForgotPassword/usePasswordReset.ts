@@ -91,7 +91,7 @@ export function usePasswordReset() {
     const texts = { feel: 'success', refusal: 'Erreur, vérifiez votre code', failure } as const;
     const reset = { resetToken, code, newPassword: password };
     const answer = await send(async () => {
-      const outcome = await auth.resetPassword(member, reset);
+      const outcome = await auth.resetPassword(reset);
       // The code may be too old, or replaced by one sent since: that one is typed in there.
       if (!outcome.success) setStep(2);
       return outcome;

@@ -97,8 +97,11 @@ test('a new password needs the old one, care and a code', async () => {
   interrupt((request, answer) => (request.endsWith('/confirm') ? loseAnswer(answer) : undefined));
   fireEvent.changeText(codeField, `Code ${code.slice(0, 3)} ${code.slice(3)}7`);
   await press('Confirmer avec le code reçu');
-  await screen.findByText(/^Mot de passe modifié — vous avez été déconnecté/);
+  await screen.findByText(/^Erreur réseau\. Recommencez : si le code est alors refusé/);
   await screen.findByText('1 appareil');
+  jest.restoreAllMocks();
+  await press('Confirmer avec le code reçu');
+  await screen.findByText(/Votre nouveau mot de passe est peut-être déjà enregistré\.$/);
   expect((await devices.list()).data).toMatchObject([{ is_current: true }]);
   expect((await auth.login('034 00 000 01', 'nouveau-77')).success).toBe(true);
 });

@@ -10,7 +10,6 @@ import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
-import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 
@@ -47,7 +46,6 @@ function mistakeIn({ current, next, repeated }: Entries): string | null {
 const failureOr = (text: string) => (error: unknown) => (error as Error).message || text;
 
 export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
-  const { user } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [entries, setEntries] = useState(EMPTY);
@@ -89,7 +87,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
       showToast('Saisissez le code reçu par SMS.', 'error');
       return;
     }
-    const answer = await send(() => auth.changePassword(user?.phone ?? '', next, code), {
+    const answer = await send(() => auth.changePassword(next, code), {
       refusal: 'Code incorrect ou expiré.',
       failure: failureOr('Erreur réseau. Vérifiez votre connexion.'),
     });
