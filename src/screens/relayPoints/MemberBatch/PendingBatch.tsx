@@ -116,7 +116,7 @@ function BatchCode({ batch, token }: { batch: MemberBatchDetail; token: string }
     <>
       <Text style={[texts.muted, texts.centred]}>
         {frenchSpacing(
-          "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Transferts → « Scanner un QR de transfert ») pour valider la réception physique des livres.",
+          "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (bouton rond → « Scanner QR de remise ») pour valider la réception physique des livres.",
         )}
       </Text>
       <QrImage code={token} />

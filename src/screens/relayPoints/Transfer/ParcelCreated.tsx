@@ -26,7 +26,7 @@ export function ParcelCreated({ code, expiresAt, onDone }: Props) {
       </View>
       <Text style={texts.small}>
         {
-          'Transmettez ce code au récepteur. Il devra le saisir dans l\'onglet "Transferts" > "Valider" (ou scanner le QR si vous êtes en face à face).'
+          'Transmettez ce code au récepteur. Il devra le saisir dans l\'onglet "Mes livres" > "Valider" (ou scanner le QR si vous êtes en face à face).'
         }
       </Text>
       <CodeCard look="large" label="Code de transfert" code={code} expiresAt={expiresAt} />
@@ -39,7 +39,7 @@ export function ParcelCreated({ code, expiresAt, onDone }: Props) {
             toast="Code copié dans le presse-papier."
           />
           <SharingButtons
-            message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Transferts > Valider) pour confirmer la réception.`}
+            message={`Tezi Varandel — Code de transfert colis :\n\n${code}\n\nSaisissez ce code dans l'application (onglet Mes livres > Valider) pour confirmer la réception.`}
             title="Code de transfert Tezi Varandel"
             sms={`Tezi Varandel — Code de transfert : ${code}`}
             failure="Partage impossible — copiez le code ci-dessous."

@@ -18,10 +18,11 @@ interface Props {
   receivers: Receivers;
   kind: ReceiverKind;
   receiver: TransferTarget['toId'];
+  disabled: boolean;
   onChoose: (kind: ReceiverKind, receiver: TransferTarget['toId']) => void;
 }
 
-export function TransferReceiver({ receivers, kind, receiver, onChoose }: Props) {
+export function TransferReceiver({ receivers, kind, receiver, disabled, onChoose }: Props) {
   return (
     <>
       <ChipGroup
@@ -30,6 +31,7 @@ export function TransferReceiver({ receivers, kind, receiver, onChoose }: Props)
         role="radio"
         options={RECEIVERS}
         chosen={kind}
+        disabled={disabled}
         onPress={(next) => onChoose(next, null)}
       />
       {kind === 'org' ? (
@@ -52,6 +54,7 @@ export function TransferReceiver({ receivers, kind, receiver, onChoose }: Props)
               key={key}
               title={name}
               detail={detail}
+              disabled={disabled}
               isChosen={id !== undefined && id === receiver}
               onPress={() => onChoose(kind, id ?? null)}
             />

@@ -162,6 +162,12 @@ test('a lost parcel code comes back with the same request', async () => {
   await choose('Main propre');
   expect(screen.queryByText('Colis créé')).toBeNull();
   expect(await create()).toBe(code);
+
+  // The code is not for another receiver. Nobody sends to their own relay point.
+  await choose('Point Relais');
+  expect(screen.queryByText('Colis créé')).toBeNull();
+  await screen.findByRole('radio', { name: 'Café des Jacarandas' });
+  expect(screen.queryByRole('radio', { name: 'Relais Ankorondrano' })).toBeNull();
 });
 
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {

@@ -70,10 +70,6 @@ export function TransferScreen() {
   const chosen = order.books.filter((book) => rows.some(({ uuid }) => uuid === book));
   const change = (changes: Partial<TransferOrder>) =>
     setOrder((known) => ({ ...known, ...changes }));
-  const choose = (changes: Partial<TransferOrder>) => {
-    void haptic('light');
-    change(changes);
-  };
   const { parcel, forgetParcel, isSending, submit } = useTransfer(
     { ...order, books: chosen },
     {
@@ -82,6 +78,12 @@ export function TransferScreen() {
       onBooksLeft: (left) => change({ books: left }),
     },
   );
+  const choose = (changes: Partial<TransferOrder>) => {
+    void haptic('light');
+    // The code belongs to the former books and receiver.
+    forgetParcel();
+    change(changes);
+  };
   useUnsavedChanges(chosen.length > 0 || receiver !== null, LEAVING, navigation);
 
   const toggleBook = (book: string) => {
@@ -147,6 +149,7 @@ export function TransferScreen() {
               detailLines={1}
               accessibilityLabel={author ? `${title} par ${author}` : title}
               isChosen={chosen.includes(uuid)}
+              disabled={isSending}
               onPress={() => toggleBook(uuid)}
             />
           ))
@@ -160,16 +163,15 @@ export function TransferScreen() {
               receivers={receivers}
               kind={kind}
               receiver={receiver}
+              disabled={isSending}
               onChoose={(nextKind, next) => choose({ kind: nextKind, receiver: next })}
             />
           </View>
           <TransferMode
             mode={mode}
             parcelType={parcelType}
-            onMode={(next) => {
-              choose({ mode: next });
-              forgetParcel();
-            }}
+            disabled={isSending}
+            onMode={(next) => choose({ mode: next })}
             onParcelType={(next) => choose({ parcelType: next })}
           />
           {chosen.length > 0 && !parcel && (
@@ -188,11 +190,12 @@ export function TransferScreen() {
 }
 
 interface ModeProps extends Pick<TransferOrder, 'mode' | 'parcelType'> {
+  disabled: boolean;
   onMode: (mode: TransferOrder['mode']) => void;
   onParcelType: (type: TransferOrder['parcelType']) => void;
 }
 
-function TransferMode({ mode, parcelType, onMode, onParcelType }: ModeProps) {
+function TransferMode({ mode, parcelType, disabled, onMode, onParcelType }: ModeProps) {
   return (
     <View style={styles.section}>
       <SectionTitle look="capitals">3. Mode de transfert</SectionTitle>
@@ -202,6 +205,7 @@ function TransferMode({ mode, parcelType, onMode, onParcelType }: ModeProps) {
         role="radio"
         options={MODES}
         chosen={mode}
+        disabled={disabled}
         onPress={onMode}
       />
       <Text style={texts.small}>{MODES.find(({ key }) => key === mode)?.hint}</Text>
@@ -211,6 +215,7 @@ function TransferMode({ mode, parcelType, onMode, onParcelType }: ModeProps) {
           role="radio"
           options={PARCEL_TYPES}
           chosen={parcelType}
+          disabled={disabled}
           onPress={onParcelType}
         />
       )}
@@ -259,6 +264,7 @@ function Sending({ order, isSending, onSend, onClear }: SendingProps) {
       <OutlineButton
         label="Annuler"
         accessibilityLabel="Réinitialiser la sélection"
+        disabled={isSending}
         onPress={onClear}
       />
     </View>

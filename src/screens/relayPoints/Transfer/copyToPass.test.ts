@@ -12,13 +12,16 @@ const lent = copy('own, lent', { holder_uuid: 'me', is_available: 0 });
 const own = copy('own', { current_holder_id: 3 });
 const lost = copy('own, lost', { holder_uuid: 'me', withdrawal_status: 'lost', is_available: 0 });
 const atRelay = copy('at the own relay point', { current_depot_id: 1 });
+const other = copy('own, too', { holder_uuid: 'me' });
 const unnoted = copy('nobody knows where', {});
 const elsewhere = copy('at another relay point', { current_depot_id: 2 });
 const foreign = copy("somebody else's", { holder_uuid: 'other', current_holder_id: 2 });
 
 test.each<[BookCopy[], BookCopy | undefined]>([
   [[foreign, unnoted, atRelay, lent, own], own],
-  [[foreign, atRelay, lent], lent],
+  [[foreign, unnoted, lent, atRelay], atRelay],
+  [[foreign, lent], lent],
+  [[own, other], own],
   [[foreign, elsewhere, lost, atRelay], atRelay],
   [[foreign, unnoted], unnoted],
   [[foreign, lost], lost],
@@ -26,4 +29,10 @@ test.each<[BookCopy[], BookCopy | undefined]>([
   [[], undefined],
 ])('of %j', (copies, chosen) => {
   expect(copyToPass(copies, me)).toBe(chosen);
+});
+
+test('a copy that is in a parcel already comes last', () => {
+  const sent = new Set(['own']);
+  expect(copyToPass([own, other, lent], me, sent)).toBe(other);
+  expect(copyToPass([own, lent], me, sent)).toBe(own);
 });

@@ -5,9 +5,13 @@ type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
 
 /**
  * The copy of a title that a member can hand over: one that they hold, else one in their own relay point
- * or without a known place. Never one that somebody else holds.
+ * or without a known place. Never one that somebody else holds. The copies in `sent` are in a parcel already.
  */
-export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undefined {
+export function copyToPass(
+  copies: BookCopy[],
+  member: Holder,
+  sent: ReadonlySet<string> = new Set(),
+): BookCopy | undefined {
   const isOwn = (copy: BookCopy) =>
     copy.holder_uuid === member.uuid || copy.current_holder_id === member.id;
   const isWithin = ({
@@ -15,15 +19,19 @@ export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undef
     current_holder_id: id,
     current_depot_id: depot,
   }: BookCopy) => !holder && !id && (!depot || depot === member.relay_depot_id);
-  const choose = (from: BookCopy[]) => from.find((copy) => copy.is_available) ?? from[0];
-
-  const usable = copies.filter((copy) => copy.uuid);
-  const kept = usable.filter((copy) => !copy.withdrawal_status);
-  // Withdrawn copies last: the service refuses them, and says why.
-  return (
-    choose(kept.filter(isOwn)) ??
-    choose(kept.filter(isWithin)) ??
-    choose(usable.filter(isOwn)) ??
-    choose(usable.filter(isWithin))
-  );
+  /** The service refuses withdrawn and lent copies, and says why. */
+  const drawbacks = (copy: BookCopy) =>
+    [
+      !!copy.withdrawal_status,
+      !copy.is_available,
+      sent.has(copy.uuid ?? ''),
+      !isOwn(copy),
+      !isOwn(copy) && !copy.current_depot_id,
+    ]
+      .map(Number)
+      .join('');
+  const [best] = copies
+    .filter((copy) => copy.uuid && (isOwn(copy) || isWithin(copy)))
+    .sort((a, b) => drawbacks(a).localeCompare(drawbacks(b)));
+  return best;
 }

@@ -58,6 +58,9 @@ const parcelOf = (data?: ParcelCode | null): Parcel => ({
   expiresAt: data?.expires_at,
 });
 
+/** Copies in a parcel. The service goes on listing them as the member's own until the code is used. */
+const sentCopies = new Set<string>();
+
 /** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
 function useCopiesToPass() {
   const { user } = useAuth();
@@ -71,7 +74,7 @@ function useCopiesToPass() {
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await answerOrThrow(() => copies.list(book), '');
-        return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
+        return (user && copyToPass(data ?? [], user, sentCopies)?.uuid) ?? null;
       },
       // A title without a copy is looked up again at the next try.
       staleTime: ({ state }) => (state.data ? Infinity : 0),
@@ -151,7 +154,7 @@ export function useTransfer(
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
     const outcome = await request(found, target).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
-    return { data: outcome.data as Answer['data'], count: found.length, missing };
+    return { data: outcome.data as Answer['data'], found, missing };
   };
 
   const keepMissing = (missing: string[]) => {
@@ -172,7 +175,7 @@ export function useTransfer(
     // If the member has left the page, do not open the code over another: the same request gives the same
     // code later.
     if (!answer || !isStillHere()) return;
-    const { data, count, missing } = answer;
+    const { data, found, missing } = answer;
     void haptic('success');
     navigation.navigate('QRScan', {
       mode: 'transfer_handover',
@@ -180,7 +183,7 @@ export function useTransfer(
       instruction:
         data?.instruction ||
         'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
-      bookTitle: data?.bookTitle || `${count} livre(s)`,
+      bookTitle: data?.bookTitle || `${found.length} livre(s)`,
     });
     showToast('QR de transfert généré — présentez-le au récepteur.', 'success', LONG_TOAST);
     keepMissing(missing);
@@ -192,6 +195,7 @@ export function useTransfer(
       'Impossible de créer le colis.',
     );
     if (!answer) return;
+    answer.found.forEach((copy) => sentCopies.add(copy));
     void haptic('success');
     setParcel(parcelOf(answer.data));
     if (navigation.isFocused()) {
