@@ -1,5 +1,8 @@
 import { NavigationContainer, useNavigation, type NavigationProp } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationProp,
+} from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Alert, BackHandler, Text } from 'react-native';
 
@@ -30,13 +33,18 @@ function Form({ isDirty, isSending = false }: Props) {
   );
 }
 
+function Scanner() {
+  const navigation = useNavigation<NativeStackNavigationProp<Routes>>();
+  return <Text onPress={() => navigation.popTo('Home')}>Code-barres</Text>;
+}
+
 function App(form: Props) {
   return (
     <NavigationContainer>
       <Stack.Navigator>
         <Stack.Screen name="Home" component={Home} />
         <Stack.Screen name="Form">{() => <Form {...form} />}</Stack.Screen>
-        <Stack.Screen name="Scanner">{() => <Text>Code-barres</Text>}</Stack.Screen>
+        <Stack.Screen name="Scanner" component={Scanner} />
       </Stack.Navigator>
     </NavigationContainer>
   );
@@ -105,6 +113,17 @@ it('lets a form go that is unchanged or on its way, and the pages opened from a 
   press('Scanner');
   pressHardwareBack();
   expect(asked).not.toHaveBeenCalled();
+});
+
+it('says so when the changed form lies beneath another page', () => {
+  render(<App isDirty />);
+  press('Ouvrir');
+  press('Scanner');
+  press('Code-barres');
+  expect(asked.mock.lastCall?.[1]).toMatch(/sur une page précédente/);
+  answer('Quitter');
+  expect(screen.queryByText('Code-barres')).toBeNull();
+  expect(screen.getByText('Ouvrir')).toBeVisible();
 });
 
 it('closes a saved form without a question, and leaves the page opened from it alone', () => {

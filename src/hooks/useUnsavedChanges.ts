@@ -31,15 +31,22 @@ interface LeavingEvent {
   data?: { action?: NavigationAction };
 }
 
-export const askToLeave = (
+/** A push that leads to a tab closes all pages. What would be lost may lie beneath the one in front. */
+const BENEATH = 'Ce que vous avez commencé sur une page précédente sera perdu.';
+
+export function askToLeave(
   leave: () => void,
+  page?: Pick<FormNavigation, 'isFocused'>,
   {
     title = 'Quitter sans sauvegarder ?',
     message = 'Vos modifications seront perdues.',
     confirmText: yes = 'Quitter',
     cancelText: no = 'Annuler',
   }: Texts = {},
-) => ask(title, message, { no, yes, onYes: leave, isDestructive: true, by: 'phone' });
+) {
+  const text = page?.isFocused() === false ? BENEATH : message;
+  ask(title, text, { no, yes, onYes: leave, isDestructive: true, by: 'phone' });
+}
 
 /**
  * Asks before unsaved changes are lost by Android's back button or by closing the browser's tab. Pages use
@@ -57,10 +64,14 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
   );
 
   const askFirst = (leave: () => void) =>
-    askToLeave(() => {
-      isConfirmed.current = true;
-      leave();
-    }, texts);
+    askToLeave(
+      () => {
+        isConfirmed.current = true;
+        leave();
+      },
+      navigation,
+      texts,
+    );
 
   const onBack = useEffectEvent(() => {
     // The form stays mounted under pages that it opens.

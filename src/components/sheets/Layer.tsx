@@ -55,7 +55,7 @@ function usePageClosing(isOpen: boolean, hasNewText: () => boolean) {
     // A page that closes after saving goes back.
     if (action.type !== 'NAVIGATE' || !hasNewText()) return;
     event.preventDefault();
-    askToLeave(() => page?.dispatch(action));
+    askToLeave(() => page?.dispatch(action), page);
   });
   useEffect(
     () => (isOpen ? page?.addListener('beforeRemove', (event) => onClosing(event)) : undefined),
