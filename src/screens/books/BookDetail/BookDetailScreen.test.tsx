@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { tellChanged } from '../../../api/client/reloads';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
@@ -19,11 +20,11 @@ const KEPT = 'b0000000-0000-4000-8000-000000000026';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
 /** The signed-in member waits for the hand-over. */
 const ASKED_FOR = 'b0000000-0000-4000-8000-000000000034';
-/** One of its two copies is lent. */
+/** One of its three copies is free; the signed-in member reads another. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
 
-const open = (params: MainStackParams['BookDetail']) =>
-  openScreen('BookDetail', BookDetailScreen, { params });
+const open = (params: MainStackParams['BookDetail'], phone?: string) =>
+  openScreen('BookDetail', BookDetailScreen, { params, phone });
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const choose = async (name: string | RegExp) =>
@@ -150,6 +151,39 @@ test('whoever reads the book is its holder, and not invited to ask for it', asyn
   expect(screen.queryByRole('button', { name: /file d'attente/ })).toBeNull();
 });
 
+test.each([
+  ['holds the only free copy', 'b0000000-0000-4000-8000-000000000027', 'Vous détenez ce livre'],
+  ['reads another copy', HALF_FREE, 'Vous avez ce livre'],
+])('a member who %s is not offered to borrow the book', async (_case, bookUuid, notice) => {
+  await open({ bookUuid });
+  await screen.findByText(notice);
+  await screen.findByText(/^Exemplaires \(1 dispo/i);
+  await waitFor(() =>
+    expect(screen.queryByRole('button', { name: /^(Demander l'emprunt|Chargement)/ })).toBeNull(),
+  );
+});
+
+test('no other copy is asked for than the one that the member has chosen', async () => {
+  let isLent = false;
+  interrupt((request, answer) =>
+    isLent && request.startsWith(`GET /api/books/${FREE}/copies`)
+      ? answer().then(async (reply) => {
+          const { data, ...rest } = await reply.json();
+          return Response.json({ ...rest, data: [data[0], { ...data[1], is_available: false }] });
+        })
+      : undefined,
+  );
+  await open({ bookUuid: FREE });
+  await press(/^Demander l'emprunt/);
+  await choose(/^Exemplaire 2/);
+  isLent = true;
+  await act(async () => tellChanged('copies'));
+  await waitFor(() => expect(screen.queryByRole('radio', { name: /^Exemplaire/ })).toBeNull());
+  await press("Envoyer la demande d'emprunt");
+  await screen.findByText("Cet exemplaire n'est plus disponible. Choisissez-en un autre.");
+  expect(sentTo('/api/borrows')).toEqual([]);
+});
+
 test('what comes of a request that is not granted', async () => {
   let reply: () => Promise<Response> = outOfReach;
   interrupt((request) => (request === 'POST /api/borrows' ? reply() : undefined));
@@ -186,7 +220,7 @@ test('the copy that the page was opened for is asked for as long as it is free',
   interrupt((request) =>
     request === 'POST /api/borrows' ? Response.json({ success: true }) : undefined,
   );
-  const navigation = await open({ bookUuid: HALF_FREE });
+  const navigation = await open({ bookUuid: HALF_FREE }, '034 00 000 04');
   await screen.findByText('Informations');
   const { data: list = [] } = await copies.list(HALF_FREE);
   const free = list.find((copy) => copy.is_available)!.uuid;

@@ -48,9 +48,9 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
   // A free copy may be kept for members who wait, so nothing is said before the queue has loaded. A member who
-  // reads the only copy needs no place in the queue.
+  // reads the book needs no place in the queue.
   const outlook =
-    queue && !detail.missing && !detail.readsLastCopy
+    queue && !detail.missing && !detail.isReader
       ? queueDisplay(book, copies.filter(isFree).length, queue)
       : null;
   return (
@@ -106,7 +106,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
             targetCopyUuid={params.copyUuid}
             queue={queue}
             missing={detail.missing}
-            readsLastCopy={detail.readsLastCopy}
+            isReader={detail.isReader}
             queueDisplay={outlook}
             rules={borrowRules(user)}
           />

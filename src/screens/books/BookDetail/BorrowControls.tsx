@@ -20,6 +20,7 @@ import { useIsUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { formatDate, shortMoment } from '../../../utils/dates';
+import { isFree } from '../shared/copyPlace';
 import { BorrowSheet } from './BorrowSheet';
 import type { QueueDisplay } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
@@ -33,14 +34,17 @@ interface Props {
   queue: BookQueue | undefined;
   /** Must load before the member is invited to ask for the book: they may have asked already. */
   missing: MissingRecord | null;
-  readsLastCopy: boolean;
+  isReader: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-export function BorrowControls({ queue, missing, readsLastCopy, rules, ...request }: Props) {
+export function BorrowControls({ copies, queue, missing, isReader, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
+  // Nobody borrows from themselves.
+  const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
+  const isOnlyOwnFree = !!copies?.some(isFree) && !others?.some(isFree);
   const [isAsking, setAsking] = useState(false);
   // Until the queue has loaded again the member is not in it, and a second request would be refused.
   const [outdatedQueue, setOutdatedQueue] = useState<BookQueue>();
@@ -50,7 +54,7 @@ export function BorrowControls({ queue, missing, readsLastCopy, rules, ...reques
   const isAvailable = !!book.is_available;
   const isAtLimit = rules.loans >= rules.mostLoans;
   const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
-  if (readsLastCopy) {
+  if (isReader) {
     return (
       <Notice
         tone="gold"
@@ -72,7 +76,7 @@ export function BorrowControls({ queue, missing, readsLastCopy, rules, ...reques
         <Missing record={missing} />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
-      ) : isAvailable ? (
+      ) : isOnlyOwnFree ? null : isAvailable ? (
         <Button
           needsNetwork
           icon="book-open"
@@ -86,6 +90,7 @@ export function BorrowControls({ queue, missing, readsLastCopy, rules, ...reques
       )}
       <BorrowSheet
         {...request}
+        copies={others}
         visible={isAsking}
         rules={rules}
         onAsked={() => setOutdatedQueue(queue)}

@@ -47,7 +47,7 @@ export function BorrowSheet({
     onClose();
   };
   const send = async () => {
-    if (await request(days, [chosen, targetCopyUuid])) onAsked();
+    if (await request(days, chosen, targetCopyUuid)) onAsked();
     close();
   };
   const free = copies?.filter(isFree) ?? [];

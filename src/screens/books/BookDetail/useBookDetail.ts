@@ -33,17 +33,6 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     shows: ['loans'],
   });
 
-  // Nothing else says whether the member reads the last copy, and so has nothing to ask for.
-  const isLent = !!title.data && !title.data.is_available;
-  const loans = useRecord(['book', 'own loans'], () => borrows.mine({ limit: 100 }), {
-    shows: ['loans'],
-    freshFor: 30_000,
-    isShared: true,
-    enabled: isLent,
-  });
-  const isOwnLoan = (loan: Borrow) =>
-    bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
-
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
   useSharedRecord(recentUser(refreshUser));
 
@@ -55,6 +44,22 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
   );
   const knownCopies = useLastKnown(copies.answer);
+
+  // Only their loans say whether the member reads a copy, and so has nothing to ask for.
+  const mayRead =
+    !!title.data &&
+    (!title.data.is_available ||
+      !!knownCopies?.data?.some(
+        ({ active_borrower_name: reader }) => reader && reader === user?.name,
+      ));
+  const loans = useRecord(['book', 'own loans'], () => borrows.mine({ limit: 100 }), {
+    shows: ['loans'],
+    freshFor: 30_000,
+    isShared: true,
+    enabled: mayRead,
+  });
+  const isOwnLoan = (loan: Borrow) =>
+    bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
 
   // Offline the page shows the phone's stored copy, and says whether that has expired.
   const isAnswered = title.answer !== undefined || title.failure !== null;
@@ -81,8 +86,8 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
     /** The record that is still missing to tell whether the member can ask for the book. */
-    missing: [queue, isLent && loans].find((record) => record && !record.answer) || null,
-    readsLastCopy: isLent && !!loans.data?.some(isOwnLoan),
+    missing: [queue, mayRead && loans].find((record) => record && !record.answer) || null,
+    isReader: mayRead && !!loans.data?.some(isOwnLoan),
     keptCopy,
     isLoading: title.isLoading,
     isAbsent: isAbsence(title.error),

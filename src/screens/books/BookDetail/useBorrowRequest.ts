@@ -39,18 +39,24 @@ export function useBorrowRequest(
   const { t } = useLanguage();
   const { send, isBusy } = useSend();
 
-  /** `wanted` are the copies to ask for, the best first. Without one the service chooses. True once it has agreed. */
-  const request = async (typedDays: string, wanted: (string | null | undefined)[]) => {
+  /**
+   * Asks for the copy that the member has chosen, or for the one that the page was opened for, if that is free. Without
+   * one the service chooses. True once it has agreed.
+   */
+  const request = async (typedDays: string, chosen: string | null, shown?: string) => {
     const { leastDays, mostDays } = rules;
     const dueDays = parseInt(typedDays, 10);
     if (!(dueDays >= leastDays && dueDays <= mostDays)) {
       showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
       return false;
     }
-    // The service refuses a request for a copy that has been lent meanwhile.
     const canAsk = (uuid: string) =>
       !copies || copies.some((copy) => copy.uuid === uuid && isFree(copy));
-    const copyUuid = wanted.find((uuid) => uuid && canAsk(uuid));
+    if (chosen && !canAsk(chosen)) {
+      showToast(t('borrows.err_copy_unavailable'), 'error');
+      return false;
+    }
+    const copyUuid = chosen ?? (shown && canAsk(shown) ? shown : undefined);
     const answer = await send(
       async () => {
         const outcome = await borrows.request({
