@@ -1,6 +1,7 @@
 import { type Picture, photoForm } from '../platform/device/pictures';
 import { api, type ApiResponse } from './client/api';
 import { changing } from './client/changing';
+import { isAbsence, refusalIn } from './client/errors';
 import { mediaAddress } from './client/mediaAddress';
 import { API_BASE } from './client/transport';
 
@@ -46,11 +47,13 @@ export const accountPictures = {
       '/api/users/me/avatar',
       await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
     ),
-  /** Some services take the banner only as a kind of avatar. */
+  /** Some services have no address for the banner, and take it as a kind of avatar. */
   changeCover: async (picture: Picture) => {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
     const sendTo = (address: string) => change.upload(address, form);
     const answer = await sendTo('/api/users/me/cover');
-    return answer.success ? answer : sendTo('/api/users/me/avatar?type=cover');
+    // Refused for a reason, it could become the photo of a service that does not know `type`.
+    if (answer.success || !isAbsence(refusalIn(answer, ''))) return answer;
+    return sendTo('/api/users/me/avatar?type=cover');
   },
 };
