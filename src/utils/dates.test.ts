@@ -1,5 +1,12 @@
 import { setPhoneZone } from '../testing/phoneZone';
-import { calendarDay, formatDate, formatDateTime, formatDay, formatTime } from './dates';
+import {
+  calendarDay,
+  formatDate,
+  formatDateTime,
+  formatDay,
+  formatTime,
+  recapYearAt,
+} from './dates';
 
 test('every form of a moment, in the time of Madagascar', () => {
   const moment = '2025-03-03T11:05:00Z';
@@ -31,3 +38,9 @@ test.each([
   ['2025-03-03', '2025-03-03'],
   ['bientôt', ''],
 ])('%s is the day %s', (moment, day) => expect(calendarDay(moment)).toBe(day));
+
+test.each([
+  ['2027-01-31', 2026],
+  ['2027-02-01', 2027],
+  ['2027-12-31', 2027],
+])('on %s the recap is that of %i', (day, year) => expect(recapYearAt(Date.parse(day))).toBe(year));

@@ -12,7 +12,7 @@ import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
-import { yearAt } from '../../../utils/dates';
+import { recapYearAt, yearAt } from '../../../utils/dates';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
@@ -22,6 +22,7 @@ export function GoalCard() {
   const record = useGoal();
   const { data: goal, isLoading, failure, change } = record;
   const thisYear = useTimed(yearAt);
+  const recapYear = useTimed(recapYearAt);
   const {
     year = thisYear,
     target_books: target,
@@ -48,7 +49,7 @@ export function GoalCard() {
       <Touch
         label={label}
         hint="Ouvre le récapitulatif annuel"
-        onPress={() => navigation.navigate('AnnualRecap', { year: thisYear })}
+        onPress={() => navigation.navigate('AnnualRecap', { year: recapYear })}
         style={styles.row}
       >
         <View style={styles.icon}>
