@@ -49,11 +49,12 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
   if (saysClosed(text)) return DAY_LABELS.map(() => usualDay(false));
 
   const week: HoursRange[][] = DAY_LABELS.map(() => []);
+  let days: number[] | null | undefined;
   for (const piece of text.split(',')) {
     if (!piece.trim()) continue;
     const range = RANGE.exec(piece);
-    const days = range && readDays(piece.slice(0, range.index));
-    if (!days) return null;
+    days = range && readDays(piece.slice(0, range.index), days);
+    if (!range || !days) return null;
     const [, startHour, startMinutes, endHour, endMinutes] = range;
     const start = readTime(startHour, startMinutes);
     const end = readTime(endHour, endMinutes);
@@ -64,9 +65,13 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 
 const readTime = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`;
 
-/** Of "lun-ven" or "tous les jours". Monday is 0. */
-export function readDays(text: string): number[] | null {
+/**
+ * Of "lun-ven" or "tous les jours". Monday is 0. `former`: the days of the range before, which count for the
+ * second one of "Lun-Ven 8h-12h, 14h-17h" too.
+ */
+export function readDays(text: string, former?: number[] | null): number[] | null {
   const part = text.trim().toLowerCase();
+  if (!part && former !== undefined) return former;
   if (EVERY_DAY.includes(part)) return [...DAY_LABELS.keys()];
   const ends = part.split('-').map((end) => {
     const name = end.trim();
@@ -152,7 +157,10 @@ const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 export function typedTime(text: string): string {
   const digits = digitsOf(text).slice(0, 4);
-  return digits.length < 3 ? digits : `${digits.slice(0, 2)}:${digits.slice(2)}`;
+  if (digits.length < 3) return digits;
+  // "830" is 8:30, since no hour is 83.
+  const hourDigits = digits.length === 3 && Number(digits.slice(0, 2)) > 23 ? 1 : 2;
+  return `${digits.slice(0, hourDigits)}:${digits.slice(hourDigits)}`;
 }
 
 export function normalizeTime(text: string): string {

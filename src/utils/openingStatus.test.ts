@@ -24,6 +24,9 @@ test.each<[hours: unknown, at: string, status: string]>([
   ['Lun 10h-11h', '1 11:00', 'closed until 8 10:00'],
   ['Lun, Mer 8h-12h', '1 09:00', 'closed until 3 08:00'],
   ['Lundi au vendredi 8h-17h, Sam 8h-12h', '1 09:00', 'closed until 6 08:00'],
+  ['Lun-Ven 8h-12h, 14h-17h', '5 15:00', 'open'],
+  ['Lun-Ven 8h-12h, 14h-17h', '7 15:00', 'closed until 8 08:00'],
+  ['Lundi au vendredi 8h-12h, 14h-17h, Sam 8h-12h', '1 15:00', 'closed until 6 08:00'],
   ['"Mar 8h-12h"', '2 08:00', 'open'],
   ['22h-2h', '1 23:00', 'closed'],
 ])('%j on June %s: %s', (hours, at, status) => {

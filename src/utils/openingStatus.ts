@@ -28,16 +28,19 @@ function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open
   if (!text) return 'unknown';
   if (saysClosed(text)) return 'closed';
   if (APPOINTMENT.test(text)) return 'appointment';
-  const segments = text.split(',').flatMap((piece) => readSegment(piece) ?? []);
+  let days: number[] | null | undefined;
+  const segments = text.split(',').flatMap((piece) => {
+    const range = RANGE.exec(piece);
+    if (!range) return [];
+    // Short names may end with a dot: "lun."
+    days = readDays(piece.slice(0, range.index).trim().replace(/\.$/, ''), days);
+    return readSegment(range, days) ?? [];
+  });
   return segments.length > 0 ? segments : 'unknown';
 }
 
-function readSegment(piece: string): Segment | null {
-  const range = RANGE.exec(piece);
-  if (!range) return null;
+function readSegment(range: RegExpExecArray, days: number[] | null): Segment | null {
   const [, startHour, startMinutes = '', endHour, endMinutes = ''] = range;
-  // Short names may end with a dot: "lun."
-  const days = readDays(piece.slice(0, range.index).trim().replace(/\.$/, ''));
   const startMin = Number(startHour) * 60 + Number(startMinutes);
   // A single digit after "12h" does not belong to the time.
   const endMin = Number(endHour) * 60 + (endMinutes.length === 2 ? Number(endMinutes) : 0);

@@ -6,7 +6,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { startOfDay } from '../../../utils/dates';
-import { MINUTE } from '../../../utils/durations';
+import { DAY, MINUTE } from '../../../utils/durations';
 import { foldText } from '../../../utils/foldText';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import {
@@ -15,7 +15,7 @@ import {
   nextWindowAt,
   type OpeningStatus,
 } from '../../../utils/openingStatus';
-import { atTyped, nextHalfHour, onDay, visitToday, type VisitTime } from './visitTime';
+import { atTyped, daysLater, nextHalfHour, onDay, visitToday, type VisitTime } from './visitTime';
 
 /** An entry of the directory, as it will be when the member would come. */
 export type Relay = RelayDirectoryEntry & {
@@ -77,8 +77,10 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
   const [received, setReceived] = useState<RelayDirectoryEntry[] | null>(null);
   const today = useTimed(startOfDay);
   const proposed = useTimed(nextHalfHour);
-  const [chosen, setChosen] = useState<VisitTime | null>(null);
-  const visit = chosen ?? visitToday(proposed);
+  const [chosen, setChosen] = useState<{ on: number; visit: VisitTime } | null>(null);
+  const choose = (next: VisitTime) => setChosen({ on: today, visit: next });
+  const visit =
+    (chosen && daysLater(chosen.visit, (today - chosen.on) / DAY)) ?? visitToday(proposed);
   const visitAt = today + visit.minutes * MINUTE;
   const [filter, setFilter] = useState(NO_FILTER);
   const [wasOpen, setWasOpen] = useState(false);
@@ -118,8 +120,8 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
       (relay) => matches(relay, search) && (!isOpenOnly || relay.status === 'open'),
     ),
     openCount: relays?.filter(({ status }) => status === 'open').length ?? 0,
-    chooseDay: (offset: number) => setChosen(onDay(visit, offset)),
-    typeTime: (text: string) => setChosen(atTyped(visit, text)),
+    chooseDay: (offset: number) => choose(onDay(visit, offset)),
+    typeTime: (text: string) => choose(atTyped(visit, text)),
     setSearch: (text: string) => setFilter({ isOpenOnly, search: text }),
     toggleOpenOnly: () => setFilter({ isOpenOnly: !isOpenOnly, search }),
   };

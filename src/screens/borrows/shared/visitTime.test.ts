@@ -1,4 +1,4 @@
-import { atTyped, dayText, nextHalfHour, onDay, visitToday } from './visitTime';
+import { atTyped, dayText, daysLater, nextHalfHour, onDay, visitToday } from './visitTime';
 
 const at = (text: string) => Date.parse(`2026-${text}:00+03:00`);
 const MORNING = visitToday(10 * 60);
@@ -21,9 +21,19 @@ test('a day is counted from today, and keeps the time', () => {
   expect(dayText(at('02-02T00:00'))).toBe('Lun. 2/02');
 });
 
+test('at midnight a chosen day stays the same day, until it is over', () => {
+  const visit = onDay(MORNING, 2);
+  expect(daysLater(visit, 2)).toEqual(MORNING);
+  expect(daysLater(visit, 3)).toBeNull();
+});
+
+test('late in the evening, a typed time is still for today', () => {
+  expect(atTyped(visitToday(DAY_MINUTES), '10:00').minutes).toBe(600);
+});
+
 test.each([
   ['9', '9', 600],
-  ['930', '93:0', 600],
+  ['930', '9:30', 600],
   ['0930', '09:30', 570],
   ['2460', '24:60', 600],
   ['', '', 600],

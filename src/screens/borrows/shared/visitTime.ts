@@ -3,7 +3,7 @@ import { MINUTE } from '../../../utils/durations';
 import { clockTime, typedTime } from '../../../utils/openingHours';
 import { shortDay } from '../../../utils/openingStatus';
 
-/** When the member would come, counted from today: on the next day, "tomorrow" stays tomorrow. */
+/** When the member would come, counted from today. */
 export interface VisitTime {
   /** The chosen day, in days after today. */
   offset: number;
@@ -36,13 +36,16 @@ export const onDay = (visit: VisitTime, offset: number): VisitTime => ({
   minutes: offset * DAY_MINUTES + (visit.minutes % DAY_MINUTES),
 });
 
+/** The same day and time, once `days` have passed. Null when that day is over. */
+export const daysLater = (visit: VisitTime, days: number): VisitTime | null =>
+  visit.offset < days ? null : onDay(visit, visit.offset - days);
+
 /** A half-typed time changes the field alone, not yet the opening hours that are shown. */
 export function atTyped(visit: VisitTime, text: string): VisitTime {
   const time = typedTime(text);
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
   if (time.length < 5 || hours > 23 || minutes > 59) return { ...visit, time };
-  const midnight = visit.minutes - (visit.minutes % DAY_MINUTES);
-  return { ...visit, time, minutes: midnight + hours * 60 + minutes };
+  return { ...visit, time, minutes: visit.offset * DAY_MINUTES + hours * 60 + minutes };
 }
 
 /** "Lun. 2/02" */
