@@ -8,6 +8,7 @@ import type { Subject } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
+import { useCopyInPlace } from '../../../hooks/useCopyInPlace';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
@@ -58,7 +59,7 @@ export function useCatalogueList({
   ];
   const name = JSON.stringify(key);
 
-  const list = usePaginatedList({
+  const paged = usePaginatedList({
     key,
     fetcher: (page) =>
       page > 1
@@ -78,25 +79,21 @@ export function useCatalogueList({
     failure: apiErrorMessage,
     hasOwnPause: true,
   });
-  const { cause, copy } = list;
+  const { cause } = paged;
+  const isLost = cause !== null && failureOf(cause) !== 'refused' && !isRateLimit(cause);
+  const { offline, ...list } = useCopyInPlace(paged, { isLost });
 
   const askForDistances = useEffectEvent(() => void cache.invalidateQueries({ queryKey: key }));
   useEffect(() => {
     if (position) askForDistances();
   }, [position]);
 
-  // Once the service cannot be reached, the phone's copy shows until there is an answer.
-  const isLost = cause !== null && failureOf(cause) !== 'refused' && !isRateLimit(cause);
-  const [isOffline, setOffline] = useState(false);
-  const isCopyShown = copy !== null && copy.data.length > 0 && (isLost || isOffline);
-  if (isCopyShown !== isOffline) setOffline(isCopyShown);
-  useOfflineToasts(isLost && !isCopyShown ? cause : null, isCopyShown ? copy : null);
+  useOfflineToasts(isLost && !offline ? cause : null, offline);
 
-  const isShown = shelfFilter(shelf, multiCopy, user);
-  const books = isCopyShown ? copy.data : copy ? [] : list.data.filter(isShown);
-  const isAsking = list.loading || (copy !== null && !isCopyShown && !cause);
+  const books = list.data.filter(shelfFilter(shelf, multiCopy, user));
+  const isAsking = list.loading;
   if (!isFirstLoaded && !isAsking && !cause) setFirstLoaded(true);
-  const hasMore = list.hasMore && shelf === 'whole' && !isCopyShown;
+  const hasMore = list.hasMore && shelf === 'whole';
 
   /** How many books there were when the list last reported its end. */
   const [reached, setReached] = useState({ name, count: 0 });
@@ -136,7 +133,7 @@ export function useCatalogueList({
     hasNextFailed: hasMore && cause !== null && secondsLeft === 0,
     secondsLeft,
     /** Set while the books shown are the phone's own copy. */
-    offline: isCopyShown ? copy : null,
+    offline,
     /** Nothing was found although no filter is set: the online libraries are searched then. */
     isNotInCatalogue: isEmpty && !isAwaited && !cause && isWhole,
     loadNext: () => {

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { saveCache } from '../../../api/client/cache';
-import { RefusedError } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { events } from '../../../api/events';
 import { useToast } from '../../../feedback/useToast';
+import { useCopyInPlace } from '../../../hooks/useCopyInPlace';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useTimed } from '../../../hooks/useTimed';
@@ -30,25 +31,13 @@ export function useEvents(status: 'upcoming' | 'past') {
     if (isLonger) void saveCache(COPY.name, data, COPY);
   }, [isLonger, data]);
 
-  // Once the service cannot be reached, the phone's copy shows until there is an answer.
-  const isLost = cause !== null && !(cause instanceof RefusedError);
   const today = useTimed(calendarDay);
-  const kept = copy?.data.filter((event) => !isOver(event, today)) ?? [];
-  const [isOffline, setOffline] = useState(false);
-  const isCopyShown = kept.length > 0 && (isLost || isOffline);
-  if (isCopyShown !== isOffline) setOffline(isCopyShown);
-  useOfflineToast(isCopyShown ? cause : null, !!copy?.stale);
-
-  return {
-    list: {
-      ...list,
-      data: isCopyShown ? kept : copy ? [] : data,
-      loading: list.loading || (copy !== null && !isCopyShown && !cause),
-      hasMore: list.hasMore && !isCopyShown,
-      onEndReached: () => (isCopyShown ? undefined : list.onEndReached()),
-    },
-    offline: isCopyShown ? copy : null,
-  };
+  const { offline, ...shown } = useCopyInPlace(list, {
+    isLost: cause !== null && failureOf(cause) !== 'refused',
+    isShown: (event) => !isOver(event, today),
+  });
+  useOfflineToast(offline && cause, !!offline?.stale);
+  return { list: shown, offline };
 }
 
 function useOfflineToast(cause: Error | null, isStale: boolean) {
