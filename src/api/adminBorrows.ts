@@ -1,3 +1,4 @@
+import { currentSession } from '../platform/device/signedIn';
 import { HANDED_OVER, type BorrowStatus } from './borrows';
 import { api } from './client/api';
 import { tellChanged } from './client/reloads';
@@ -6,7 +7,6 @@ import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
 import { promiseBatch } from './client/promiseBatch';
 import { saysNow } from './client/proofs';
-import { currentSession } from './client/session';
 import type { Depot, RelayMember } from './places';
 
 export interface AdminQueueMember {
@@ -122,6 +122,7 @@ const isExtended = (loan: AdminBorrowRow, extraDays: number) =>
 
 /** `extendAll` goes on when its page is left. A second run must not extend the same loans again. */
 const beingExtended = new Set<string>();
+const extensionOf = (loan: AdminBorrowRow) => `${currentSession()} ${loan.borrow_uuid}`;
 
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
@@ -141,15 +142,13 @@ export const adminBorrows = {
     extraDays: number,
     onStep: (place: number) => void,
   ) => {
-    const session = currentSession();
-    const own = loans.filter((loan) => !beingExtended.has(loan.borrow_uuid));
-    own.forEach((loan) => beingExtended.add(loan.borrow_uuid));
+    const own = loans.filter((loan) => !beingExtended.has(extensionOf(loan)));
+    own.forEach((loan) => beingExtended.add(extensionOf(loan)));
     const { results } = await promiseBatch(
       [...loans.entries()],
       async ([index, loan]) => {
         onStep(index + 1);
         if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
-        if (session !== currentSession()) throw new Error('Session terminée.');
         const answer = await changeOneOfMany.patch(
           extension(loan),
           { extraDays },
@@ -159,7 +158,7 @@ export const adminBorrows = {
       },
       1,
     );
-    own.forEach((loan) => beingExtended.delete(loan.borrow_uuid));
+    own.forEach((loan) => beingExtended.delete(extensionOf(loan)));
     tellChanged('loans');
     return results.map((each) =>
       each.status === 'rejected' ? apiErrorMessage(each.reason) : null,

@@ -10,5 +10,6 @@ export const isSwitchedOn = ({ isEnabled }: FeatureFlag) => isEnabled !== false;
 
 export const featureFlags = {
   /** `degraded`: the service could not read its switches and answers without them. */
-  list: () => api.get<FeatureFlag[], { degraded: boolean }>('/api/feature-flags'),
+  list: () =>
+    api.get<FeatureFlag[], { degraded: boolean }>('/api/feature-flags', { isPublic: true }),
 };

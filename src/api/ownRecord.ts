@@ -3,7 +3,6 @@ import type { ApiResponse } from './client/api';
 import { tellChanged } from './client/reloads';
 import { changingQuietly } from './client/changing';
 import { hasValues, saysNow, type Proof } from './client/proofs';
-import { currentSession } from './client/session';
 
 const own = changingQuietly();
 
@@ -23,13 +22,12 @@ export async function saveOwnRecord<Answer extends ApiResponse>(
   changes: Partial<User>,
   send: (change: typeof own, proof: Proof<Answer>) => Promise<Answer>,
 ): Promise<Answer> {
-  const session = currentSession();
   try {
     const answer = await send(
       own,
       saysNow(auth.me, (record) => hasValues(record, changes)),
     );
-    if (answer.success && session === currentSession()) show(changes);
+    if (answer.success) show(changes);
     return answer;
   } finally {
     // Must come after `show`, which makes the app ignore all earlier requests for the record.

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 
 import type { ApiResponse } from '../api/client/api';
 import { loadCache, saveCache, type CacheName } from '../api/client/cache';
-import { currentSession } from '../api/client/session';
 
 export interface Keep<Data> {
   name: CacheName;
@@ -30,14 +29,12 @@ export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolea
   return { copy: (isWanted && copy.data) || null, isRead: !name || copy.isFetched };
 }
 
-/** Stores the answer, unless another member has signed in meanwhile. */
 export async function askAndKeep<Answer extends ApiResponse, Data>(
   ask: () => Promise<Answer>,
   keep?: Keep<Data>,
 ): Promise<Answer> {
-  const session = currentSession();
   const answer = await ask();
-  if (keep && answer.data && session === currentSession()) {
+  if (keep && answer.data) {
     const data = answer.data as Data;
     void saveCache(keep.name, keep.part ? keep.part(data) : data, keep);
   }

@@ -4,6 +4,7 @@ import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { apiErrorMessage, failureOf } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
+import { whileSignedIn } from '../platform/device/signedIn';
 import { PhoneError } from '../platform/device/phoneError';
 import { haptic, type HapticKind } from '../utils/haptic';
 
@@ -79,7 +80,7 @@ export function useSend() {
     if (running.has(key)) return null;
     running.start(key);
     // `change` may throw before it returns a promise.
-    const outcome = await outcomeOf(Promise.resolve().then(change));
+    const outcome = await whileSignedIn(outcomeOf(Promise.resolve().then(change)));
     running.end(key);
     const isDone = !(outcome instanceof Error) && outcome.success;
     if (feel) void haptic(isDone ? feel : 'error');

@@ -101,6 +101,29 @@ test.each([
   expect(await getToken()).toBe(token);
 });
 
+test("whoever begins to sign in never gets into the former member's account", async () => {
+  const first = await open();
+  await act(() => first.current.login('034 00 000 01', 'demo-1234'));
+  const record = { success: true, data: first.current.user };
+  let reply: (response: Response) => void = () => undefined;
+  answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const { result } = renderHook(useAuth, { wrapper: AuthProvider });
+  await waitFor(() => expect(reply.name).not.toBe('reply'));
+  await act(() => expect(result.current.login('034 00 000 02', 'wrong')).rejects.toThrow());
+  await act(async () => reply(Response.json(record)));
+  expect(result.current.user).toBeNull();
+});
+
+test('a sign-out that finds the session ended already leaves no draft either', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  await AsyncStorage.setItem(DRAFT, '{"title":"Dune"}');
+  answer('/api/auth/', () => Response.json({ message: 'Unauthorized' }, { status: 401 }));
+  await act(() => session.current.logout());
+  expect(session.current.user).toBeNull();
+  await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toBeNull());
+});
+
 test('a member who starts out of reach is let in once the service answers', async () => {
   const first = await open();
   await act(() => first.current.login('034 00 000 01', 'demo-1234'));
@@ -142,10 +165,9 @@ test('a late record does not bring a signed-out member back', async () => {
   const record = { success: true, data: session.current.user };
   let reply: (response: Response) => void = () => undefined;
   answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
-  const late = session.current.refreshUser();
+  void session.current.refreshUser();
   await act(() => session.current.logout());
-  reply(Response.json(record));
-  expect(await act(() => late)).toBe(false);
+  await act(async () => reply(Response.json(record)));
   expect(session.current.user).toBeNull();
 });
 
@@ -156,9 +178,7 @@ test('a slow farewell does not sign out whoever has come since', async () => {
   answer('/api/auth/logout', () => new Promise<Response>((resolve) => (reply = resolve)));
   const farewell = session.current.logout();
   await waitFor(() => expect(session.current.isLeaving).toBe(true));
-  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
   act(() => session.current.sessionExpired());
-  later.mockRestore();
   expect(session.current.user).toBeNull();
   await act(() => session.current.login('034 00 000 02', 'demo-1234'));
   reply(Response.json({ success: true }));
@@ -185,7 +205,6 @@ test('what was saved shows at once, and no record asked for before undoes it', a
 test('a 403 blocks the account, unless it says what is already known', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 07', 'demo-1234'));
-  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
   const meet = async (status: string) => {
     answer('/api/books', () => Response.json({ status }, { status: 403 }));
     await act(() => api.get('/api/books').catch(() => undefined));
@@ -200,13 +219,11 @@ test('a 403 blocks the account, unless it says what is already known', async () 
   // The record does not confirm the suspension, so the tokens are deleted.
   await waitFor(async () => expect(await getToken()).toBeNull());
   expect(session.current.user?.status).toBe('suspended');
-  later.mockRestore();
 });
 
 test('a member whose account is suspended reads why, and keeps what the way back needs', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));
-  const later = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2000);
   const refusal = Response.json({ status: 'suspended' }, { status: 403 });
   const record = { ...session.current.user, status: 'suspended', suspension_reason: 'Livre abîmé' };
   globalThis.fetch = async (address) =>
@@ -216,7 +233,6 @@ test('a member whose account is suspended reads why, and keeps what the way back
   await act(() => api.get('/api/books').catch(() => undefined));
   await waitFor(() => expect(session.current.user?.suspension_reason).toBe('Livre abîmé'));
   expect(await getToken()).not.toBeNull();
-  later.mockRestore();
 });
 
 test.each([

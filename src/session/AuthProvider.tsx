@@ -18,10 +18,10 @@ import {
   type User,
 } from '../api/auth';
 import { within } from '../api/client/attempt';
+import { apiErrorMessage, SESSION_EXPIRED } from '../api/client/errors';
 import { lastMember, rememberMember } from '../api/client/lastMember';
 import {
   clearTokens,
-  currentSession,
   getRefreshToken,
   getToken,
   startNewSession,
@@ -33,7 +33,8 @@ import { useOnlineStatus } from '../hooks/useOnlineStatus';
 import { growingPauses, useRetries } from '../hooks/useRetries';
 import { watchOtherTabs } from '../platform/device/otherTabs';
 import { forgetPushTap } from '../platform/device/pushes';
-import { registerPushToken } from '../platform/device/pushToken';
+import { registerPushToken, stopPushes } from '../platform/device/pushToken';
+import { currentSession, untilSignedOut, whileSignedIn } from '../platform/device/signedIn';
 import { useAfterSystemWindow } from '../platform/device/systemWindow';
 import { endSession } from './endSession';
 import {
@@ -50,7 +51,6 @@ declare global {
   var __teziUserRole: Role | undefined;
 }
 
-const GUARD_AFTER_SIGN_IN = 1000;
 const LONGEST_FAREWELL = 8000;
 /** After this the sign-in page shows. A later answer still signs the member in. */
 const LONGEST_START = 10000;
@@ -60,8 +60,9 @@ interface Session {
   user: User | null;
   loading: boolean;
   isOffline: boolean;
-  configError: string | null;
-  clearConfigError: () => void;
+  /** For the sign-in page: why nobody is signed in. */
+  notice: string | null;
+  clearNotice: () => void;
   pendingRegistration: PendingRegistration | null;
   forcedStatus: BlockingStatus | null;
   /** True while the service is told of the sign-out, which can take seconds. */
@@ -89,11 +90,8 @@ async function announcePhone(): Promise<void> {
 
 /** Needs the tokens, so this comes before they are deleted. */
 async function tellService(): Promise<void> {
-  const session = currentSession();
-  const pushToken = await registerPushToken();
+  const pushToken = await whileSignedIn(registerPushToken());
   if (pushToken) await auth.removePushToken(pushToken).catch(ignore);
-  // After a slow answer the tokens may be those of the next member.
-  if (session !== currentSession()) return;
   const refreshToken = await getRefreshToken();
   if (refreshToken) await auth.logout(refreshToken);
 }
@@ -107,11 +105,12 @@ interface Props {
 export function AuthProvider({ onSignedIn, children }: Props) {
   const { user, setUser, readRecord } = useOwnRecord();
   const [loading, setLoading] = useState(true);
-  const [configError, setConfigError] = useState<string | null>(null);
+  const [notice, setNotice] = useState<string | null>(null);
   const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
   const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
-  const guardedUntil = useRef(0);
   const [isLeaving, setLeaving] = useState(false);
+  /** The member has chosen to sign out: their session may end while the service is being told. */
+  const hasChosen = useRef(false);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
 
@@ -122,42 +121,43 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     globalThis.__teziUserRole = user?.role;
   }, [user?.role]);
 
-  const signIn = async (phone: string, password: string) => {
+  const login = async (phone: string, password: string) => {
+    // From here on, a former member's session is not restored any more, however late its answer.
+    const session = startNewSession();
+    setUnreachable(false);
     const { success, data, message } = await auth.login(phone, password);
     if (!success || !data) throw new Error(message || 'Connexion échouée');
-    const session = startNewSession();
+    // The former session was never ended: its notifications are still on the phone.
+    if (await getToken()) stopPushes();
     await rememberMember(data.user.uuid);
     await storeTokens(data.accessToken, data.refreshToken, session);
     onSignedIn?.(data.user);
     noteRecent();
     forgetPushTap();
+    setNotice(null);
     setUser(data.user);
-    setUnreachable(false);
     refreshUser().catch(ignore);
     await forgetRegistration();
     setPending(null);
     announcePhone().catch(ignore);
     return data;
   };
-  const login = (phone: string, password: string) => {
-    guardedUntil.current = Infinity;
-    return signIn(phone, password).finally(() => {
-      guardedUntil.current = Date.now() + GUARD_AFTER_SIGN_IN;
-    });
-  };
 
   const leave = async (isChosen: boolean) => {
     const session = startNewSession();
     setUser(null);
+    if (!isChosen) setNotice(apiErrorMessage(new Error(SESSION_EXPIRED)));
     await endSession(session, { isChosen });
   };
 
   const logout = async () => {
     const left = currentSession();
+    hasChosen.current = true;
     setLeaving(true);
     // A slow service must not keep the member signed in.
-    await within(LONGEST_FAREWELL, tellService);
+    await within(LONGEST_FAREWELL, () => untilSignedOut(tellService()));
     setLeaving(false);
+    hasChosen.current = false;
     // The session may have ended meanwhile, and somebody else may have signed in.
     if (left === currentSession()) await leave(true);
   };
@@ -199,12 +199,12 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const sessionExpired = (status?: BlockingStatus) => {
     // Keep the tokens when the app already shows this status: the waiting page needs them to learn of the
     // approval.
-    if (!user || user.status === status || Date.now() < guardedUntil.current) return;
+    if (!user || user.status === status) return;
     if (status) {
       block(status).catch(ignore);
       return;
     }
-    leave(false).catch(ignore);
+    leave(hasChosen.current).catch(ignore);
   };
 
   const showRestored = (restored: Awaited<ReturnType<typeof restoreSession>>) => {
@@ -214,17 +214,15 @@ export function AuthProvider({ onSignedIn, children }: Props) {
       setUser(restored.user);
       announcePhone().catch(ignore);
     }
-    setConfigError(restored.configError ?? null);
+    setNotice(restored.configError ?? null);
     setUnreachable(restored.unreachable ?? false);
     setPending(restored.pendingRegistration);
   };
-  const restore = () => {
-    const session = currentSession();
-    return restoreSession().then((restored) => {
-      if (session === currentSession()) showRestored(restored);
+  const restore = () =>
+    whileSignedIn(restoreSession()).then((restored) => {
+      showRestored(restored);
       setLoading(false);
     });
-  };
   const start = useEffectEvent(restore);
 
   const onSessionExpired = useEffectEvent(sessionExpired);
@@ -255,8 +253,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     user: shownUser,
     loading,
     isOffline: !isOnline || unreachable,
-    configError,
-    clearConfigError: () => setConfigError(null),
+    notice,
+    clearNotice: () => setNotice(null),
     pendingRegistration,
     forcedStatus,
     isLeaving,

@@ -12,7 +12,6 @@ import {
 
 import type { ApiResponse } from '../api/client/api';
 import { tellMissed, tellNews } from '../api/client/reloads';
-import { currentSession } from '../api/client/session';
 import { notifications, type Notification, type UnreadCounts } from '../api/notifications';
 import { useForeground } from '../hooks/useForeground';
 import { numberIcon } from '../platform/device/pushes';
@@ -84,19 +83,14 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setCount(count);
   };
 
-  /**
-   * Takes the count from an answer, or `otherwise` when it has none. Gives the answer unless it came for another
-   * member.
-   */
+  /** Takes the count from an answer, or `otherwise` when it has none. */
   const countFrom = async <Data,>(
     ask: () => Promise<ApiResponse<Data, Pick<UnreadCounts, 'total_unread'>>>,
     otherwise?: number,
   ) => {
-    const session = currentSession();
     lastChange.current += 1;
     const change = lastChange.current;
     const answer = await ask().catch(() => null);
-    if (session !== currentSession()) return undefined;
     setCounted(true);
     // Out of date when there was a later request, or the member has read something meanwhile.
     if (answer?.success && change === lastChange.current) {
@@ -149,7 +143,6 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setNews(null);
     if (!user || !news) return;
     const answer = await countFrom(() => notifications.list({ page: 1, limit: MOST_NEWS }));
-    if (answer === undefined) return;
     if (!answer?.success || !answer.data) return tellMissed();
     const types = typesSince(answer.data, Date.now() - news.firstAt);
     // A new role changes what the whole app shows: load the account first.

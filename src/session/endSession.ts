@@ -1,7 +1,9 @@
 import { clearCache } from '../api/client/cache';
 import { forgetMember } from '../api/client/lastMember';
-import { clearTokens, currentSession } from '../api/client/session';
+import { clearTokens } from '../api/client/session';
+import { forgetPdfs } from '../platform/device/openPdf';
 import { stopPushes } from '../platform/device/pushToken';
+import { currentSession } from '../platform/device/signedIn';
 
 /**
  * For every end of a session. A sign-out that the member chose leaves nothing of them on the phone but requests that
@@ -11,5 +13,6 @@ import { stopPushes } from '../platform/device/pushToken';
 export async function endSession(session: number, { isChosen = false } = {}): Promise<void> {
   if (session !== currentSession()) return;
   stopPushes();
+  forgetPdfs();
   await Promise.all([clearTokens(session), isChosen ? forgetMember() : clearCache()]);
 }

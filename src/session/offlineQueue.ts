@@ -13,9 +13,10 @@ import {
   updateEntry,
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
-import { currentSession, getToken } from '../api/client/session';
+import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
 import { oneTabAtATime } from '../platform/device/otherTabs';
+import { currentSession, untilSignedOut } from '../platform/device/signedIn';
 import { DAY } from '../utils/durations';
 import { hasArrived, noteCounted } from './hasArrived';
 
@@ -69,8 +70,8 @@ export async function flushOfflineQueue({
   if (!API_BASE || replaying) return;
   replaying = true;
   try {
-    const { expired, failed } = await oneTabAtATime('queue', sendAll);
-    if (expired + failed > 0) onDropped?.(expired, failed);
+    const counts = await oneTabAtATime('queue', () => untilSignedOut(sendAll()));
+    if (counts && counts.expired + counts.failed > 0) onDropped?.(counts.expired, counts.failed);
   } finally {
     replaying = false;
   }

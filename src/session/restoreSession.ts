@@ -1,9 +1,11 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { Platform } from 'react-native';
 
 import { auth, type User } from '../api/auth';
 import { ConfigError, failureOf, isForbidden } from '../api/client/errors';
-import { readLastMember, rememberMember } from '../api/client/lastMember';
-import { currentSession, getToken } from '../api/client/session';
+import { rememberMember } from '../api/client/lastMember';
+import { getToken } from '../api/client/session';
+import { currentSession } from '../platform/device/signedIn';
 import { endSession } from './endSession';
 import { checkRegistration, type PendingRegistration } from './pendingRegistration';
 
@@ -18,13 +20,12 @@ async function restoreUser(): Promise<Restored> {
   const session = currentSession();
   try {
     // iOS keeps the tokens when the app is deleted, but nothing else.
-    const isOfDeletedApp = Platform.OS === 'ios' && !(await readLastMember());
-    if (!isOfDeletedApp && (await getToken())) {
+    const isOfDeletedApp = Platform.OS === 'ios' && (await AsyncStorage.getAllKeys()).length === 0;
+    if (!isOfDeletedApp && (await getToken()) !== null) {
       const answer = await auth.me();
-      if (session !== currentSession()) return {};
       const { success, data } = answer;
       if (success && data) {
-        await rememberMember(data.uuid);
+        await rememberMember(data.uuid, true);
         return { user: data };
       }
       if (isForbidden(answer)) return {};

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { auth, type User } from '../api/auth';
 import { SCREEN_QUERY, queryClient } from '../api/client/queryClient';
-import { currentSession } from '../api/client/session';
 import { onOwnRecordSaved } from '../api/ownRecord';
 import { sharedRecord } from '../hooks/useRecord';
 
@@ -34,13 +33,12 @@ export function useOwnRecord() {
   const asked = useRef(0);
   const shown = useRef(0);
 
-  /** Null when the service refuses, or somebody else has signed in meanwhile. */
+  /** Null when the service refuses. */
   const readRecord = async (): Promise<User | null> => {
-    const session = currentSession();
     asked.current += 1;
     const question = asked.current;
     const { success, data } = await auth.me();
-    if (!success || !data || session !== currentSession()) return null;
+    if (!success || !data) return null;
     noteRecent();
     // Skip an answer that comes after a later one, or after the member has saved something.
     if (question > shown.current) {

@@ -1,4 +1,5 @@
 import type { Position } from '../api/places';
+import { whileSignedIn } from '../platform/device/signedIn';
 
 export type NoPosition = 'refused' | 'slow' | 'unavailable';
 
@@ -6,10 +7,10 @@ export type NoPosition = 'refused' | 'slow' | 'unavailable';
  * Accurate to about a hundred metres. Asks for the permission if needed, unless `isQuiet`, and gives up after
  * `patience` milliseconds.
  */
-export async function findDevice(
-  patience?: number,
-  isQuiet = false,
-): Promise<Position | NoPosition> {
+export const findDevice = (patience?: number, isQuiet = false) =>
+  whileSignedIn(locate(patience, isQuiet));
+
+async function locate(patience?: number, isQuiet = false): Promise<Position | NoPosition> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   try {
     const location = await import('expo-location');

@@ -1,5 +1,6 @@
 import { withQuery } from '../api/client/path';
 import { API_BASE } from '../api/client/transport';
+import { whileSignedIn } from '../platform/device/signedIn';
 import { settings } from '../settings';
 
 const BASE = settings.nominatimBase || API_BASE;
@@ -42,7 +43,9 @@ async function waitForTurn(): Promise<void> {
   lastRequest = Date.now();
 }
 
-async function ask<T>(address: string, init?: RequestInit): Promise<T> {
+const ask = <T>(address: string, init?: RequestInit) => whileSignedIn(load<T>(address, init));
+
+async function load<T>(address: string, init?: RequestInit): Promise<T> {
   const answer = await fetch(address, {
     ...init,
     headers: { 'User-Agent': USER_AGENT, 'Accept-Language': 'fr', ...init?.headers },

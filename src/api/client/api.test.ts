@@ -1,6 +1,7 @@
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { auth } from '../auth';
 import { api } from './api';
+import { changing } from './changing';
 import { clearTokens, getToken, startNewSession, storeTokens } from './session';
 
 const offline = new TypeError('Network request failed');
@@ -79,6 +80,9 @@ test('a file that is cut off on its way is fetched again', async () => {
 
 test.each([
   [401, { success: false }, 'SESSION_EXPIRED', null, 1],
+  [401, { message: 'Jeton refusé' }, 'SESSION_EXPIRED', null, 1],
+  [401, 'Unauthorized', 'SESSION_EXPIRED', null, 1],
+  [401, '<html>', 'Pas de connexion réseau.', 'old', 0],
   [404, { success: false }, 'SESSION_EXPIRED', null, 1],
   [404, '<html>', 'Pas de connexion réseau.', 'old', 0],
   [403, '', 'Pas de connexion réseau.', 'old', 0],
@@ -115,19 +119,22 @@ test('a pair that another tab has renewed meanwhile is taken over', async () => 
 
 test('what began in an ended session touches neither the tokens nor the next session', async () => {
   let answer: (reply: object) => void = () => undefined;
-  scriptedFetch(({ path }) =>
+  const sent = scriptedFetch(({ path }) =>
     path === '/api/auth/refresh' ? new Promise((resolve) => (answer = resolve)) : { status: 401 },
   );
-  const late = api.get('/api/a');
-  late.catch(() => undefined);
+  const next = jest.fn();
+  // Of two requests, one after the other, the second would leave in the next member's name.
+  void api.get('/api/a').then(next, next);
+  void changing().post('/api/b').then(next, next);
   await new Promise((resolve) => setTimeout(resolve, 20));
 
-  const next = startNewSession();
-  await clearTokens(next);
+  await clearTokens(startNewSession());
   await storeTokens('of another member', 'theirs');
   answer({ body: renewed });
+  await new Promise((resolve) => setTimeout(resolve, 20));
 
-  await expect(late).rejects.toThrow('SESSION_EXPIRED');
+  expect(next).not.toHaveBeenCalled();
+  expect(sent.map(({ authorization }) => authorization)).not.toContain('Bearer of another member');
   expect(await getToken()).toBe('of another member');
   expect(hook).not.toHaveBeenCalled();
 });

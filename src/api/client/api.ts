@@ -1,3 +1,4 @@
+import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { within } from './attempt';
 import { tellChanged, type Subject } from './reloads';
 import {
@@ -10,13 +11,7 @@ import {
 } from './errors';
 import { noteMade, sendKept } from './offlineStore';
 import { inTurn, renewedToken } from './renewal';
-import {
-  currentSession,
-  getRefreshToken,
-  getToken,
-  reportSessionOver,
-  type BlockingStatus,
-} from './session';
+import { getRefreshToken, getToken, reportSessionOver, type BlockingStatus } from './session';
 import { API_BASE, readJson, send } from './transport';
 import { upload } from './upload';
 
@@ -56,6 +51,8 @@ export interface RequestOptions {
   namesSession?: boolean;
   /** The answer is a file, and `data` are its bytes. */
   takesFile?: boolean;
+  /** The answer says the same to everybody: it still comes when somebody else has signed in meanwhile. */
+  isPublic?: boolean;
   /** Fields that members read as they stand: all that they hold stays as the service wrote it. */
   asWritten?: string[];
 }
@@ -110,7 +107,7 @@ async function sendUntilAnswered<Data, Extra>(
     takesFile,
     asWritten,
     ...init
-  }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless' | 'totalBefore'>,
+  }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless' | 'totalBefore' | 'isPublic'>,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -138,7 +135,7 @@ async function sendUntilAnswered<Data, Extra>(
     // Somebody else may have signed in meanwhile.
     if (token && session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || !token) return answer;
+    if (answer.status !== 401 || isCredential || token === null) return answer;
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     return sendAs(await renewedToken(session, token), TIMEOUT);
   };
@@ -168,14 +165,14 @@ async function sendUntilAnswered<Data, Extra>(
 
 function request<Data, Extra>(
   path: string,
-  { offline, title, isTimeless, totalBefore, ...options }: RequestOptions,
+  { offline, title, isTimeless, totalBefore, isPublic, ...options }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
-  if (!offline) return sendUntilAnswered(path, options);
+  if (isPublic) return sendUntilAnswered(path, options);
+  if (!offline) return whileSignedIn(sendUntilAnswered(path, options));
   const { method, body, headers, touches } = options;
   const kept = { method, body, headers, title, isTimeless, totalBefore, touches };
-  return sendKept(path, kept, () =>
-    sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0 }),
-  );
+  const send = () => sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0 });
+  return whileSignedIn(sendKept(path, kept, send));
 }
 
 const sender =

@@ -1,4 +1,5 @@
 import { hasConnection } from '../../platform/device/network';
+import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { api, type ApiResponse, type RequestOptions } from './api';
 import { outcomeOf, within } from './attempt';
 import { showChanged, tellChanged, type Subject } from './reloads';
@@ -11,7 +12,6 @@ import {
   type Failure,
 } from './errors';
 import type { Proof } from './proofs';
-import { currentSession } from './session';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
   /** Asks the service whether the change was made, after its answer was lost. */
@@ -134,8 +134,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       body?: unknown,
       { namesSession, asWritten, ...options }: Options<ApiResponse<Data, Extra>> = {},
     ) =>
-      make(`${method} ${path} ${markOf(body)}`, options, () =>
-        api.post<Data, Extra>(path, body, { method, namesSession, asWritten, retries: 0 }),
+      whileSignedIn(
+        make(`${method} ${path} ${markOf(body)}`, options, () =>
+          api.post<Data, Extra>(path, body, { method, namesSession, asWritten, retries: 0 }),
+        ),
       );
 
   return {
@@ -147,7 +149,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       path: string,
       form: FormData,
       options: Options<ApiResponse<Data>> = {},
-    ) => make(`POST ${path}`, options, () => api.upload<Data>(path, form, true)),
+    ) => whileSignedIn(make(`POST ${path}`, options, () => api.upload<Data>(path, form, true))),
   };
 }
 

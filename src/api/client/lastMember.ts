@@ -6,15 +6,18 @@ import { UNSENT_TEXTS, unsentTexts } from './unsentTexts';
 
 const KEY = 'tezi_member_uuid';
 
-/** The member who signed in last on this phone. Any stored tokens are theirs. */
-export const readLastMember = () => AsyncStorage.getItem(KEY);
-/** Null also when the phone cannot tell. */
-export const lastMember = () => readLastMember().catch(() => null);
+/** The member who signed in last on this phone. Any stored tokens are theirs. Null also when the phone cannot tell. */
+export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
 
 /** Mood, goal, stopwatch and drafts: `clearCache` does not delete these. */
 const isPersonal = (key: string) =>
   key.startsWith('tezi-reading-') ||
-  ['tezi_profile_cta_dismiss', 'tezi_addbook_draft', UNSENT_TEXTS].includes(key);
+  [
+    'tezi_profile_cta_dismiss',
+    'tezi_addbook_draft',
+    'tezi_awaiting_picture',
+    UNSENT_TEXTS,
+  ].includes(key);
 
 /** Deletes what the phone keeps of a member, except requests that wait to be sent. */
 export async function forgetMember(): Promise<void> {
@@ -27,16 +30,20 @@ export async function forgetMember(): Promise<void> {
 /** Whose answers are in memory. The phone's store cannot tell: another tab may have written to it. */
 let inMemory: string | null = null;
 
-/** Notes who signs in, and first deletes what was kept of another member. */
-export async function rememberMember(uuid: string): Promise<void> {
+/**
+ * Notes who signs in, and first deletes what was kept of another member. What an early version has kept without a name
+ * belongs to the owner of the tokens, whose session is restored.
+ */
+export async function rememberMember(uuid: string, isRestored = false): Promise<void> {
   if (inMemory !== uuid) {
     queryClient.clear();
     unsentTexts.clear();
   }
-  const isBack = (await lastMember()) === uuid;
+  const known = await lastMember();
+  const isBack = known === uuid || (known === null && isRestored);
   if (isBack && inMemory !== uuid) await unsentTexts.restore();
   inMemory = uuid;
-  if (isBack) return;
-  await forgetMember();
+  if (known === uuid) return;
+  if (!isBack) await forgetMember();
   await AsyncStorage.setItem(KEY, uuid).catch(() => undefined);
 }

@@ -1,12 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { currentSession } from '../../platform/device/signedIn';
 import type { ApiResponse, RequestOptions } from './api';
 import { clearCache } from './cache';
 import { serviceTime } from './clock';
 import { apiErrorMessage, failureOf, QueuedError, SESSION_EXPIRED } from './errors';
 import { lastMember } from './lastMember';
 import { parseJson } from './parseJson';
-import { currentSession } from './session';
 
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;

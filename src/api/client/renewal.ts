@@ -1,16 +1,11 @@
 import { oneTabAtATime } from '../../platform/device/otherTabs';
+import { currentSession } from '../../platform/device/signedIn';
 import type { ApiResponse } from './api';
 import { within } from './attempt';
 import { NetworkError, REFRESH_TRANSIENT, SESSION_EXPIRED } from './errors';
-import {
-  clearTokens,
-  currentSession,
-  getRefreshToken,
-  getToken,
-  reportSessionOver,
-  storeTokens,
-} from './session';
-import { readJson, send } from './transport';
+import { parseJson } from './parseJson';
+import { clearTokens, getRefreshToken, getToken, reportSessionOver, storeTokens } from './session';
+import { readText, send } from './transport';
 
 const RENEWAL_TIMEOUT = 10000;
 
@@ -63,6 +58,7 @@ export async function inTurn<Outcome>(ask: () => Promise<Outcome>): Promise<Outc
 async function renew(session: number, refused: string): Promise<string> {
   // Another request, or another tab of the browser, may have renewed it meanwhile.
   const known = await newerThan(refused);
+  if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
   if (known) return known;
   const refreshToken = await getRefreshToken();
   if (refreshToken) {
@@ -76,11 +72,14 @@ async function renew(session: number, refused: string): Promise<string> {
       RENEWAL_TIMEOUT,
     );
     if (answer.status === 429 || answer.status >= 500) throw new Error(REFRESH_TRANSIENT);
-    const body = (await readJson(answer)) as ApiResponse<Partial<TokenPair>> | undefined;
-    // A gateway or a filter can put a page of its own in place of the answer, also with 403 or 404.
-    if (typeof body?.success !== 'boolean') throw new NetworkError();
+    const text = await readText(answer);
+    const body = parseJson(text) as ApiResponse<Partial<TokenPair>> | undefined;
+    // A gateway or a filter can put a page of its own in place of the answer, also with 403 or 404. A 401 refuses
+    // in any other words too.
+    const isRefused = answer.status === 401 && !text.trimStart().startsWith('<');
+    if (typeof body?.success !== 'boolean' && !isRefused) throw new NetworkError();
     if (answer.ok) {
-      const { data } = body;
+      const data = body?.data;
       if (!data?.accessToken || !data.refreshToken) throw new NetworkError();
       if (await storeTokens(data.accessToken, data.refreshToken, session)) return data.accessToken;
       throw new Error(SESSION_EXPIRED);

@@ -1,16 +1,15 @@
 import { secureStore } from '../../platform/device/secureStore';
+import { beginSession, currentSession } from '../../platform/device/signedIn';
+import { queryClient } from './queryClient';
 
 const ACCESS = 'tezi_access_token';
 const REFRESH = 'tezi_refresh_token';
 
-let session = 0;
-
-/** Changes when somebody signs in or out. Answers to requests of an earlier session no longer count. */
-export const currentSession = () => session;
-
 /** For sign-in, sign-out, and a session that ends by itself. */
 export function startNewSession(): number {
-  session += 1;
+  const session = beginSession();
+  // Their answers will not come any more: a page that opens later must ask again.
+  void queryClient.cancelQueries();
   return session;
 }
 
@@ -23,7 +22,7 @@ declare global {
 
 /** For a session that the service has ended, with a status when it has blocked the account. */
 export function reportSessionOver(ended: number, status?: BlockingStatus) {
-  if (ended === session) globalThis.__teziSessionExpired?.(status);
+  if (ended === currentSession()) globalThis.__teziSessionExpired?.(status);
 }
 
 let lastWrite: Promise<unknown> = Promise.resolve();
@@ -31,7 +30,7 @@ let lastWrite: Promise<unknown> = Promise.resolve();
 /** One write after the other, so that both tokens always belong to the same member. */
 function write(forSession: number, work: () => Promise<void>): Promise<boolean> {
   const turn = lastWrite.then(async () => {
-    if (forSession !== session) return false;
+    if (forSession !== currentSession()) return false;
     await work();
     return true;
   });
@@ -43,7 +42,7 @@ export const getToken = () => secureStore.get(ACCESS);
 export const getRefreshToken = () => secureStore.get(REFRESH);
 
 /** Gives false, and stores nothing, when the session has ended. */
-export function storeTokens(access: string, refresh: string, forSession = session) {
+export function storeTokens(access: string, refresh: string, forSession = currentSession()) {
   return write(forSession, async () => {
     // If the app is closed in between, the new refresh token still renews the old access token.
     await secureStore.set(REFRESH, refresh);
@@ -52,7 +51,7 @@ export function storeTokens(access: string, refresh: string, forSession = sessio
 }
 
 /** Gives false, and deletes nothing, when another session has begun. */
-export function clearTokens(forSession = session) {
+export function clearTokens(forSession = currentSession()) {
   return write(forSession, async () => {
     await secureStore.remove(ACCESS);
     await secureStore.remove(REFRESH);

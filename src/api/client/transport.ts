@@ -32,8 +32,10 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   }
 }
 
+/** Empty when the body cannot be read. */
+export const readText = async (answer: Response) =>
+  (await within(LONGEST_BODY, () => answer.text())) ?? '';
+
 /** Undefined when the body is not JSON or cannot be read. For `asWritten` see `RequestOptions`. */
-export async function readJson(answer: Response, asWritten?: string[]): Promise<unknown> {
-  const text = await within(LONGEST_BODY, () => answer.text());
-  return inOneForm(parseJson(text ?? ''), asWritten);
-}
+export const readJson = async (answer: Response, asWritten?: string[]): Promise<unknown> =>
+  inOneForm(parseJson(await readText(answer)), asWritten);

@@ -1,7 +1,8 @@
+import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import type { ApiResponse } from './api';
 import { NetworkError, readOutcome, UnreadableError } from './errors';
 import { renewedToken } from './renewal';
-import { currentSession, getToken } from './session';
+import { getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
 
 const UPLOAD_TIMEOUT = 60000;
@@ -11,12 +12,17 @@ function refusal(status: number, ok: boolean): string {
   return ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}).`;
 }
 
-/** Sends a form with files, once; a refusal comes back as an answer. */
-export async function upload<Data = unknown>(
+/**
+ * Sends a form with files, once; a refusal comes back as an answer. With `isChange`, a gateway's answer is thrown: the
+ * service may have made the change.
+ */
+export const upload = <Data = unknown>(path: string, form: FormData, isChange = false) =>
+  whileSignedIn(sendForm<Data>(path, form, isChange));
+
+async function sendForm<Data>(
   path: string,
   form: FormData,
-  /** Throws when a gateway answers: the service may have made the change. */
-  isChange = false,
+  isChange: boolean,
 ): Promise<ApiResponse<Data>> {
   if (!API_BASE) {
     return {

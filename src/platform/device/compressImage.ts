@@ -1,3 +1,5 @@
+import { whileSignedIn } from './signedIn';
+
 const COVER = { width: 600, compress: 0.82 };
 const PRESETS = new Map([
   ['avatar', { width: 400, compress: 0.8 }],
@@ -7,13 +9,15 @@ const PRESETS = new Map([
 ]);
 
 /** Never fails: a picture that cannot be made smaller is sent as it is. */
-export async function compressImage(uri: string, preset = 'cover'): Promise<string> {
-  const { width, compress } = PRESETS.get(preset) ?? COVER;
+export const compressImage = (uri: string, preset?: string) => whileSignedIn(compress(uri, preset));
+
+async function compress(uri: string, preset = 'cover'): Promise<string> {
+  const { width, compress: quality } = PRESETS.get(preset) ?? COVER;
   try {
     const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
     const context = ImageManipulator.manipulate(uri).resize({ width });
     const image = await context.renderAsync();
-    const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress });
+    const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality });
     // Free both pictures now: modest phones run out of memory before the garbage collector comes.
     context.release();
     image.release();

@@ -11,6 +11,7 @@ import { Platform } from 'react-native';
 
 import { compressImage } from './compressImage';
 import { bytesOf, filePart, type LocalFile } from './filePart';
+import { whileSignedIn } from './signedIn';
 import { inSystemWindow } from './systemWindow';
 
 export interface Picture extends LocalFile {
@@ -36,7 +37,9 @@ export const askForCamera = async () => (await requestCameraPermissionsAsync()).
 type Launch = typeof launchImageLibraryAsync;
 
 async function assetsOf(launch: Launch, options: ImagePickerOptions) {
-  const answer = await inSystemWindow(() => launch({ mediaTypes: ['images'], ...options }));
+  const answer = await whileSignedIn(
+    inSystemWindow(() => launch({ mediaTypes: ['images'], ...options })),
+  );
   return answer?.assets ?? [];
 }
 

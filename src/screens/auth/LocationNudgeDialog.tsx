@@ -4,7 +4,6 @@ import { Text, View } from 'react-native';
 
 import { outcomeOf } from '../../api/client/attempt';
 import { apiErrorMessage } from '../../api/client/errors';
-import { currentSession } from '../../api/client/session';
 import { members } from '../../api/members';
 import { Button } from '../../components/buttons/Button';
 import { useTapGuard } from '../../components/buttons/useTapGuard';
@@ -83,10 +82,7 @@ function useSavePosition() {
 
   const save = async (position: Position) => {
     showToast('Position reçue — enregistrement…', 'success');
-    const session = currentSession();
     const found = await reverseGeocodeQuartier(position.latitude, position.longitude);
-    // Another member may have signed in meanwhile.
-    if (session !== currentSession()) return;
     const place = found?.localite ?? '';
     const isCityMissing = !user?.city?.trim();
     const answer = await outcomeOf(

@@ -58,7 +58,7 @@ function useSignIn() {
 export function LoginScreen() {
   const navigation = useNavigation();
   const { t } = useLanguage();
-  const { pendingRegistration, configError, clearConfigError } = useAuth();
+  const { pendingRegistration, notice, clearNotice } = useAuth();
   const { isLoading, signIn } = useSignIn();
   const [phone, setPhone] = useState('');
   const [password, setPassword] = useState('');
@@ -66,7 +66,7 @@ export function LoginScreen() {
 
   return (
     <FormScreen contentContainerStyle={styles.content}>
-      <InfoBanner variant="danger" message={configError ?? ''} onClose={clearConfigError} />
+      <InfoBanner variant="danger" message={notice ?? ''} onClose={clearNotice} />
       {pendingRegistration && (
         <PendingRegistrationBlock
           key={pendingRegistration.registeredAt}

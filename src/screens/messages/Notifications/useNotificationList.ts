@@ -1,6 +1,5 @@
-import { useEffect, useRef, useState, type SetStateAction } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
-import { currentSession } from '../../../api/client/session';
 import { notifications, type Notification } from '../../../api/notifications';
 import { unreadByType } from '../../../hooks/unreadByType';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -23,7 +22,6 @@ const changed = (rows: Notification[], changes: readonly Change[]) =>
 
 export function useNotificationList(filter: FilterKey) {
   const { unreadCount, setUnreadCount } = useNotifications();
-  const [session] = useState(currentSession);
   const [underWay, setUnderWay] = useState<readonly Change[]>([]);
   /** How many rows must show under the filter: one more each time that the member reaches the end. */
   const [wanted, setWanted] = useState({ filter, count: 1 });
@@ -31,16 +29,13 @@ export function useNotificationList(filter: FilterKey) {
   const [key, ask, { shows }] = unreadByType;
   const byType = useRecord(key, ask, { shows, enabled: false, onlyNew: true });
 
-  // By the time of a late answer, another member may have signed in.
-  const countUnread = (count: SetStateAction<number>) => {
-    if (session === currentSession()) setUnreadCount(count);
-  };
-
   const fetcher = async (page: number) => {
     const asked = (lastAsked.current += 1);
     const answer = await notifications.list({ page, limit: PAGE_SIZE });
     if (answer.success && asked === lastAsked.current) {
-      countUnread(answer.total_unread ?? (answer.data ?? []).filter((row) => !row.is_read).length);
+      setUnreadCount(
+        answer.total_unread ?? (answer.data ?? []).filter((row) => !row.is_read).length,
+      );
       if (page === 1) byType.retry();
     }
     return answer;
@@ -82,7 +77,7 @@ export function useNotificationList(filter: FilterKey) {
       console.warn('[Notifications] markAllRead failed:', answer.message);
     } else if (answer) {
       list.change((known) => known.map((row) => ({ ...row, is_read: true })));
-      countUnread(0);
+      setUnreadCount(0);
     }
   };
 
@@ -104,7 +99,7 @@ export function useNotificationList(filter: FilterKey) {
       social: byType.answer?.by_type?.social ?? 0,
     } satisfies Record<FilterKey, number>,
     change,
-    stepUnread: (by: 1 | -1) => countUnread((count) => Math.max(0, count + by)),
+    stepUnread: (by: 1 | -1) => setUnreadCount((count) => Math.max(0, count + by)),
     markAllRead,
   };
 }

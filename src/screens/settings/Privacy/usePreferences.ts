@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
+import { inOrder } from '../../../platform/device/signedIn';
 import type { ApiResponse } from '../../../api/client/api';
-import { currentSession } from '../../../api/client/session';
 import { preferences, type Preferences } from '../../../api/preferences';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
@@ -16,7 +16,7 @@ const pick = (all: Changes, keys: Key[]): Changes =>
   Object.fromEntries(keys.map((key) => [key, all[key]]));
 
 /** One save at a time, even after the page was left: an earlier choice must not arrive last. */
-let sending: Promise<unknown> = Promise.resolve();
+const inTurn = inOrder();
 
 interface Family {
   keys: Key[];
@@ -71,9 +71,13 @@ const RESETTING: Texts = {
 export function usePreferences() {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
-  const record = useRecord(['preferences'], () => sending.then(() => preferences.get()), {
-    onlyNew: true,
-  });
+  const record = useRecord(
+    ['preferences'],
+    () => inTurn(async () => undefined).then(preferences.get),
+    {
+      onlyNew: true,
+    },
+  );
   const [unsaved, setUnsaved] = useState<Changes>({});
   const [isSaving, setSaving] = useState(false);
   const [isResetting, setResetting] = useState(false);
@@ -81,10 +85,7 @@ export function usePreferences() {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const send = async (changes: Changes, { done, duration, refusal, failure: text }: Texts) => {
-    const session = currentSession();
     const { accepted, failure } = await sendChanges(changes);
-    // Another member may have signed in meanwhile.
-    if (session !== currentSession()) return;
     record.change((known) => ({ ...known, ...accepted }));
     setUnsaved(waiting.current);
     if (failure) tellFailure(failure, { refusal, failure: () => text });
@@ -103,12 +104,6 @@ export function usePreferences() {
   const reset = async () => {
     await send(DEFAULT_PREFERENCES, RESETTING);
     setResetting(false);
-  };
-
-  /** Nothing is sent in the name of the next member. */
-  const inTurn = (work: () => Promise<void>) => {
-    const session = currentSession();
-    sending = sending.then(() => (session === currentSession() ? work() : undefined));
   };
 
   return {

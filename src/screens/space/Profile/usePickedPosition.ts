@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiErrorMessage } from '../../../api/client/errors';
-import { currentSession } from '../../../api/client/session';
 import type { Position } from '../../../api/places';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
@@ -15,7 +14,6 @@ interface PickedPosition {
   position: Position;
   city: string;
   wasEditing: boolean;
-  session: number;
 }
 
 /**
@@ -29,12 +27,7 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
   const { values } = form;
   usePickedPoint((position) => {
     form.change({ position });
-    setLatest({
-      position,
-      city: values.city,
-      wasEditing: form.isEditing,
-      session: currentSession(),
-    });
+    setLatest({ position, city: values.city, wasEditing: form.isEditing });
   });
 
   const pin = ({ position, city }: PickedPosition, town: string) => {
@@ -57,8 +50,8 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
   };
 
   const settle = useEffectEvent(async (pick: PickedPosition, town: string) => {
-    const { position, city, wasEditing, session } = pick;
-    if (pick !== latest || session !== currentSession()) return;
+    const { position, city, wasEditing } = pick;
+    if (pick !== latest) return;
     const isEditing = form.isEditing && !form.isSending;
     // False as well when the member has left the form without saving.
     const isTownWanted = town !== '' && isSamePlace(values.position, position);

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { serviceTime } from '../../../api/client/clock';
-import { currentSession } from '../../../api/client/session';
 import { reading, type ReadingGoal } from '../../../api/reading';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
@@ -81,10 +80,8 @@ export function GoalEditor({ goal, isUnknown, isLoading, onSaved }: Props) {
   };
 
   const save = async () => {
-    const session = currentSession();
     const answer = await send(() => reading.saveGoal(target, year), { feel: 'success' });
-    // Another member may have signed in on this phone meanwhile.
-    if (!answer || session !== currentSession()) return;
+    if (!answer) return;
     if (answer.data) onSaved(answer.data);
     setChosen(null);
     setLastSaved(target);

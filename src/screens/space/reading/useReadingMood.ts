@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { inOrder } from '../../../platform/device/signedIn';
 import { attempt } from '../../../api/client/attempt';
-import { currentSession } from '../../../api/client/session';
 import { ownAccount, type Mood } from '../../../api/ownAccount';
 import { haptic } from '../../../utils/haptic';
 import { moodOf } from './moods';
@@ -18,18 +18,17 @@ const store = (key: string, text: string | null) =>
   text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
 let latest: Mood | null = null;
-let sending: Promise<unknown> = Promise.resolve();
+const inTurn = inOrder();
 
 /**
  * One after the other: sent side by side, an earlier choice could arrive last, and stay. What does not
  * reach the service is noted, and sent when the member next opens the app.
  */
 function save(mood: Mood): void {
-  const session = currentSession();
-  const isLatest = () => mood === latest && session === currentSession();
+  const isLatest = () => mood === latest;
   latest = mood;
   void writeNote('mood-unsent', true);
-  sending = sending.then(async () => {
+  void inTurn(async () => {
     if (!isLatest()) return;
     const answer = await attempt(() => ownAccount.saveMood(mood));
     if (answer && isLatest()) await writeNote('mood-unsent', false);
@@ -38,7 +37,7 @@ function save(mood: Mood): void {
 
 /** Undefined when the service does not answer, or lacks a choice that could not be sent. */
 async function askMood(): Promise<Mood | undefined> {
-  await sending;
+  await inTurn(async () => undefined);
   if (await readNote('mood-unsent')) return undefined;
   const answer = await attempt(ownAccount.mood);
   if (!answer?.success || !answer.data) return undefined;

@@ -6,6 +6,7 @@ import { outcomeOf } from '../../../../api/client/attempt';
 import { failureOf } from '../../../../api/client/errors';
 import type { ServerEvents } from '../../../../api/realtime';
 import { salonPanels, type SalonPoll } from '../../../../api/salonPanels';
+import { inOrder } from '../../../../platform/device/signedIn';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useFailureToast } from '../../../../hooks/useSend';
 import { useAuth } from '../../../../session/AuthProvider';
@@ -59,13 +60,8 @@ export function usePolls(salon: string) {
 const isSameChoice = (one: number[], other: number[]) =>
   one.length === other.length && one.every((option) => other.includes(option));
 
-let lastVote: Promise<unknown> = Promise.resolve();
-/** Sends votes one after the other, so that the last press counts. */
-function inTurn(request: () => Promise<ApiResponse>) {
-  const sent = lastVote.then(() => outcomeOf(request()));
-  lastVote = sent;
-  return sent;
-}
+/** Votes are sent one after the other, so that the last press counts. */
+const inTurn = inOrder();
 
 /** The chosen options, by poll, of votes that are still being sent. */
 type PendingVotes = ReadonlyMap<string, number[]>;
@@ -88,7 +84,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
 
   const vote = async (poll: string, mine: number[], request: () => Promise<ApiResponse>) => {
     setPending((all) => new Map(all).set(poll, mine));
-    const outcome = await inTurn(request);
+    const outcome = await inTurn(() => outcomeOf(request()));
     const isDone = !(outcome instanceof Error) && outcome.success;
     const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
     void haptic(isDone ? 'light' : 'error');

@@ -1,0 +1,48 @@
+let session = 0;
+
+/** Another number each time that somebody signs in or out. */
+export const currentSession = () => session;
+
+const ends = new Set<() => void>();
+
+export function beginSession(): number {
+  session += 1;
+  for (const end of ends) end();
+  ends.clear();
+  return session;
+}
+
+/**
+ * Gives the outcome only to the member who waits for it. After the end of their session the promise stays open, so
+ * nothing that follows happens on the pages, or in the name, of whoever signs in next. Requests do this by themselves.
+ */
+export function whileSignedIn<Outcome>(work: Promise<Outcome>): Promise<Outcome> {
+  const own = session;
+  return new Promise((resolve, reject) => {
+    work.then(
+      (outcome) => own === session && resolve(outcome),
+      (error: unknown) => own === session && reject(error as Error),
+    );
+  });
+}
+
+/** For locks and loops that the next member needs too: gives undefined as soon as the session ends. */
+export const untilSignedOut = <Outcome>(work: Promise<Outcome>): Promise<Outcome | undefined> =>
+  new Promise((resolve, reject) => {
+    const end = () => resolve(undefined);
+    ends.add(end);
+    work.then(resolve, reject).finally(() => ends.delete(end));
+  });
+
+/** Does one piece of work after the other. Each member's begin anew. */
+export function inOrder() {
+  let last: Promise<unknown> = Promise.resolve();
+  let owner = session;
+  return <Outcome>(work: () => Promise<Outcome>): Promise<Outcome> => {
+    if (owner !== session) last = Promise.resolve();
+    owner = session;
+    const turn = last.then(work);
+    last = turn.catch(() => undefined);
+    return turn;
+  };
+}
