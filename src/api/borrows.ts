@@ -228,7 +228,12 @@ export const reservations = {
         return status === 'cancelled';
       },
     }),
-  confirm: (uuid: string) => change.patch(path`/api/reservations/${uuid}/confirm`),
+  confirm: (uuid: string) =>
+    change.patch(path`/api/reservations/${uuid}/confirm`, undefined, {
+      proof: saysNow(reservations.mine, (mine) =>
+        mine.some((each) => each.uuid === uuid && each.status === 'converted'),
+      ),
+    }),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */
   skip: (borrow: string, book: string) =>
     change.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`, undefined, {

@@ -153,6 +153,22 @@ const CHANGES: Changes = {
       return () => reservations.create(lent.uuid);
     },
   ],
+  'a turn in the queue': [
+    MEMBER,
+    async () => {
+      const { data } = await reservations.mine();
+      const { uuid } = data!.find(({ status }) => status === 'confirmed')!;
+      return () => reservations.confirm(uuid);
+    },
+  ],
+  'a place at an event': [
+    MEMBER,
+    async () => {
+      const { data } = await events.list({ status: 'upcoming', limit: 5 });
+      const { uuid } = data!.find((each) => !each.my_registration)!;
+      return () => events.register(uuid);
+    },
+  ],
   'a friend request': [
     MEMBER,
     async () => {
