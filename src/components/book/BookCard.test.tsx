@@ -11,8 +11,8 @@ test.each<[Partial<Book>, string, string[]]>([
   [{ copies_available_count: '3', is_available: 0 }, 'Nour par Rado. Disponible.', ['3 dispo.']],
   [{ copies_available_count: 'abc', is_available: 0 }, 'Nour par Rado. Emprunté.', ['Emprunté']],
   [{ copies_available_count: 1 }, 'Nour par Rado. Disponible.', ['Disponible']],
-  [{ withdrawal_status: 'withdrawn' }, 'Nour par Rado. Disponible.', ['Retiré']],
-  [{ withdrawal_status: 'damaged' }, 'Nour par Rado. Disponible.', ['Endommagé']],
+  [{ withdrawal_status: 'withdrawn' }, 'Nour par Rado. Retiré.', ['Retiré']],
+  [{ withdrawal_status: 'damaged' }, 'Nour par Rado. Endommagé.', ['Endommagé']],
   [
     { author: null, average_rating: 4.25, distanceKm: 2.5, depot_name: 'Relais' },
     'Nour par Auteur inconnu. Disponible. À 2.5 km. Noté 4.3 sur 5.',

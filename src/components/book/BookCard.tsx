@@ -13,11 +13,15 @@ interface Props {
   onToggleWishlist?: (uuid: string) => void;
 }
 
-function spokenLabel(title: string, author: string, { status, distance, rating }: BookFacts) {
+function spokenLabel(
+  title: string,
+  author: string,
+  { withdrawal, status, distance, rating }: BookFacts,
+) {
   // The service sends some distances with their unit, "km" or "m".
   const where = distance === null ? '' : ` À ${distance}${/m$/.test(`${distance}`) ? '' : ' km'}.`;
   const rated = rating > 0 ? ` Noté ${rating.toFixed(1)} sur 5.` : '';
-  return `${title} par ${author}. ${status}.${where}${rated}`;
+  return `${title} par ${author}. ${withdrawal?.text ?? status}.${where}${rated}`;
 }
 
 export function BookCard({

@@ -104,7 +104,9 @@ export const suivi = {
   'suivi.covKpiRelais': 'Relais actifs',
   'suivi.covKpiCouvertes': 'Zones couvertes',
   'suivi.covKpiPresenceHint': '{n} zones habitées sans demande',
+  'suivi.covKpiPresenceHintOne': '1 zone habitée sans demande',
   'suivi.covKpiMembresHint': '{n} membres hors couverture',
+  'suivi.covKpiMembresHintOne': '1 membre hors couverture',
   'suivi.covInactiveCount': '{n} inactifs',
   // Both follow a number of active relays.
   'suivi.covRelayDepot': 'dépôts',

@@ -44,12 +44,18 @@ export function CoverageList({ coverage, record }: Props) {
           {
             label: t('suivi.covKpiZonesADeployer'),
             value: countOf(kpis.zonesADeployer),
-            hint: inhabited > 0 && t('suivi.covKpiPresenceHint', { n: inhabited }),
+            hint:
+              inhabited === 1
+                ? t('suivi.covKpiPresenceHintOne')
+                : inhabited > 0 && t('suivi.covKpiPresenceHint', { n: inhabited }),
           },
           {
             label: t('suivi.covKpiHorsCouv'),
             value: `${countOf(kpis.partHorsCouverturePct)} %`,
-            hint: outside > 0 && t('suivi.covKpiMembresHint', { n: outside }),
+            hint:
+              outside === 1
+                ? t('suivi.covKpiMembresHintOne')
+                : outside > 0 && t('suivi.covKpiMembresHint', { n: outside }),
           },
           {
             label: t('suivi.covKpiRelais'),

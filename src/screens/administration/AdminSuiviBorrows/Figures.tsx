@@ -25,11 +25,7 @@ export const FigureTiles = ({ figures }: { figures: Figure[] }) => (
           {value}
         </Text>
         <WholeWords style={texts.fine}>{label}</WholeWords>
-        {hint ? (
-          <ShortText lines={1} shrinks style={[texts.fine, texts.italic]}>
-            {hint}
-          </ShortText>
-        ) : null}
+        {hint ? <Text style={[texts.fine, texts.italic]}>{hint}</Text> : null}
       </View>
     ))}
   </View>

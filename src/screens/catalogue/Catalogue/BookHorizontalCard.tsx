@@ -40,7 +40,8 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
   const { uuid, title, author } = book;
   const facts = catalogueFacts(book, t);
   const hasRibbon = useTimed((now) => isNew(book, now));
-  const spoken = `${title}${author ? ` par ${author}` : ''}. ${facts.status}.`;
+  const state = facts.withdrawal?.text ?? facts.status;
+  const spoken = `${title}${author ? ` par ${author}` : ''}. ${state}.`;
   const openDetails = () =>
     navigation.navigate('BookDetail', { bookUuid: uuid, book, adminMode: isAdmin });
 
