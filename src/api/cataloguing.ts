@@ -59,14 +59,6 @@ interface Scan {
 
 const SESSION = '/api/retroactive/inventory-session';
 
-/** The member has no other session open at the same time. */
-const isClosed = (session: string) => ({
-  proof: async () => {
-    const { success, data } = await cataloguing.currentSession();
-    return success && data?.uuid !== session;
-  },
-});
-
 /** Scans add titles and copies; abandoning the session takes them away again. */
 const change = changing('books', 'copies');
 
@@ -91,8 +83,17 @@ export const cataloguing = {
     changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
       path`/api/retroactive/inventory-session/${session}/finalize`,
       {},
-      isClosed(session),
+      {
+        // The member has no other session open at the same time.
+        proof: async () => {
+          const { success, data } = await cataloguing.currentSession();
+          return success && data?.uuid !== session;
+        },
+      },
     ),
   abandonSession: (session: string) =>
-    change.post(path`/api/retroactive/inventory-session/${session}/abandon`, {}, isClosed(session)),
+    changing('inventory', 'books', 'copies').post(
+      path`/api/retroactive/inventory-session/${session}/abandon`,
+      {},
+    ),
 };

@@ -2,7 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { CameraView } from 'expo-camera';
 
 import { books } from '../../../api/books';
-import { interrupt } from '../../../testing/interrupt';
+import { cataloguing } from '../../../api/cataloguing';
+import { api } from '../../../api/client/api';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { InventorySessionScreen } from './InventorySessionScreen';
 
@@ -16,6 +18,14 @@ jest.mock('expo-camera', () => ({
 const ANNA = '9782999800083';
 const UNKNOWN = '9782000000006';
 const MOBY_DICK = '9782999800021';
+const FOUND_LATER = '9782000000013';
+const NEW_BOOK = {
+  title: 'Angano',
+  author: 'Anonyme',
+  condition_state: 'Neuf',
+  initial_copy_location_type: 'unknown',
+  initial_copy_count: 1,
+} as const;
 
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
@@ -48,6 +58,7 @@ test('books typed one after another, up to the one that is left to add by hand',
   await type(ANNA);
   await type(UNKNOWN);
   screen.getByText('3 scans · 1 créés · 1 doublons · 1 erreurs');
+  screen.getByText('Livres ajoutés (1)');
   expect(screen.queryByText('Livre ajouté')).toBeNull();
   await waitFor(async () =>
     expect((await books.list({ q: 'Anna Karénine' })).data).toMatchObject([
@@ -55,6 +66,12 @@ test('books typed one after another, up to the one that is left to add by hand',
     ]),
   );
 
+  // Found in the catalogue at the second scan.
+  await type(FOUND_LATER);
+  await books.create({ ...NEW_BOOK, isbn: FOUND_LATER });
+  await type(FOUND_LATER);
+  act(() => navigation.goBack());
+  act(() => navigation.navigate('InventorySession'));
   await press('Finaliser');
   await screen.findByText('Session finalisée');
   screen.getByText('ISBN non reconnus (1)');
@@ -105,6 +122,28 @@ test('a finished session does not come back with the next visit, and a new one s
   await screen.findByRole('button', { name: 'Finaliser' });
 });
 
+test('a session that has begun or ended unseen is shown as it is', async () => {
+  let cut: string | null = '/current';
+  interrupt((request, reply) => (cut && request.endsWith(cut) ? loseAnswer(reply) : undefined));
+  await openScreen('InventorySession', InventorySessionScreen, { phone: '034 00 000 03' });
+  await screen.findByText(/^Pas de connexion/);
+  expect(screen.queryByText('Aucune session active')).toBeNull();
+  cut = '/start';
+  await press('Réessayer');
+  await press('Démarrer une session');
+  await press('Démarrer');
+  await screen.findByRole('button', { name: 'Finaliser' });
+  await waitFor(() => expect(screen.queryByText('Nouvelle session')).toBeNull());
+
+  const { data } = await cataloguing.currentSession();
+  cut = null;
+  // On another phone.
+  await api.post(`/api/retroactive/inventory-session/${data!.uuid}/finalize`);
+  await press('Finaliser');
+  await screen.findByText("Cette session d'inventaire n'est plus ouverte.");
+  await screen.findByText('Aucune session active');
+});
+
 test('a code before the camera counts once, and nothing is read while a scan is sent', async () => {
   // The three seconds pass when the test says so, however busy the machine is.
   let clock = Date.now();
@@ -122,6 +161,7 @@ test('a code before the camera counts once, and nothing is read while a scan is 
     act(async () => codes.forEach((data) => camera.props.onBarcodeScanned({ data })));
   await read(ANNA, ANNA, MOBY_DICK);
   await waitFor(() => expect(scans()).toBe(1));
+  clock += 3000;
   await act(async () => answer());
   await screen.findByText('1 scans · 1 créés');
 

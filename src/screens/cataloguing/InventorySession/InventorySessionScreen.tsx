@@ -4,13 +4,13 @@ import { ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
+import { RecordNotice } from '../../../components/pages/RecordNotice';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
-import { layout, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { InventorySummary } from './InventorySummary';
@@ -27,13 +27,13 @@ export function InventorySessionScreen() {
   const [summary, setSummary] = useState<Summary | null>(null);
   const inventory = useInventory(setSummary);
   const scans = useScans(inventory);
-  const { session, isLoading, isBusy } = inventory;
+  const { session, record, isBusy } = inventory;
+  // Also one that was started although the answer was lost, or on another phone.
+  if (session && isStarting) setStarting(false);
   return (
     // An open session has a header of its own.
     <Page title={session ? undefined : t('admin.inventory.title')} right={false}>
-      {isLoading ? (
-        <Spinner size="large" style={layout.fill} />
-      ) : session ? (
+      {session ? (
         <SessionView
           session={session}
           isBusy={isBusy}
@@ -41,8 +41,10 @@ export function InventorySessionScreen() {
           onFinalize={inventory.finalize}
           onAbandon={inventory.askToAbandon}
         />
-      ) : (
+      ) : record.answer ? (
         <Introduction onStart={() => setStarting(true)} />
+      ) : (
+        <RecordNotice record={record} />
       )}
       <NewInventorySheet
         visible={isStarting}
@@ -51,7 +53,6 @@ export function InventorySessionScreen() {
       />
       <InventorySummary
         summary={summary}
-        unknownIsbns={scans.unknownIsbns}
         onClose={() => setSummary(null)}
         onDone={() => {
           setSummary(null);

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import type { InventoryScanItem } from '../../../api/cataloguing';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -7,19 +8,27 @@ import { a11yHdr, a11yText } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
+import { looksLikeIsbn } from '../IsbnScan/looksLikeIsbn';
 import { FullPageSheet } from './FullPageSheet';
 import { warningTint } from './ScanList';
 import type { Summary } from './useInventory';
 
 interface Props {
   summary: Summary | null;
-  unknownIsbns: string[];
   onClose: () => void;
   onDone: () => void;
   onAddByHand: (isbn: string) => void;
 }
 
-export function InventorySummary({ summary, unknownIsbns, onClose, onDone, onAddByHand }: Props) {
+/** The ISBNs that nobody knew, at no scan. */
+function unknownIn(items: InventoryScanItem[]): string[] {
+  const known = items.filter(({ title }) => title).map(({ isbn }) => isbn);
+  const isbns = items.map(({ isbn }) => isbn).filter(looksLikeIsbn);
+  return [...new Set(isbns)].filter((isbn) => !known.includes(isbn));
+}
+
+export function InventorySummary({ summary, onClose, onDone, onAddByHand }: Props) {
+  const unknown = unknownIn(summary?.items ?? []);
   return (
     <FullPageSheet
       visible={!!summary}
@@ -28,12 +37,12 @@ export function InventorySummary({ summary, unknownIsbns, onClose, onDone, onAdd
       footer={<Button label="Terminé" onPress={onDone} />}
     >
       {summary && <Outcome {...summary} />}
-      {unknownIsbns.length > 0 && (
+      {unknown.length > 0 && (
         <Text {...a11yHdr(2)} style={[texts.heading, { color: Colors.orange }]}>
-          {`ISBN non reconnus (${unknownIsbns.length})`}
+          {`ISBN non reconnus (${unknown.length})`}
         </Text>
       )}
-      {unknownIsbns.map((isbn) => (
+      {unknown.map((isbn) => (
         <Card key={isbn} style={[styles.unknown, warningTint]}>
           <Text style={texts.strong}>{`ISBN : ${isbn}`}</Text>
           <Button

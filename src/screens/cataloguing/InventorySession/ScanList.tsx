@@ -25,19 +25,21 @@ interface Props {
 
 /** The latest scans of this visit, then those of the whole session. */
 export function ScanList({ recent, items, onForget }: Props) {
-  const count = recent.length + items.length;
+  const added = items.filter(({ status }) => status === 'created').length;
   return (
     <View style={styles.list}>
       <Text
         {...a11yHdr(2)}
         style={[texts.medium, texts.bold, styles.heading]}
-      >{`Livres ajoutés (${count})`}</Text>
+      >{`Livres ajoutés (${added})`}</Text>
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.rows}
       >
-        {count === 0 && <Text style={texts.fine}>Aucun scan pour le moment</Text>}
+        {recent.length + items.length === 0 && (
+          <Text style={texts.fine}>Aucun scan pour le moment</Text>
+        )}
         {recent.map(({ ts, isbn, title, status, copies, condition }) => (
           <ScanRow key={ts} isbn={isbn} title={title} status={status} onForget={() => onForget(ts)}>
             <Text style={texts.fine}>{`×${copies} · ${condition}`}</Text>

@@ -1,7 +1,6 @@
 import { use, useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
-import type { InventoryScanSession } from '../../../api/cataloguing';
 import { Touch } from '../../../components/buttons/Touch';
 import { UNSECURED } from '../../../components/camera/CameraAccessPage';
 import { TeziAlertContext } from '../../../components/feedback/TeziAlertLayer';
@@ -16,12 +15,11 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing, Typography } from '../../../theme/tokens';
 
 interface Props {
-  session: InventoryScanSession;
   isBusy: boolean;
   onRead: (text: string) => void;
 }
 
-export function ScannerArea({ session, isBusy, onRead }: Props) {
+export function ScannerArea({ isBusy, onRead }: Props) {
   const isInFront = useIsInFront();
   const isDialogOpen = !!use(TeziAlertContext)?.dialog;
   const { access, ask } = useCameraAccess();
@@ -29,7 +27,7 @@ export function ScannerArea({ session, isBusy, onRead }: Props) {
   const askForAccess = useEffectEvent(() => void ask());
   useEffect(() => {
     if (access === 'askable') askForAccess();
-  }, [access, session]);
+  }, [access]);
 
   return (
     <View style={styles.area}>

@@ -34,7 +34,7 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.sm + bottom }]}
       >
         <ScanSettings {...scans} />
-        <ScannerArea session={session} isBusy={isBusy} onRead={scans.onRead} />
+        <ScannerArea isBusy={isBusy} onRead={scans.onRead} />
         <View style={styles.lower}>
           <View style={layout.row}>
             <IsbnInput
@@ -54,7 +54,12 @@ export function SessionView({ session, isBusy, scans, onFinalize, onAbandon }: P
             />
           </View>
           <ScanList recent={scans.recent} items={session.items ?? []} onForget={scans.forget} />
-          <Touch label="Abandonner la session" onPress={onAbandon} style={styles.abandon}>
+          <Touch
+            label="Abandonner la session"
+            disabled={isBusy}
+            onPress={onAbandon}
+            style={styles.abandon}
+          >
             <Icon name="x-circle" size={16} color={Colors.red} />
             <Text style={[texts.medium, styles.abandonText]}>Abandonner la session</Text>
           </Touch>

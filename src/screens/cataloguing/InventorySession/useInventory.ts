@@ -31,28 +31,30 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   // An answer without a session leaves the open one; a late answer does not reopen a closed one.
   const { data } = current;
   if (data && data !== session && data.uuid !== closed) setSession(data);
+  // It may have been closed on another phone, or its answer may be lost.
+  const [doubted, setDoubted] = useState('');
 
   const close = (uuid: string) => {
     setClosed(uuid);
     setSession(null);
   };
+  if (session?.uuid === doubted && current.answer && !data) close(doubted);
   const finalize = async (finished: InventoryScanSession) => {
     const { uuid } = finished;
     const answer = await send(() => cataloguing.finalizeSession(uuid), {
       failure: { cut: 'Erreur lors de la finalisation' },
     });
-    if (!answer) return;
+    if (!answer) return setDoubted(uuid);
     close(uuid);
     // A lost answer brings no summary: the session says the same.
     onFinalized({ stats: answer.stats ?? finished, items: answer.items ?? finished.items ?? [] });
   };
   const abandon = async ({ uuid }: InventoryScanSession) => {
     const answer = await send(() => cataloguing.abandonSession(uuid), {
-      key: 'abandon',
       refusal: "Erreur lors de l'abandon.",
       failure: (error) => (error as Error).message || "Erreur lors de l'abandon.",
     });
-    if (!answer) return;
+    if (!answer) return setDoubted(uuid);
     close(uuid);
     showToast(answer.message || 'Session abandonnée');
   };
@@ -62,7 +64,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
       'Les livres déjà scannés seront supprimés du catalogue. Cette action est irréversible.',
       {
         yes: 'Abandonner',
-        onYes: () => (session ? abandon(session) : undefined),
+        onYes: () => run(async () => session && abandon(session)),
         isDestructive: true,
         icon: 'alert-triangle',
       },
@@ -70,8 +72,9 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
 
   return {
     session,
-    isLoading: current.isLoading,
-    /** `run` is sending a scan or finalizing the session. */
+    /** Without its answer nobody knows whether a session is open. */
+    record: current,
+    /** `run` is sending a scan or closing the session. */
     isBusy,
     run,
     reload: current.refresh,

@@ -13,6 +13,7 @@ const MOST_RECENT = 5;
 const MOST_COPIES = 50;
 
 export interface RecentScan {
+  session: string;
   isbn: string;
   title: string | null;
   status: string;
@@ -22,7 +23,7 @@ export interface RecentScan {
   ts: number;
 }
 
-/** The scans of this visit. They stay after the session, so that unknown books can still be added. */
+/** The scans of this visit. */
 export function useScans({
   session,
   run,
@@ -33,7 +34,6 @@ export function useScans({
   const [condition, setCondition] = useState<Condition>('Bon état');
   const [copies, setCopies] = useState(1);
   const [recent, setRecent] = useState<RecentScan[]>([]);
-  const [unknownIsbns, setUnknownIsbns] = useState<string[]>([]);
   const [typed, setTyped] = useState('');
   const lastRead = useRef({ text: '', at: 0 });
 
@@ -55,9 +55,16 @@ export function useScans({
     if (success && status !== 'created') showToast(message || 'ISBN non reconnu', 'warning');
     else if (success) showToast(`${bookTitle || 'Livre'} ajouté`, 'success');
     else showToast(message || 'Erreur', status === 'duplicate' ? 'warning' : 'error');
-    if (success && !bookTitle) setUnknownIsbns((known) => [...new Set([...known, isbn])]);
 
-    const entry = { isbn, title: bookTitle || null, status, condition, copies, ts: Date.now() };
+    const entry = {
+      session: session.uuid,
+      isbn,
+      title: bookTitle || null,
+      status,
+      condition,
+      copies,
+      ts: Date.now(),
+    };
     setRecent((others) => [entry, ...others].slice(0, MOST_RECENT));
     await reload();
     return true;
@@ -70,6 +77,8 @@ export function useScans({
       lastRead.current = { text, at: Date.now() };
       void haptic('success');
       await scan(text);
+      // On a slow network the book still lies before the camera when the answer comes.
+      lastRead.current.at = Date.now();
     });
   };
 
@@ -89,9 +98,9 @@ export function useScans({
     copies,
     changeCopies: (step: number) =>
       setCopies((count) => Math.min(Math.max(count + step, 1), MOST_COPIES)),
-    recent,
+    // The books of an abandoned session have left the catalogue.
+    recent: recent.filter((entry) => entry.session === session?.uuid),
     forget: (ts: number) => setRecent((all) => all.filter((entry) => entry.ts !== ts)),
-    unknownIsbns,
     typed,
     setTyped,
     onRead,
