@@ -62,23 +62,24 @@ test('a change is seen at once in front, and at the next look behind another pag
 test('a failed request keeps what was there, counts as no loading, and shows the kept copy first', async () => {
   const { wrapper, cover } = page();
   const keep = { name: 'borrows_mine' } as const;
-  const ask = jest.fn(async () => ({ success: true, data: ['kept'] }));
+  const [kept, fresh] = [[{ uuid: 'kept' }], [{ uuid: 'new' }]];
+  const ask = jest.fn(async () => ({ success: true, data: kept }));
   const first = renderHook(() => useRecord(['a'], ask, { keep }), { wrapper });
-  await waitFor(() => expect(first.result.current.data).toEqual(['kept']));
+  await waitFor(() => expect(first.result.current.data).toEqual(kept));
   first.unmount();
 
   queryClient.clear();
   ask.mockRejectedValue(new Error('Service en panne.'));
   const { result } = renderHook(() => useRecord(['a'], ask, { keep }), { wrapper });
   await waitFor(() => expect(result.current.failure).toBe('Service en panne.'));
-  await waitFor(() => expect(result.current.data).toEqual(['kept']));
+  await waitFor(() => expect(result.current.data).toEqual(kept));
   expect(result.current.copy).toMatchObject({ stale: false });
 
-  ask.mockResolvedValue({ success: true, data: ['new'] });
+  ask.mockResolvedValue({ success: true, data: fresh });
   await cover(true);
   await cover(false);
   await waitFor(() =>
-    expect(result.current).toMatchObject({ data: ['new'], copy: null, failure: null }),
+    expect(result.current).toMatchObject({ data: fresh, copy: null, failure: null }),
   );
 });
 

@@ -11,12 +11,15 @@ beforeEach(() => AsyncStorage.clear());
 
 test('a copy grows stale, is still given, and goes at twice its lifetime', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
-  await saveCache('books_mine', ['a'], { ttl: 300000 });
+  await saveCache('books_mine', [{ uuid: 'a' }], { ttl: 300000 });
   const after = async (ms: number) => {
     now.mockReturnValue(1e12 + ms);
     return { removed: await cleanupExpired(), copy: await loadCache('books_mine') };
   };
-  expect(await after(299999)).toMatchObject({ removed: 0, copy: { data: ['a'], stale: false } });
+  expect(await after(299999)).toMatchObject({
+    removed: 0,
+    copy: { data: [{ uuid: 'a' }], stale: false },
+  });
   expect(await after(600000)).toMatchObject({ removed: 0, copy: { stale: true } });
   expect(await after(600001)).toEqual({ removed: 1, copy: null });
   now.mockRestore();
@@ -26,6 +29,16 @@ test('a copy that an earlier version kept reads like a new answer', async () => 
   const old = { savedAt: Date.now(), data: [{ queue_count: '2', author: null }] };
   await AsyncStorage.setItem('tezi_cache_books_mine', JSON.stringify(old));
   expect((await loadCache('books_mine'))?.data).toStrictEqual([{ queue_count: 2 }]);
+});
+
+test.each([
+  ['events_upcoming', { rows: 1 }],
+  ['events_upcoming', 'Dune'],
+  ['events_upcoming', [null, { uuid: 'a' }]],
+  ['book_detail', [{ uuid: 'a' }]],
+] as const)('a damaged copy of %s, %j, breaks no page', async (name, data) => {
+  await saveCache(name, data);
+  expect(await loadCache(name)).toBeNull();
 });
 
 test('the copy saved longest ago makes room; the unkeyed one stays', async () => {
@@ -46,7 +59,7 @@ test('the copy saved longest ago makes room; the unkeyed one stays', async () =>
 
 test('another member finds nothing of the previous one', async () => {
   await rememberMember('hery');
-  await saveCache('messages', 'private', { key: 'soa' });
+  await saveCache('messages', [{ content: 'private' }], { key: 'soa' });
   await AsyncStorage.setItem('tezi-reading-session', 'running');
   await AsyncStorage.setItem('tezi_addbook_draft', '{"title":"Dune"}');
   await rememberMember('hery');

@@ -24,6 +24,22 @@ export type CacheName =
   | 'espace_my_events'
   | 'monthly_activity';
 
+/** The others hold lists. */
+const RECORDS: CacheName[] = [
+  'book_detail',
+  'espace_activity_summary',
+  'espace_gamification',
+  'messaging_allowed',
+];
+
+const isRecord = (data: unknown) => data instanceof Object && !Array.isArray(data);
+
+/** Undefined when a damaged copy has another form than its pages can show. */
+function checked(name: CacheName, data: unknown): unknown {
+  if (RECORDS.includes(name)) return isRecord(data) ? data : undefined;
+  return Array.isArray(data) && data.every(isRecord) ? data : undefined;
+}
+
 interface CacheEntry {
   savedAt: number;
   ttl: number;
@@ -82,10 +98,11 @@ export async function loadCache<Data>(
   { key }: { key?: string } = {},
 ): Promise<{ data: Data; stale: boolean; savedAt: number } | null> {
   const entry = await readEntry(storageKey(name, key));
-  if (!entry || entry.data === undefined) return null;
+  const data = checked(name, entry?.data);
+  if (!entry || data === undefined) return null;
   const savedAt = entry.savedAt ?? 0;
   const stale = Date.now() - savedAt >= (entry.ttl || DAY);
-  return { data: inOneForm(entry.data) as Data, stale, savedAt };
+  return { data: inOneForm(data) as Data, stale, savedAt };
 }
 
 /** Removes copies that are unreadable or older than twice their lifetime, and gives their number. */
