@@ -172,6 +172,42 @@ test('a page that failed is asked for again', async () => {
   expect([shown(), asked]).toEqual(['abc', [1, 1, 2, 2, 2]]);
 });
 
+test('a list that is refused on return has no rows any more, and says why', async () => {
+  const { result, answer, refuse, shown } = await openList();
+  await answer(0, 'a');
+  const comeBack = () => act(async () => void queryClient.refetchQueries({ queryKey: ['rows'] }));
+  await comeBack();
+  await refuse(1, 'Ce relais est fermé.');
+  expect([shown(), result.current.error]).toEqual(['', 'Ce relais est fermé.']);
+  await comeBack();
+  await answer(2, 'a');
+  expect([shown(), result.current.error]).toEqual(['a', null]);
+});
+
+test('rows that have gone meanwhile pull others over the edge: the list loads again', async () => {
+  const { asked, result, answer, shown } = await openList();
+  await answer(0, 'ab', { total: 5 });
+  await act(async () => result.current.onEndReached());
+  // "a" has gone, and "c" is on the first page now.
+  await answer(1, 'de', { total: 4 });
+  expect(shown()).toBe('abde');
+  await answer(2, 'bc', { total: 4 });
+  await answer(3, 'de', { total: 4 });
+  expect([shown(), asked]).toEqual(['bcde', [1, 2, 1, 2]]);
+});
+
+test.each([
+  ['no total', [undefined, undefined, undefined], [1, 2, 3]],
+  ['another total on each page', [5, 4, 3], [1, 2, 1, 2, 3]],
+])('with %s, a list does not load again and again', async (_, totals, pages) => {
+  const { asked, result, answer } = await openList();
+  for (const [n, page] of pages.entries()) {
+    if (asked.length === n) await act(async () => result.current.onEndReached());
+    await answer(n, 'ab', { total: totals[page - 1], hasMore: true });
+  }
+  expect(asked).toEqual(pages);
+});
+
 test('nothing is asked before it is wanted; what changed is asked for again, all of it', async () => {
   const { asked, result, answer, shown } = await openList({ autoFetch: false });
   expect([asked, result.current.loading]).toEqual([[], true]);

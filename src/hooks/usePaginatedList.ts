@@ -40,12 +40,21 @@ export function uuidOrId(item: unknown): unknown {
   return uuid ?? id;
 }
 
-type Pages<Item> = InfiniteData<ApiResponse<Item[]>, number>;
+/** A refused list has no rows: those of an earlier visit are no longer for this member, or no longer there. */
+interface Page<Item> extends ApiResponse<Item[]> {
+  refusal?: Error;
+}
+type Pages<Item> = InfiniteData<Page<Item>, number>;
 
-const rowsIn = <Item>({ data = [] }: ApiResponse<Item[]>) => data;
+const rowsIn = <Item>({ data = [] }: Page<Item>) => data;
+
+function withoutRows(error: Error) {
+  if (failureOf(error) !== 'refused') throw error;
+  return { success: false, refusal: error };
+}
 
 /** A new row at the top moves the others down, so the next page may repeat some. */
-function eachOnce<Item>(pages: ApiResponse<Item[]>[], keyOf: (item: Item) => unknown): Item[] {
+function eachOnce<Item>(pages: Page<Item>[], keyOf: (item: Item) => unknown): Item[] {
   const known = new Set<unknown>();
   return pages.flatMap(rowsIn).filter((item) => {
     const key = keyOf(item) ?? item;
@@ -81,22 +90,28 @@ function createPages() {
   let isAsBefore = false;
   return async <Item>(
     page: number,
-    known: ApiResponse<Item[]>[],
+    known: Page<Item>[],
     keyOf: (item: Item) => unknown,
-    ask: () => Promise<ApiResponse<Item[]>>,
+    ask: () => Promise<Page<Item>>,
   ) => {
     const before = known[page - 1];
     if (page > 1 && isAsBefore && before) return before;
     const answer = await ask();
-    const keysIn = (rows: ApiResponse<Item[]>) => JSON.stringify(rowsIn(rows).map(keyOf));
+    const keysIn = (rows: Page<Item>) => JSON.stringify(rowsIn(rows).map(keyOf));
     if (page === 1) isAsBefore = !!before && keysIn(before) === keysIn(answer);
     return answer;
   };
 }
 
-/** For pages that show a refusal in place of the rows. On a bad network the rows stay. */
-export const unlessRefused = <List extends { data: unknown[]; cause: Error | null }>(list: List) =>
-  failureOf(list.cause) === 'refused' ? { ...list, data: [] } : list;
+/** Rows have come or gone since the earlier pages were loaded: the latest one repeats some, or leaves some out. */
+function haveMoved(pages: Page<unknown>[]): boolean {
+  const totals = pages.map(({ pagination }) => pagination?.total);
+  const latest = totals.pop();
+  const [before] = totals;
+  // Where each page has a total of its own, the list would load again and again.
+  const isSteady = totals.every((total) => total === before);
+  return isSteady && before !== undefined && latest !== undefined && latest !== before;
+}
 
 export function usePaginatedList<Item>({
   key,
@@ -129,19 +144,17 @@ export function usePaginatedList<Item>({
       const { data, isInvalidated } = cache.getQueryState<Pages<Item>>(queryKey) ?? {};
       // After a change, any row of any page may be different.
       const known = isInvalidated ? [] : (data?.pages ?? []);
-      return list.pages(pageParam, known, keyOf, () =>
-        askAndKeep(
-          () => answerOrThrow(() => fetcher(pageParam), refusal),
-          pageParam === 1 ? keep : undefined,
-        ),
-      );
+      return list.pages(pageParam, known, keyOf, () => {
+        const ask = () => answerOrThrow(() => fetcher(pageParam), refusal);
+        return pageParam === 1 ? askAndKeep(ask, keep).catch(withoutRows) : ask();
+      });
     },
     initialPageParam: 1,
-    getNextPageParam: (last: ApiResponse<Item[]>, _pages, page: number) =>
+    getNextPageParam: (last: Page<Item>, _pages, page: number) =>
       pageSize < Infinity && (last.pagination?.hasMore ?? rowsIn(last).length >= pageSize)
         ? page + 1
         : undefined,
-    staleTime: freshFor,
+    staleTime: ({ state }) => (state.data?.pages[0]?.refusal ? 0 : freshFor),
     structuralSharing: takePages,
     meta: { shows, copy: copyKey(keep), hasOwnPause },
   });
@@ -165,9 +178,10 @@ export function usePaginatedList<Item>({
     const isAsking = fetchStatus === 'fetching';
     // FlatList reports the end several times before it renders again.
     if (isAsking && fetchMeta?.fetchMore) return;
-    await query.fetchNextPage();
+    const { data, isSuccess } = await query.fetchNextPage();
     // `fetchNextPage` has cancelled a reload that was running: start it again.
-    if (isAsking) void cache.invalidateQueries({ queryKey, exact: true });
+    if (isAsking || (isSuccess && haveMoved(data.pages)))
+      void cache.invalidateQueries({ queryKey, exact: true });
   };
 
   const onRefresh = async () => {
@@ -183,7 +197,7 @@ export function usePaginatedList<Item>({
   };
 
   const pages = query.data?.pages;
-  const error = query.isFetching ? null : query.error;
+  const error = pages?.[0]?.refusal ?? (query.isFetching ? null : query.error);
   return {
     data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
     /** False until the first answer or stored copy: do not show a count before. */

@@ -8,7 +8,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Chip } from '../../../components/inputs/Chip';
 import { ListPage } from '../../../components/pages/ListPage';
-import { unlessRefused, usePaginatedList } from '../../../hooks/usePaginatedList';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { minHitSlop } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -38,7 +38,7 @@ export function BooksNearbyScreen() {
   return (
     <ListPage
       title="Les livres près de moi"
-      list={unlessRefused(copies)}
+      list={copies}
       keyOf={keyOf}
       renderItem={({ item }) => (
         <NearbyCopyCard

@@ -5,7 +5,7 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import { recommendations } from '../../../api/recommendations';
 import { useToast } from '../../../feedback/useToast';
 import { useOnFocus } from '../../../hooks/useOnFocus';
-import { unlessRefused, usePaginatedList } from '../../../hooks/usePaginatedList';
+import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { haptic } from '../../../utils/haptic';
 
 export function useRecommendationList() {
@@ -57,7 +57,7 @@ export function useRecommendationList() {
   return {
     list: {
       ...list,
-      data: refusal ? [] : unlessRefused(list).data,
+      data: refusal ? [] : list.data,
       error,
       reset: () => {
         setRefusal(null);

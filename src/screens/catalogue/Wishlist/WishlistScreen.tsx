@@ -3,7 +3,6 @@ import { Text } from 'react-native';
 
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
-import { unlessRefused } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -29,7 +28,7 @@ export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
       title="Wishlist"
       right={false}
       embedded={embedded}
-      list={unlessRefused(list)}
+      list={list}
       renderItem={({ item }) => (
         <MissCard
           miss={item}

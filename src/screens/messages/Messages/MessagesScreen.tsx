@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { messages, type ConversationSummary } from '../../../api/messages';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -33,15 +33,14 @@ export function MessagesScreen() {
   const wanted = text.trim();
   const found = list.data.filter((row) => !wanted || matches(row, wanted.toLowerCase()));
   const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
-  // Members can do nothing about a refusal: the rows stay, without a notice.
-  const isRefused = list.cause instanceof RefusedError;
+  const isRefused = failureOf(list.cause) === 'refused';
   const failure = isRefused ? null : list.cause;
   return (
     <ListPage
       title={t('messages.title')}
       subtitle={unread > 0 ? `${unread} non lu${unread > 1 ? 's' : ''}` : undefined}
       right={false}
-      list={{ ...list, data: found, error: isRefused && list.data.length > 0 ? null : list.error }}
+      list={{ ...list, data: found }}
       arrangement={wanted}
       keyOf={({ user_uuid: uuid }) => uuid}
       renderItem={({ item }) => <ConversationRow conversation={item} />}
