@@ -1,35 +1,30 @@
 import { useState } from 'react';
 
+import { failureOf } from '../api/client/errors';
+import { useLastKnown } from './useLastKnown';
 import type { usePaginatedList } from './usePaginatedList';
 
-type List<Item> = ReturnType<typeof usePaginatedList<Item>>;
-
-interface Options<Item> {
-  /** The service cannot be reached. */
-  isLost: boolean;
-  /** Which rows of the copy still hold. */
-  isShown?: (item: Item) => boolean;
-}
-
 /**
- * For a list with `keep`. Once the service cannot be reached, the phone's copy shows until there is an answer: `offline`
- * is that copy then, and null otherwise.
+ * For a list with `keep`. Once the service gives no answer, the phone's copy shows until there is one: `offline` is
+ * that copy then, and null otherwise. `isShown` says which rows of it still hold.
  */
 export function useCopyInPlace<Item>(
-  list: List<Item>,
-  { isLost, isShown = () => true }: Options<Item>,
+  list: ReturnType<typeof usePaginatedList<Item>>,
+  isShown: (item: Item) => boolean = () => true,
 ) {
   const { copy, cause } = list;
   const kept = copy?.data.filter(isShown) ?? [];
+  const isLost = cause !== null && failureOf(cause) !== 'refused';
   const [wasCopyShown, setCopyShown] = useState(false);
   const isCopyShown = kept.length > 0 && (isLost || wasCopyShown);
   if (isCopyShown !== wasCopyShown) setCopyShown(isCopyShown);
+  const isServiceBusy = useLastKnown(cause && failureOf(cause) === 'busy') ?? false;
   return {
     ...list,
     data: isCopyShown ? kept : copy ? [] : list.data,
     loading: list.loading || (copy !== null && !isCopyShown && !cause),
     hasMore: list.hasMore && !isCopyShown,
     onEndReached: () => (isCopyShown ? undefined : list.onEndReached()),
-    offline: isCopyShown ? copy : null,
+    offline: copy && isCopyShown ? { isStale: copy.stale, isServiceBusy } : null,
   };
 }

@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { createElement, type ReactNode } from 'react';
 
 import { saveCache } from '../api/client/cache';
+import { BusyError } from '../api/client/errors';
 import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
 import { useNewFailure } from './useNewFailure';
@@ -40,6 +41,26 @@ test('a page that could not be loaded again is outdated until a later try succee
   await act(() => jest.advanceTimersByTimeAsync(6000));
   expect(result.current).toBe(false);
   expect(load).toHaveBeenCalledTimes(3);
+  close();
+});
+
+test('a page that a busy service left empty asks again, and says nothing of old rows', async () => {
+  let isBusy = true;
+  const load = jest.fn(async () => {
+    if (isBusy) throw new BusyError(503);
+    return 'rows';
+  });
+  jest.useFakeTimers();
+  const page = new QueryObserver(queryClient, { queryKey: ['busy'], queryFn: load, retry: false });
+  const close = page.subscribe(() => undefined);
+  const { result } = renderHook(() => useOutdatedPage());
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  await pass(6);
+  await pass(11);
+  expect([load.mock.calls.length, result.current]).toEqual([3, false]);
+  isBusy = false;
+  await pass(21);
+  expect(page.getCurrentResult().data).toBe('rows');
   close();
 });
 

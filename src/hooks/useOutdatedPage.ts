@@ -11,23 +11,36 @@ const queries = queryClient.getQueryCache();
 const showsCopy = ({ meta, state: { error } }: Query) =>
   !!meta?.copy && !!queryClient.getQueryData(meta.copy) && failureOf(error) !== 'refused';
 
-/** The page could not load it: it shows an earlier answer, the phone's copy or too few rows. */
-function isOutdated(query: Query): boolean {
-  const { data, error, errorUpdateCount, isInvalidated, status } = query.state;
-  if (!query.isActive() || status === 'success' || errorUpdateCount === 0) return false;
-  if (query.meta?.hasOwnPause && error && isRateLimit(error)) return false;
-  return data === undefined ? showsCopy(query) : isInvalidated;
+/** Also while it is being asked for again. */
+function hasFailed(query: Query): boolean {
+  const { error, errorUpdateCount, status } = query.state;
+  if (status === 'success' || errorUpdateCount === 0) return false;
+  return !(query.meta?.hasOwnPause && isRateLimit(error)) && query.isActive();
 }
+
+/** The page could not load it: it shows an earlier answer, the phone's copy or too few rows. */
+const isOutdated = (query: Query) =>
+  hasFailed(query) &&
+  (query.state.data === undefined ? showsCopy(query) : query.state.isInvalidated);
+
+/** The page has nothing to show, since the service was busy. */
+const isPutOff = (query: Query) =>
+  hasFailed(query) &&
+  query.state.data === undefined &&
+  (query.state.error === null || failureOf(query.state.error) === 'busy');
+
+const isToLoadAgain = (query: Query) => isOutdated(query) || isPutOff(query);
 
 const subscribe = (onChange: () => void) => queries.subscribe(onChange);
 const hasOutdated = () => queries.getAll().some(isOutdated);
+const hasToLoadAgain = () => queries.getAll().some(isToLoadAgain);
 
 /** Asks for what has failed: the whole page, or only the next rows of a list. */
 const loadAgain = () =>
   Promise.all(
     queries
       .getAll()
-      .filter(isOutdated)
+      .filter(isToLoadAgain)
       .map((query) =>
         query
           .fetch(undefined, { meta: query.state.fetchMeta ?? undefined })
@@ -36,9 +49,8 @@ const loadAgain = () =>
   );
 const pauseAfter = growingPauses(5000, 60_000);
 
-/** Whether the page in front shows something outdated. Tries to load it again. */
+/** Whether the page in front shows something outdated. Tries to load what is outdated, or still missing. */
 export function useOutdatedPage(): boolean {
-  const isBehind = useSyncExternalStore(subscribe, hasOutdated);
-  useRetries(isBehind, loadAgain, pauseAfter);
-  return isBehind;
+  useRetries(useSyncExternalStore(subscribe, hasToLoadAgain), loadAgain, pauseAfter);
+  return useSyncExternalStore(subscribe, hasOutdated);
 }

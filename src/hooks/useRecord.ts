@@ -9,6 +9,7 @@ import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, copyKey, useKeptCopy, type Keep } from './useKeptCopy';
 import { useNewFailure } from './useNewFailure';
+import { failureText } from './useSend';
 
 export interface RecordOptions<Data> {
   /** The page reloads when one of these changes. */
@@ -121,8 +122,11 @@ export function useRecord<Data, Extra = object>(
 
   const { showToast } = useToast();
   const tell = (reason: Error) => {
-    if (!toastFor?.(reason)) return;
-    showToast(reason instanceof RefusedError ? reason.message : 'Erreur de chargement', 'error');
+    if (toastFor?.(reason))
+      showToast(
+        failureText(reason, () => 'Erreur de chargement'),
+        'error',
+      );
   };
   const isShown = isNew && !!query.data;
   const refresh = async () => {

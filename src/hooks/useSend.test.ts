@@ -37,6 +37,7 @@ test.each([
   ['the end of the session', new Error(SESSION_EXPIRED), /^Votre session/],
   ['a full phone', new PhoneError(), /^Votre téléphone/],
   ['a busy service', new BusyError(503, 'Retour à 14 h.'), /^Retour à 14 h/],
+  ['a wait for a busy service', new QueuedError(true), /^Le service est occupé/],
 ])('%s is not called a bad network', (_, error, text) =>
   expect(failureText(error, () => 'Erreur réseau')).toMatch(text),
 );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
-import { apiErrorMessage, failureOf } from '../api/client/errors';
+import { apiErrorMessage, failureOf, QueuedError } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
 import { whileSignedIn } from '../platform/device/signedIn';
 import { PhoneError } from '../platform/device/phoneError';
@@ -30,6 +30,7 @@ export function failureText(error: unknown, failure?: FailureTexts['failure']): 
   // Otherwise there was an answer, the change may have been made, the session is over, or the phone is full.
   const isUnanswered = kind === 'cut' || kind === 'kept' || kind === 'unsent';
   if (!isUnanswered || error instanceof PhoneError) return apiErrorMessage(error);
+  if (error instanceof QueuedError && error.isServiceBusy) return error.message;
   if (typeof failure === 'function') return failure(error);
   return failure?.[kind] ?? (kind === 'kept' ? (error as Error).message : 'Erreur réseau');
 }

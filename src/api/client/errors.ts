@@ -8,10 +8,14 @@ export class NetworkError extends Error {
   }
 }
 
-/** No answer came, and the phone has kept the request: it is sent when the connection is back. */
+/** The phone has kept the request: it is sent when the connection is back, or the service less busy. */
 export class QueuedError extends NetworkError {
-  constructor() {
-    super("Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.");
+  constructor(readonly isServiceBusy = false) {
+    super(
+      isServiceBusy
+        ? 'Le service est occupé. Votre envoi est enregistré et partira dès que possible.'
+        : "Requête mise en file d'attente. Elle sera envoyée dès le retour de la connexion.",
+    );
   }
 }
 

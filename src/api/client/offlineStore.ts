@@ -230,6 +230,6 @@ export async function sendKept<Answer extends ApiResponse>(
     const isForLater = failure === 'cut' || failure === 'busy';
     if (isForLater || failure === 'signedOut') await stay({});
     else await giveUp(error);
-    throw isForLater ? new QueuedError() : error;
+    throw isForLater ? new QueuedError(failure === 'busy') : error;
   }
 }

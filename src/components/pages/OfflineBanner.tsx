@@ -15,14 +15,17 @@ interface Notice {
   label?: string;
 }
 
+/** What the phone keeps when it cannot be sent: see `api.postOffline`. */
+const LEAVES_LATER =
+  "Messages, demandes d'emprunt ou d'extension et séances de lecture partiront au retour de la connexion. Tout le reste a besoin du réseau.";
 const OFFLINE: Notice = {
   title: 'Mode hors-ligne',
-  text: 'Vos actions sont enregistrées et seront synchronisées dès le retour de la connexion.',
-  label: 'Mode hors-ligne actif. Vos actions seront synchronisées au retour de la connexion.',
+  text: LEAVES_LATER,
+  label: `Mode hors-ligne actif. ${LEAVES_LATER}`,
 };
 const OUTDATED: Notice = {
   title: 'Page pas à jour',
-  text: 'Le réseau est trop faible pour la recharger. Elle le sera dès que possible.',
+  text: "Elle n'a pas pu être rechargée. Elle le sera dès que possible.",
 };
 
 /** Above all pages. */

@@ -26,6 +26,7 @@ export const catalogue: Record<keyof typeof french, string> = {
   'catalogue.explore_all': 'Explore all books',
   'catalogue.add_book': 'Add a book to the catalog',
   'catalogue.offline_cache_fresh': 'Offline mode — cached catalog (read only).',
+  'catalogue.busy_cache_fresh': 'Service busy — cached catalog (read only).',
   'catalogue.offline_cache_stale': 'Outdated cache — data may be obsolete. Pull to refresh.',
   'catalogue.rate_limited_toast': 'Too many requests. Please wait a few seconds.',
   'catalogue.retry_in': 'Retrying in',

@@ -25,6 +25,7 @@ export const catalogue = {
   'catalogue.explore_all': 'Explorer tous les livres',
   'catalogue.add_book': 'Ajouter un livre au catalogue',
   'catalogue.offline_cache_fresh': 'Mode hors-connexion — catalogue en cache (lecture seule).',
+  'catalogue.busy_cache_fresh': 'Service occupé — catalogue en cache (lecture seule).',
   'catalogue.offline_cache_stale':
     'Cache périmé — données potentiellement obsolètes. Tirez pour rafraîchir.',
   'catalogue.rate_limited_toast': 'Trop de requêtes. Veuillez patienter quelques secondes.',

@@ -26,6 +26,7 @@ export const catalogue: Record<keyof typeof french, string> = {
   'catalogue.explore_all': 'Hijery ny boky rehetra',
   'catalogue.add_book': "Hanampy boky ao amin'ny katalaogy",
   'catalogue.offline_cache_fresh': 'Tsy an-tserasera — katalaogy voatahiry (vakiana fotsiny).',
+  'catalogue.busy_cache_fresh': 'Be loatra ny fangatahana — katalaogy voatahiry (vakiana fotsiny).',
   'catalogue.offline_cache_stale':
     'Efa ela ny tahiry — mety tsy marina intsony ny angona. Sintony hanavaozana azy.',
   'catalogue.rate_limited_toast': 'Be loatra ny fangatahana. Andraso segondra vitsivitsy azafady.',

@@ -1,5 +1,4 @@
 import type { ApiResponse } from '../../../api/client/api';
-import { RefusedError } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
@@ -55,7 +54,7 @@ export function useEntrySheet<Opening extends object, Values extends object>(
       const answer = await send(save, {
         done,
         refusal: REFUSED,
-        failure: (error) => (error instanceof RefusedError ? error.message : NETWORK_ERROR),
+        failure: () => NETWORK_ERROR,
         feel: 'success',
       });
       if (answer) onClose();

@@ -1,8 +1,9 @@
-import { RefusedError } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { rewards as calls } from '../../../api/rewards';
 import { useToast } from '../../../feedback/useToast';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { useRecord } from '../../../hooks/useRecord';
+import { failureText } from '../../../hooks/useSend';
 import { NETWORK_ERROR } from './entries';
 
 /** An answer without a list is shown in detail, to help mend the service. */
@@ -25,10 +26,13 @@ export function useGameData() {
   const settings = useRecord(['admin', 'gameSettings'], calls.settings, { onlyNew: true });
 
   useNewFailure(games.error, (error) =>
-    showToast(error instanceof RefusedError ? error.message : NETWORK_ERROR, 'error'),
+    showToast(
+      failureText(error, () => NETWORK_ERROR),
+      'error',
+    ),
   );
   useNewFailure(badges.error, (error) => {
-    if (error instanceof RefusedError) return;
+    if (failureOf(error) === 'refused') return;
     console.warn('[AdminGamification] loadBadges error:', error.message);
     showToast(`Erreur chargement badges: ${error.message || 'Erreur inconnue'}`, 'error');
   });

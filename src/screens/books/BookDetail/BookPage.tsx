@@ -55,7 +55,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
       : null;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
-      {keptCopy && <KeptCopyNotice isStale={keptCopy === 'stale'} />}
+      {keptCopy && <KeptCopyNotice {...keptCopy} />}
       <View style={styles.bar}>
         <BackButton onPress={leave} />
         <WishHeart
@@ -120,7 +120,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
   );
 }
 
-const KeptCopyNotice = ({ isStale }: { isStale: boolean }) =>
+const KeptCopyNotice = ({ isStale, reason }: NonNullable<Props['keptCopy']>) =>
   isStale ? (
     <InfoBanner
       variant="danger"
@@ -128,7 +128,7 @@ const KeptCopyNotice = ({ isStale }: { isStale: boolean }) =>
       message="Fiche en cache périmé — données potentiellement obsolètes."
     />
   ) : (
-    <InfoBanner variant="warning" message="Mode hors-connexion — fiche en cache (lecture seule)." />
+    <InfoBanner variant="warning" message={`${reason} — fiche en cache (lecture seule).`} />
   );
 
 const styles = themedStyles(() => ({

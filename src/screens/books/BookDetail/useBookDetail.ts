@@ -67,11 +67,13 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     title.failure !== null && !title.isAbsent && failureOf(title.error) !== 'refused';
   const isCutOff = useLastKnown(isAnswered ? hasFailed : undefined) ?? false;
   const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
+  const isServiceBusy = useLastKnown(title.error && failureOf(title.error) === 'busy');
+  const reason = isServiceBusy ? 'Service occupé' : 'Mode hors-connexion';
   const tellKeptCopy = useEffectEvent(() => {
     if (keptCopy === 'fresh') {
-      showToast('Mode hors-connexion — fiche en cache (lecture seule).', 'info');
+      showToast(`${reason} — fiche en cache (lecture seule).`, 'info');
     } else if (keptCopy) {
-      showToast('Mode hors-connexion — fiche en cache périmé (données obsolètes).', 'warning');
+      showToast(`${reason} — fiche en cache périmé (données obsolètes).`, 'warning');
     }
   });
   useEffect(() => tellKeptCopy(), [keptCopy]);
@@ -88,7 +90,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     /** The record that is still missing to tell whether the member can ask for the book. */
     missing: [queue, mayRead && loans].find((record) => record && !record.answer) || null,
     isReader: mayRead && !!loans.data?.some(isOwnLoan),
-    keptCopy,
+    keptCopy: keptCopy && { isStale: keptCopy === 'stale', reason },
     isLoading: title.isLoading,
     isAbsent: isAbsence(title.error),
     isCutOff,

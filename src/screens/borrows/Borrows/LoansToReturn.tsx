@@ -5,7 +5,7 @@ import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusyKey } from '../../../hooks/useBusy';
-import { useSend } from '../../../hooks/useSend';
+import { failureText, useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/device/alert';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from '../shared/loanTexts';
@@ -127,7 +127,8 @@ function useExtension() {
   const tellFailure = (error: unknown) => {
     void haptic('error');
     if (failureOf(error) === 'kept') {
-      showToast("Erreur réseau : action mise en file d'attente.", 'warning');
+      const kept = "Erreur réseau : action mise en file d'attente.";
+      showToast(failureText(error, { kept }), 'warning');
     } else {
       showToast(apiErrorMessage(error), 'error');
     }

@@ -3,6 +3,7 @@ import { Text, View, type TextInput } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
+import type { TranslationKey } from '../../../i18n/fr';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -14,7 +15,7 @@ interface Props {
   fieldRef: Ref<TextInput>;
   /** Until the next request, after the service has refused one as one too many. */
   secondsLeft: number;
-  offline: { stale: boolean } | null;
+  offline: { isStale: boolean; text: TranslationKey } | null;
 }
 
 export function SearchBox({ text, onChange, fieldRef, secondsLeft, offline }: Props) {
@@ -42,16 +43,16 @@ export function SearchBox({ text, onChange, fieldRef, secondsLeft, offline }: Pr
           <Icon
             name="alert-triangle"
             size={16}
-            color={offline.stale ? Colors.danger : Colors.warning}
+            color={offline.isStale ? Colors.danger : Colors.warning}
           />
           <Text
             style={[
               texts.small,
               layout.fill,
-              { color: offline.stale ? Colors.danger : Colors.text },
+              { color: offline.isStale ? Colors.danger : Colors.text },
             ]}
           >
-            {t(offline.stale ? 'catalogue.offline_cache_stale' : 'catalogue.offline_cache_fresh')}
+            {t(offline.text)}
           </Text>
         </View>
       )}

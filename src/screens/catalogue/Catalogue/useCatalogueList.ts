@@ -80,15 +80,15 @@ export function useCatalogueList({
     hasOwnPause: true,
   });
   const { cause } = paged;
-  const isLost = cause !== null && failureOf(cause) !== 'refused' && !isRateLimit(cause);
-  const { offline, ...list } = useCopyInPlace(paged, { isLost });
+  const { offline, ...list } = useCopyInPlace(paged);
 
   const askForDistances = useEffectEvent(() => void cache.invalidateQueries({ queryKey: key }));
   useEffect(() => {
     if (position) askForDistances();
   }, [position]);
 
-  useOfflineToasts(isLost && !offline ? cause : null, offline);
+  const isTold = failureOf(cause) === 'refused' || isRateLimit(cause);
+  useOfflineToasts(isTold || offline ? null : cause, offline);
 
   const books = list.data.filter(shelfFilter(shelf, multiCopy, user));
   const isAsking = list.loading;
@@ -133,7 +133,7 @@ export function useCatalogueList({
     hasNextFailed: hasMore && cause !== null && secondsLeft === 0,
     secondsLeft,
     /** Set while the books shown are the phone's own copy. */
-    offline,
+    offline: offline && copyNotice(offline),
     /** Nothing was found although no filter is set: the online libraries are searched then. */
     isNotInCatalogue: isEmpty && !isAwaited && !cause && isWhole,
     loadNext: () => {
@@ -145,14 +145,22 @@ export function useCatalogueList({
   };
 }
 
-function useOfflineToasts(cause: Error | null, copy: { stale: boolean } | null) {
+type Copy = NonNullable<ReturnType<typeof useCopyInPlace>['offline']>;
+
+function copyNotice({ isStale, isServiceBusy }: Copy) {
+  const fresh = isServiceBusy ? 'catalogue.busy_cache_fresh' : 'catalogue.offline_cache_fresh';
+  return { isStale, text: isStale ? 'catalogue.offline_cache_stale' : fresh } as const;
+}
+
+function useOfflineToasts(cause: Error | null, copy: Copy | null) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   useNewFailure(cause, () => showToast(t('catalogue.load_error'), 'error'));
 
   const tellCopy = useEffectEvent(() => {
-    if (copy?.stale) showToast(t('catalogue.offline_cache_stale'), 'warning');
-    else showToast(t('catalogue.offline_cache_fresh'), 'info');
+    if (!copy) return;
+    const { isStale, text } = copyNotice(copy);
+    showToast(t(text), isStale ? 'warning' : 'info');
   });
   const isCopyShown = copy !== null;
   useEffect(() => {

@@ -126,12 +126,12 @@ export function EventsScreen({ embedded = false }: Props) {
         )}
         {offline && (
           <InfoBanner
-            variant={offline.stale ? 'danger' : 'warning'}
+            variant={offline.isStale ? 'danger' : 'warning'}
             icon="alert-triangle"
             message={
-              offline.stale
+              offline.isStale
                 ? 'Événements en cache périmé — données potentiellement obsolètes.'
-                : 'Mode hors-connexion — événements en cache (lecture seule).'
+                : `${offline.reason} — événements en cache (lecture seule).`
             }
             style={styles.inset}
           />

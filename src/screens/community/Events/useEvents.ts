@@ -1,7 +1,6 @@
 import { useEffect } from 'react';
 
 import { saveCache } from '../../../api/client/cache';
-import { failureOf } from '../../../api/client/errors';
 import { events } from '../../../api/events';
 import { useToast } from '../../../feedback/useToast';
 import { useCopyInPlace } from '../../../hooks/useCopyInPlace';
@@ -32,19 +31,13 @@ export function useEvents(status: 'upcoming' | 'past') {
   }, [isLonger, data]);
 
   const today = useTimed(calendarDay);
-  const { offline, ...shown } = useCopyInPlace(list, {
-    isLost: cause !== null && failureOf(cause) !== 'refused',
-    isShown: (event) => !isOver(event, today),
-  });
-  useOfflineToast(offline && cause, !!offline?.stale);
-  return { list: shown, offline };
-}
-
-function useOfflineToast(cause: Error | null, isStale: boolean) {
+  const { offline, ...shown } = useCopyInPlace(list, (event) => !isOver(event, today));
+  const reason = offline?.isServiceBusy ? 'Service occupé' : 'Mode hors-connexion';
   const { showToast } = useToast();
-  useNewFailure(cause, () =>
-    isStale
-      ? showToast('Mode hors-connexion — événements en cache périmé.', 'warning')
-      : showToast('Mode hors-connexion — événements en cache (lecture seule).', 'info'),
+  useNewFailure(offline && cause, () =>
+    offline?.isStale
+      ? showToast(`${reason} — événements en cache périmé.`, 'warning')
+      : showToast(`${reason} — événements en cache (lecture seule).`, 'info'),
   );
+  return { list: shown, offline: offline && { ...offline, reason } };
 }

@@ -55,7 +55,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     if (isKept && !find(tempId)?.pending) return;
     void haptic('error');
     if (isKept) {
-      showToast('Message en file, sera envoyé à la reconnexion.', 'info');
+      tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
       return;
     }
     mark(tempId, { pending: false, failed: true });

@@ -157,9 +157,12 @@ test('the phone asks before choices are lost, the arrow does not', async () => {
 
 test('an empty list says why, a failed one can be loaded again', async () => {
   let reply = (request: string): Response | undefined =>
-    request === LIST ? new Response('down', { status: 502 }) : undefined;
+    request === LIST ? Response.json({ success: false }, { status: 429 }) : undefined;
   interrupt((request) => reply(request));
   await open();
+  await screen.findByText(/^Trop de requêtes/);
+  reply = (request) => (request === LIST ? new Response('down', { status: 502 }) : undefined);
+  await press('Réessayer');
   await screen.findByText('Erreur serveur (502). Veuillez réessayer.');
   const diagnostic = { message: 'Tout est parti.', stats: { 'Dans un lot': 4 }, hint: 'Patience.' };
   reply = offer([], { diagnostic });

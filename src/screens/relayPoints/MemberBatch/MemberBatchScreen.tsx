@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { attempt } from '../../../api/client/attempt';
-import { apiErrorMessage, RefusedError } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import {
   keyOf,
   memberBatches,
@@ -43,7 +43,7 @@ export function MemberBatchScreen() {
   const load = () => parts.forEach(({ refresh }) => void refresh());
   const isLoading = parts.some((part) => part.isLoading || part.isRefreshing);
   // When the service refuses a list, the page shows it as empty.
-  const failed = parts.find(({ error }) => error && !(error instanceof RefusedError));
+  const failed = parts.find(({ error }) => error && failureOf(error) !== 'refused');
 
   const all = eligible.data ?? [];
   const books = usePickedBooks(all);

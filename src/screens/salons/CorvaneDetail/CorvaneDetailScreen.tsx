@@ -2,7 +2,7 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { FlatList, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { RefusedError } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { isPrivate, salons, type Salon } from '../../../api/salons';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
@@ -34,7 +34,7 @@ export function CorvaneDetailScreen() {
   const navigation = useNavigation();
   const record = useSalon(params.uuid, {
     // Members can do nothing about a refusal.
-    toastFor: (error) => !(error instanceof RefusedError),
+    toastFor: (error) => failureOf(error) !== 'refused',
   });
   const { salon, isMod, isArchived, isRefreshing, refresh } = record;
 

@@ -5,7 +5,6 @@ import { tellChanged } from '../../../api/client/reloads';
 import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
 import { messagesInSalon, salons, type Salon } from '../../../api/salons';
-import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, keyToAnswer, serviceKey, timeOf } from '../../../utils/chatMessages';
 import { haptic } from '../../../utils/haptic';
@@ -26,7 +25,6 @@ export function useSendText(
   salon: Salon,
   { messages, find, latest, change, createCopy }: SalonChat,
 ) {
-  const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
   const sentAt = useRef(0);
@@ -47,7 +45,7 @@ export function useSendText(
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
       // Not pending any more: the message has come back over the channel, and only the answer is lost.
       if (find(copy.uuid)?.pending)
-        showToast('Message en file, sera envoyé à la reconnexion.', 'info');
+        tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
     } else {
       void haptic('error');
       mark({ pending: false, failed: true });

@@ -2,14 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
-import { RefusedError, failureOf } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { reviews, type ReviewText } from '../../../api/reviews';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm } from '../../../hooks/useForm';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { useRecord } from '../../../hooks/useRecord';
-import { useSend } from '../../../hooks/useSend';
+import { failureText, useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useAuth } from '../../../session/AuthProvider';
 import { canWriteReview } from '../../../utils/canWriteReview';
@@ -92,10 +92,8 @@ function useReviewToEdit(uuid?: string | null) {
     onlyNew: true,
     refusal,
   });
-  const failure = 'Erreur réseau lors du chargement de la revue.';
-  useNewFailure(record.error, (error) =>
-    showToast(error instanceof RefusedError ? error.message : failure, 'error'),
-  );
+  const failure = () => 'Erreur réseau lors du chargement de la revue.';
+  useNewFailure(record.error, (error) => showToast(failureText(error, failure), 'error'));
   return record;
 }
 

@@ -1,4 +1,4 @@
-import { RefusedError } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { friends } from '../../../api/friends';
 import type { MemberSummary } from '../../../api/members';
 import { listOfRecord } from '../../../components/lists/listOfRecord';
@@ -18,7 +18,7 @@ export function usePublicMembers(query: string, isShown: boolean) {
     () => friends.searchPublic(text, { limit: MOST_SHOWN }),
     { shows: ['friends'], freshFor: 0, enabled: isShown },
   );
-  const hasFailed = !!search.error && !(search.error instanceof RefusedError);
+  const hasFailed = !!search.error && failureOf(search.error) !== 'refused';
   // The former results stay while the next search runs and after a refusal, but not after a failure.
   const found = useLastKnown(isShown && !hasFailed ? search.data : NOBODY) ?? NOBODY;
 
