@@ -15,7 +15,10 @@ import { askAndKeep, copyKey, useKeptCopy } from './useKeptCopy';
 import type { RecordOptions } from './useRecord';
 import { failureText } from './useSend';
 
-interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | 'refusal'> {
+interface Options<Item> extends Pick<
+  RecordOptions<Item[]>,
+  'shows' | 'every' | 'keep' | 'refusal'
+> {
   /** React Query key. Include the search and filters: a new key starts a new list. */
   key: readonly unknown[];
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
@@ -121,6 +124,7 @@ export function usePaginatedList<Item>({
   keyOf = uuidOrId,
   shows,
   freshFor = 0,
+  every,
   keep,
   hasOwnPause,
   refusal = 'Erreur lors du chargement.',
@@ -161,6 +165,7 @@ export function usePaginatedList<Item>({
   const query = useInfiniteQuery({
     ...options,
     enabled: autoFetch || isWanted,
+    refetchInterval: every,
     subscribed: isInFront,
   });
   const { copy } = useKeptCopy(keep, !query.data);

@@ -20,7 +20,7 @@ export interface RecordOptions<Data> {
    */
   freshFor?: number;
   /** In milliseconds: asks again and again while the page is in front. */
-  every?: number;
+  every?: number | (() => number);
   /** Also when the page opens, an answer younger than `freshFor` is not reloaded. See `sharedRecord`. */
   isShared?: boolean;
   /** Stores the answer, or a list's first page, on the phone, to be shown until the service answers. */

@@ -43,6 +43,16 @@ test('without a position all are listed, and each keeper manages their own', asy
   });
 });
 
+test('far from all relay points they are listed all the same, and not as sorted', async () => {
+  interrupt((request) =>
+    request.startsWith('GET /api/depots?lat')
+      ? Response.json({ success: true, data: [] })
+      : undefined,
+  );
+  await openScreen('Depots', DepotsScreen);
+  await screen.findByText(/^[1-9]\d* points disponibles$/);
+});
+
 test('hours stand there in whatever form the service keeps them', async () => {
   const data = [{ lun: '8h-12h' }, 'Sur RDV', [], ''].map((opening_hours, id) => ({
     id,
@@ -56,4 +66,16 @@ test('hours stand there in whatever form the service keeps them', async () => {
   await screen.findByText('lun: 8h-12h');
   screen.getByText('Sur RDV');
   expect(screen.getAllByText('Horaires non précisées')).toHaveLength(2);
+});
+
+test('a relay point closes at its hour while the list stays in front', async () => {
+  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
+  const realTime = Date.now;
+  const opened = realTime();
+  const evening = Date.parse('2030-03-04T17:59:55+03:00');
+  jest.spyOn(Date, 'now').mockImplementation(() => evening + realTime() - opened);
+  await openScreen('Depots', DepotsScreen);
+  await screen.findByText(/^\d+ points disponibles$/);
+  const before = screen.getAllByText('Ouvert').length;
+  await waitFor(() => expect(screen.getAllByText('Ouvert').length).toBeLessThan(before));
 });

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
+import { serviceTime } from '../../../api/client/clock';
 import { places, type Depot } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -16,10 +17,15 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { MINUTE } from '../../../utils/durations';
 import { useListAround } from '../shared/useListAround';
 import { NearDepotCard } from './NearDepotCard';
 
 const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
+
+const HALF_HOUR = 30 * MINUTE;
+/** The service's clock is known to the second only. */
+const ROUNDING = 2000;
 
 export function DepotsScreen() {
   const position = usePosition(true) ?? null;
@@ -28,6 +34,8 @@ export function DepotsScreen() {
     fetcher: () => places.openDepots(near ?? undefined),
     keyOf,
     shows: ['copies'],
+    // The service says which are open. Most open and close at a full or half hour.
+    every: () => HALF_HOUR - ((serviceTime() - ROUNDING) % HALF_HOUR),
   }));
   return (
     <ListPage
@@ -41,7 +49,7 @@ export function DepotsScreen() {
     >
       <Heading
         count={depots.loading || depots.error ? null : depots.data.length}
-        isSorted={position !== null}
+        isSorted={depots.data.some(({ distance_km: distance }) => typeof distance === 'number')}
       />
       <GoldNote text="Déposez ou récupérez des livres dans ces lieux partenaires à Antananarivo" />
     </ListPage>

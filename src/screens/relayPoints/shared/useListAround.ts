@@ -24,6 +24,7 @@ export function useListAround<Item>(
     pageSize: Infinity,
     autoFetch: position !== null,
   });
-  const isAroundKnown = !around.loading && (!around.error || around.data.length > 0);
+  // The service gives what lies within some distance: far from all places, that is nothing.
+  const isAroundKnown = !around.loading && around.data.length > 0;
   return isAroundKnown || (wasKnown && around.loading) ? around : everywhere;
 }
