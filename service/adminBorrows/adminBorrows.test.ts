@@ -58,8 +58,8 @@ test('a book in its days of grace stands among the running loans, and in their f
   expect(await running()).toBe((await list('', 'active')).length);
 });
 
-test('more time shows on the phone of the borrower, twice at most', async () => {
-  const { act, loanOf, mine } = association();
+test('more time shows on the phone of the borrower, who is told, twice at most', async () => {
+  const { act, as, loanOf, mine } = association();
   const { due_date: due } = await loanOf('Bel-Ami');
   expect(await act('Bel-Ami', 'extend', { extraDays: 61 }, ADMIN)).toMatchObject({
     success: false,
@@ -68,6 +68,8 @@ test('more time shows on the phone of the borrower, twice at most', async () => 
   await act('Bel-Ami', 'extend', { extraDays: 3, note: 'Pluies' }, ADMIN);
   const later = new Date(Date.parse(due ?? '') + 10 * 24 * 3600 * 1000).toISOString();
   expect(await mine('034 00 000 04', 'Bel-Ami')).toMatchObject({ due_date: later });
+  const [news] = (await as<Notification[]>('034 00 000 04', 'GET', '/api/notifications')).data;
+  expect(news).toMatchObject({ title: 'Votre emprunt est prolongé' });
   expect(await act('Bel-Ami', 'extend', { extraDays: 7 }, ADMIN)).toMatchObject({ success: false });
   expect(await loanOf('Bel-Ami')).toMatchObject({
     admin_extended_count: 2,

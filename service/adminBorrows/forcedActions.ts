@@ -1,4 +1,5 @@
 import { counted } from '../../src/utils/counted';
+import { formatDate } from '../../src/utils/dates';
 import { DAY } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
 import { catalogue, entryWith, isAsked, isHandedOver } from '../books/catalogue';
@@ -34,6 +35,12 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     admin_extended_days: before + days,
     // This settles the borrower's own request for more time, so they may ask again.
     extension_days: undefined,
+  });
+  tell(store, [accountById(store, loan.borrowerId)], copy, {
+    type: 'borrow_due',
+    title: 'Votre emprunt est prolongé',
+    body: `${quotedTitle(store, copy)} est à rendre le ${formatDate(due, { weekday: undefined })}.`,
+    request: loan,
   });
   return { done: `Emprunt prolongé de ${counted(days, 'jour')}.` };
 }

@@ -6,7 +6,7 @@ import { changing, changingQuietly } from './client/changing';
 import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
 import { promiseBatch } from './client/promiseBatch';
-import { saysNow } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import type { Depot, RelayMember } from './places';
 
 export interface AdminQueueMember {
@@ -84,41 +84,24 @@ const change = changing('loans', 'copies');
 const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
-const MOST_CHECKED = 100;
+/** A request that is accepted, or a book that is handed over, is another matter than what was decided on. */
+const stageOf = ({ borrow_status: status }: AdminBorrowRow) =>
+  HANDED_OVER.includes(status) ? 'handed over' : status;
 
-/** What the title's open loans now say of this one; `now` is missing once it is closed. */
-const saysOf = (
-  loan: AdminBorrowRow,
-  isDone: (now: AdminBorrowRow | undefined, open: AdminBorrowRow[]) => boolean,
-) => ({
-  proof: saysNow(
-    () =>
-      adminBorrows.list({
-        status: OPEN,
-        search: loan.title?.trim(),
-        page: 1,
-        limit: MOST_CHECKED,
-      }),
-    (open) => {
-      const now = open.find(({ borrow_uuid: uuid }) => uuid === loan.borrow_uuid);
-      return (now || open.length < MOST_CHECKED) && isDone(now, open);
-    },
-  ),
-});
-
-/** The copy is with its next reader, or with this one, who did not have it before. */
-const isPassedOn = (loan: AdminBorrowRow, action: ForcedTransfer) =>
-  saysOf(loan, (now, open) => {
-    const reader = open.find(
-      (each) => each.book_copy_uuid === loan.book_copy_uuid && each.borrow_status === 'active',
+/** Decides on a loan only while it stands as the administrator has seen it. */
+const asSeen = (loan: AdminBorrowRow) => ({
+  look: async () => {
+    const { data: open = [] } = await answerOrThrow(
+      () => adminBorrows.list({ status: OPEN, search: loan.title?.trim(), page: 1, limit: 100 }),
+      'Impossible de vérifier cet emprunt.',
     );
-    if (!reader || !loan.book_copy_uuid) return false;
-    const wasHandedOver = HANDED_OVER.includes(loan.borrow_status);
-    return action === 'transfer_to_next' ? wasHandedOver && !now : !wasHandedOver && reader === now;
-  });
-
-const isExtended = (loan: AdminBorrowRow, extraDays: number) =>
-  saysOf(loan, (now) => now?.admin_extended_days === (loan.admin_extended_days ?? 0) + extraDays);
+    // A loan that is missing here is over, or has too many others of its title before it: the service knows.
+    const now = open.find(({ borrow_uuid: uuid }) => uuid === loan.borrow_uuid);
+    const isSame =
+      !now || (stageOf(now) === stageOf(loan) && (now.due_date ?? '') === (loan.due_date ?? ''));
+    return isSame ? undefined : 'Cet emprunt a changé entre-temps : vérifiez son détail.';
+  },
+});
 
 /** `extendAll` goes on when its page is left. A second run must not extend the same loans again. */
 const beingExtended = new Set<string>();
@@ -134,7 +117,7 @@ export const adminBorrows = {
   relayMembers: () => api.list<RelayMember>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
-    change.patch(extension(loan), { extraDays, note: trimmed(note) }, isExtended(loan, extraDays)),
+    change.patch(extension(loan), { extraDays, note: trimmed(note) }, asSeen(loan)),
 
   /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
   extendAll: async (
@@ -149,11 +132,7 @@ export const adminBorrows = {
       async ([index, loan]) => {
         onStep(index + 1);
         if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
-        const answer = await changeOneOfMany.patch(
-          extension(loan),
-          { extraDays },
-          isExtended(loan, extraDays),
-        );
+        const answer = await changeOneOfMany.patch(extension(loan), { extraDays }, asSeen(loan));
         if (!answer.success) throw new Error(apiErrorMessage(answer));
       },
       1,
@@ -166,15 +145,16 @@ export const adminBorrows = {
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
-    change.post(path`/api/admin/borrows/${loan.borrow_uuid}/force-close`, {
-      ...destination,
-      note: trimmed(note),
-    }),
+    change.post(
+      path`/api/admin/borrows/${loan.borrow_uuid}/force-close`,
+      { ...destination, note: trimmed(note) },
+      asSeen(loan),
+    ),
   forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
     change.post(
       path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`,
       { action, note: trimmed(note) },
-      isPassedOn(loan, action),
+      asSeen(loan),
     ),
   eject: (entryUuid: string) =>
     change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', {

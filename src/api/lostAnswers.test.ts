@@ -92,13 +92,6 @@ const CHANGES: Changes = {
       return () => adminMembers.giveRole(uuid, 'contributor', true);
     },
   ],
-  'extending a loan': [
-    SUPER,
-    async () => {
-      const loan = await lateLoan();
-      return () => adminBorrows.extend(loan, 7);
-    },
-  ],
   'reminding a holder of a request': [
     SUPER,
     async () => {
@@ -212,6 +205,13 @@ const UNPROVEN: Changes = {
       return () => adminMembers.reject(uuid, 'Certificat illisible');
     },
   ],
+  'extending a loan': [
+    SUPER,
+    async () => {
+      const loan = await lateLoan();
+      return () => adminBorrows.extend(loan, 7);
+    },
+  ],
   'closing a loan by force': [
     SUPER,
     async () => {
@@ -319,8 +319,12 @@ test.each([...Object.keys(SIMILAR), ...Object.keys(UNPROVEN)])(
     const { [name]: similar = {} } = SIMILAR;
     const difference = typeof similar === 'function' ? await similar() : similar;
     const network = globalThis.fetch;
-    jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (address, init) => {
-      const body = JSON.stringify({ ...JSON.parse(String(init?.body)), ...difference });
+    let isSent = false;
+    jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+      // Some changes look at the record first.
+      if (isSent || !init?.body) return network(address, init);
+      isSent = true;
+      const body = JSON.stringify({ ...JSON.parse(String(init.body)), ...difference });
       const made = await network(address, { ...init, body });
       expect(await made.json()).toMatchObject({ success: true });
       throw new TypeError('cut');

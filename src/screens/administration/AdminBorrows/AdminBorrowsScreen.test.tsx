@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Alert, type AlertButton } from 'react-native';
+import { Alert, Modal, type AlertButton } from 'react-native';
 
 import { adminBorrows } from '../../../api/adminBorrows';
 import { auth } from '../../../api/auth';
@@ -87,8 +87,12 @@ test('days whose answer was lost are not given twice', async () => {
   await press('Ajouter 7 jours');
   await press('Confirmer');
   await answer('Confirmer');
-  await screen.findByText('Emprunt prolongé de 7 jours.');
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  await press('Confirmer');
+  await answer('Confirmer');
+  await screen.findByText(/^Cet emprunt a changé entre-temps/);
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+  await press('Annuler');
   await screen.findByText('+7j');
 });
 
@@ -120,12 +124,17 @@ test('whoever leaves while several loans are extended, and comes back, does not 
   await openLoans();
   await button(/Bel-Ami/);
   const { data = [] } = await adminBorrows.list({ status: 'active', page: 1, limit: 2 });
-  const extendAll = () => adminBorrows.extendAll(data, 7, () => undefined);
+  const extendAll = (loans = data) => adminBorrows.extendAll(loans, 7, () => undefined);
   const [first, second] = await Promise.all([extendAll(), extendAll()]);
   expect(first).toEqual([null, null]);
   expect(second).toEqual(['Prolongation déjà en cours.', 'Prolongation déjà en cours.']);
   expect(bodiesOf('PATCH')).toHaveLength(2);
-  expect(await extendAll()).toEqual([null, null]);
+  // On the picture from before, nothing is extended again; on the new one it is.
+  const old = 'Cet emprunt a changé entre-temps : vérifiez son détail.';
+  expect(await extendAll()).toEqual([old, old]);
+  const { data: now } = await adminBorrows.list({ status: 'active', page: 1, limit: 50 });
+  const again = data.map((loan) => now!.find((row) => row.borrow_uuid === loan.borrow_uuid)!);
+  expect(await extendAll(again)).toEqual([null, null]);
 });
 
 test('without a network no loan is closed; with one its copy goes where it was said', async () => {
@@ -172,11 +181,26 @@ test('a forced closing outlasts a look at another page, and ends behind one', as
   act(() => navigation.navigate('Notifications'));
   act(() => navigation.goBack());
   expect(await note()).toHaveProp('value', 'Perdu');
+  fireEvent(screen.UNSAFE_getAllByType(Modal).at(-1)!, 'requestClose');
+  await answer('Annuler');
+  expect(dialogs()).toEqual([expect.stringMatching(/^Quitter sans sauvegarder/)]);
 
   await press('Confirmer la fermeture');
   act(() => navigation.navigate('Notifications'));
   release();
-  await waitFor(() => expect(dialogs()).toEqual(['Succès: Emprunt clôturé.']));
+  await waitFor(() => expect(dialogs().slice(1)).toEqual(['Succès: Emprunt clôturé.']));
+});
+
+test('nothing is decided on a request that has become a loan meanwhile', async () => {
+  await openLoans();
+  const { data } = await adminBorrows.list({ status: 'pending,accepted', page: 1, limit: 50 });
+  const request = data!.find(({ title }) => title === 'Les Fleurs du mal')!;
+  await adminBorrows.forceTransfer(request, 'transfer_to_borrower');
+  expect(await adminBorrows.forceClose(request, {})).toMatchObject({ success: false });
+  expect(await adminBorrows.forceTransfer(request, 'transfer_to_next')).toMatchObject({
+    success: false,
+  });
+  expect(await loanOf('034 00 000 01', 'Les Fleurs du mal')).toMatchObject({ status: 'active' });
 });
 
 test('a member leaves the waiting line, and the next one gets the book', async () => {
@@ -196,13 +220,17 @@ test('a member leaves the waiting line, and the next one gets the book', async (
   expect(await loanOf('034 00 000 04', 'Bel-Ami')).toMatchObject({ status: 'returned' });
 });
 
-test('administrators see no forced actions, and a loan extended twice gets no more', async () => {
+test('administrators see no forced actions, and the service says when a loan gets no more days', async () => {
   await openLoans(undefined, '034 00 000 05');
   fireEvent.changeText(await screen.findByPlaceholderText('Membre, titre, téléphone…'), 'baiboly');
   await openLoan('Ny Baiboly');
-  await screen.findByText('Prolongé par admin : +14j (2/2)');
-  expect(await button("Prolonger l'emprunt de Ny Baiboly")).toBeDisabled();
+  await screen.findByText('Prolongé par admin : +14j (2 fois)');
   expect(screen.queryByText('Forcer la fermeture')).toBeNull();
+  await press("Prolonger l'emprunt de Ny Baiboly");
+  await press('Ajouter 7 jours');
+  await press('Confirmer');
+  await answer('Confirmer');
+  await screen.findByText('Cet emprunt a déjà été prolongé 2 fois.');
 });
 
 test('a report that does not come is told', async () => {

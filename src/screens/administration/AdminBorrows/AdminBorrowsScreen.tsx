@@ -51,7 +51,11 @@ export function AdminBorrowsScreen() {
   });
 
   const selection = useSelection(keyOf);
-  const bulk = useBulkExtension(selection);
+  // A loan may have changed since it was picked.
+  const picked = selection.picked.map(
+    (loan) => list.data.find((row) => keyOf(row) === keyOf(loan)) ?? loan,
+  );
+  const bulk = useBulkExtension({ picked, stop: selection.stop });
   const { isExporting, exportPdf } = useReport();
   const [opened, setOpened] = useState<string | null>(null);
   const [extended, setExtended] = useState<AdminBorrowRow | null>(null);
@@ -112,7 +116,7 @@ export function AdminBorrowsScreen() {
               label={isExporting ? '…' : 'PDF'}
               accessibilityLabel={`Exporter la liste en PDF (filtre: ${status})`}
               disabled={isExporting}
-              onPress={() => void exportPdf({ status, search })}
+              onPress={() => void exportPdf({ status, search: typed.trim() })}
             />
           </View>
           <ChipGroup

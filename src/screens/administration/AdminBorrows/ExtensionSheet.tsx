@@ -1,7 +1,6 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
-import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Chip } from '../../../components/inputs/Chip';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
@@ -12,14 +11,13 @@ import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
+import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { layout, texts } from '../../../theme/texts';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { DAY } from '../../../utils/durations';
 import { AboutLoan, NoteField } from './AboutLoan';
-import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
+import { dueAfter, extensionsOf, fullDate, titleOf } from './loanFacts';
 
 const PROPOSED = [7, 14, 21, 30];
 const MOST_DAYS = 60;
@@ -37,6 +35,8 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   const [{ days, reason }, change, about] = useSheetForm(loan, () => ({ days: '', reason: '' }));
   const count = parseInt(days, 10);
   const isSending = isBusy();
+  const due = about ? dueAfter(about, count) : NaN;
+  const staysLate = useTimed((now) => due < now);
 
   const extend = async () => {
     if (!loan) return;
@@ -56,12 +56,11 @@ export function ExtensionSheet({ loan, onClose }: Props) {
     }
     ask(
       t('admin.common.confirm'),
-      `Prolonger l'emprunt de "${titleOf(loan)}" de ${counted(count, 'jour')} pour ${loan.member_name || '—'} ?`,
+      `Prolonger l'emprunt de "${titleOf(loan)}" de ${counted(count, 'jour')} pour ${loan.member_name || '—'} ?${staysLate ? '\n\nIl restera en retard.' : ''}`,
       { no: t('admin.common.cancel'), yes: t('admin.common.confirm'), onYes: extend, by: 'phone' },
     );
   };
 
-  const due = Date.parse(about?.due_date ?? '') + count * DAY;
   return (
     <FormSheet
       visible={!!loan}
@@ -80,7 +79,11 @@ export function ExtensionSheet({ loan, onClose }: Props) {
       {about && (
         <>
           <AboutLoan loan={about} />
-          <UsedExtensions count={extensionsOf(about)} />
+          <Notice
+            tone="gold"
+            icon="clock"
+            text={`Prolongations déjà accordées : ${extensionsOf(about)}`}
+          />
           <View style={layout.stack}>
             <FieldLabel>Nombre de jours à ajouter</FieldLabel>
             <View style={layout.columns}>
@@ -114,9 +117,9 @@ export function ExtensionSheet({ loan, onClose }: Props) {
           />
           {count > 0 && !Number.isNaN(due) && (
             <Notice
-              tone="green"
-              icon="check-circle"
-              text={`Nouvelle date de retour : ${fullDate(due)}`}
+              tone={staysLate ? 'warning' : 'green'}
+              icon={staysLate ? 'alert-triangle' : 'check-circle'}
+              text={`Nouvelle date de retour : ${fullDate(due)}${staysLate ? ". L'emprunt restera en retard." : ''}`}
             />
           )}
         </>
@@ -125,27 +128,6 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   );
 }
 
-function UsedExtensions({ count }: { count: number }) {
-  const share = Math.min(1, count / MAX_ADMIN_EXTENSIONS);
-  return (
-    <View style={styles.used}>
-      <Text style={[texts.small, styles.gold]}>
-        {`Prolongations utilisées : ${count}/${MAX_ADMIN_EXTENSIONS}`}
-      </Text>
-      <ProgressBar percent={100 * share} height={4} trackColor={Colors.goldBorder} />
-    </View>
-  );
-}
-
 const styles = themedStyles(() => ({
   chip: { flex: 1, paddingHorizontal: 4 },
-  used: {
-    gap: 8,
-    padding: 12,
-    borderWidth: 1,
-    borderColor: Colors.goldBorder,
-    borderRadius: Radius.md,
-    backgroundColor: Colors.goldCard,
-  },
-  gold: { color: Colors.gold },
 }));

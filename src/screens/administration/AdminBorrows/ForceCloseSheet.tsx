@@ -47,6 +47,7 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
         loading: isClosing,
         onPress: sheet.onConfirm,
       }}
+      isEdited={!!note.trim()}
       onClose={sheet.onClose}
       onClosed={sheet.onClosed}
     >

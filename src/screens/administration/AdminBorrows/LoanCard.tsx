@@ -17,7 +17,6 @@ import {
   extensionsOf,
   dayAndMonth,
   isExtendableBorrow,
-  isExtendedOut,
   isHandedOver,
   isOverdue,
   queueCountOf,
@@ -119,7 +118,7 @@ function PickBox({ loan, isPicked, onPress }: PickBoxProps) {
       label={label}
       role="checkbox"
       isChosen={isPicked}
-      disabled={!isPossible || isExtendedOut(loan)}
+      disabled={!isPossible}
       onPress={onPress}
       style={[layout.tap, styles.cover, !isPossible && styles.faded]}
     >

@@ -9,6 +9,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { FactRow } from '../../../components/texts/FactRow';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -23,11 +24,9 @@ import {
   fullDate,
   holderOf,
   isExtendableBorrow,
-  isExtendedOut,
   isHandedOver,
   isOverdue,
   isReturning,
-  MAX_ADMIN_EXTENSIONS,
   timeLeft,
   titleOf,
   type Person,
@@ -51,6 +50,7 @@ interface Props {
 export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChange }: Props) {
   const navigation = useNavigation();
   const isSuper = useAuth().user?.role === 'super_admin';
+  const isInFront = useIsInFront();
   const { leaveFor, start } = useNextStep(onClose);
   const closing = useForcedClosing(isOpen ? loan : null, leaveFor);
 
@@ -73,6 +73,8 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
       title="Détail de l'emprunt"
       closeLabel="Fermer le détail"
       maxHeight="100%"
+      // Behind another page, the sheet with the note is not there to ask.
+      isEdited={closing.sheet.isOpen && !!closing.sheet.entries.note.trim() && !isInFront}
       onClose={onClose}
       onClosed={start}
       footer={
@@ -152,7 +154,7 @@ function Dates({ loan }: { loan: AdminBorrowRow }) {
         <Notice
           tone="gold"
           icon="clock"
-          text={`Prolongé par admin : +${loan.admin_extended_days ?? 0}j (${count}/${MAX_ADMIN_EXTENSIONS})`}
+          text={`Prolongé par admin : +${loan.admin_extended_days ?? 0}j (${count} fois)`}
         />
       )}
     </LoanBlock>
@@ -161,14 +163,11 @@ function Dates({ loan }: { loan: AdminBorrowRow }) {
 
 function Extending({ loan, onExtend }: { loan: AdminBorrowRow; onExtend: () => void }) {
   if (isExtendableBorrow(loan)) {
-    const isOut = isExtendedOut(loan);
     return (
       <Button
         icon="clock"
-        look={isOut ? 'outline' : 'gold'}
-        label={isOut ? 'Prolongation max atteinte' : 'Prolonger'}
+        label="Prolonger"
         accessibilityLabel={`Prolonger l'emprunt de ${titleOf(loan)}`}
-        disabled={isOut}
         onPress={onExtend}
       />
     );

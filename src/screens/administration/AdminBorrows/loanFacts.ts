@@ -1,7 +1,6 @@
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
 import { type Moment, formatDate } from '../../../utils/dates';
-
-export const MAX_ADMIN_EXTENSIONS = 2;
+import { DAY } from '../../../utils/durations';
 
 type Loan = AdminBorrowRow;
 
@@ -18,7 +17,10 @@ export const isOverdue = isOneOf('overdue');
 export const isReturning = isOneOf('return_pending');
 
 export const extensionsOf = ({ admin_extended_count: count }: Loan) => count ?? 0;
-export const isExtendedOut = (loan: Loan) => extensionsOf(loan) >= MAX_ADMIN_EXTENSIONS;
+
+/** When the book is due after so many days more, in milliseconds; NaN without a date. */
+export const dueAfter = ({ due_date: due }: Loan, days: number) =>
+  Date.parse(due ?? '') + days * DAY;
 
 export const timeLeft = (loan: Loan) =>
   isOverdue(loan)

@@ -7,8 +7,9 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useLastKnown } from '../../../hooks/useLastKnown';
+import { useTimed } from '../../../hooks/useTimed';
 import { texts } from '../../../theme/texts';
-import { titleOf } from './loanFacts';
+import { dueAfter, titleOf } from './loanFacts';
 
 const DAYS = 7;
 
@@ -28,6 +29,8 @@ export function useBulkExtension({ picked, stop }: Selection) {
   const [progress, setProgress] = useState('');
   const [failed, setFailed] = useState<Failed[]>([]);
 
+  const late = useTimed((now) => picked.filter((loan) => dueAfter(loan, DAYS) < now).length);
+
   const extendAll = () =>
     run(async () => {
       const tell = (place: number) => setProgress(`${place}/${picked.length} traités`);
@@ -46,11 +49,11 @@ export function useBulkExtension({ picked, stop }: Selection) {
 
   const askToExtend = () => {
     if (picked.length === 0) return showToast('Aucun emprunt sélectionné', 'error');
-    ask('Prolonger la sélection', `Prolonger ${picked.length} emprunt(s) de ${DAYS} jours ?`, {
-      yes: 'Prolonger',
-      onYes: extendAll,
-      by: 'phone',
-    });
+    ask(
+      'Prolonger la sélection',
+      `Prolonger ${picked.length} emprunt(s) de ${DAYS} jours ?${late > 0 ? `\n\n${late} resteront en retard.` : ''}`,
+      { yes: 'Prolonger', onYes: extendAll, by: 'phone' },
+    );
   };
   return {
     ask: askToExtend,

@@ -54,18 +54,10 @@ export function useForcedClosing(
     void load().then((found) => {
       if (!found || !isStillHere()) return;
       const { depots, members } = found;
-      if (depots?.length || members?.length) {
-        setDestinations(found);
-      } else if (!depots || !members) {
-        // A list that could not be loaded may hold destinations: do not close the loan without them.
-        alert(t('admin.common.error'), 'Impossible de charger les destinations.');
-      } else {
-        alert(
-          'Aucune destination',
-          'Aucun Point Relais ni membre relais actif trouvé. Le livre sera rendu au détenteur actuel.',
-        );
-        void close({});
-      }
+      // A list that could not be loaded may hold the only destinations.
+      const isEnough = (depots && members) || depots?.length || members?.length;
+      if (isEnough) setDestinations(found);
+      else alert(t('admin.common.error'), 'Impossible de charger les destinations.');
     });
   };
 

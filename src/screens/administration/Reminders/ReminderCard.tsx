@@ -16,7 +16,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
-import { facebookAddress } from './shownReminders';
+import { facebookAddress, isLate } from './shownReminders';
 import type { ReminderActions } from './useReminderActions';
 
 interface Props {
@@ -31,11 +31,12 @@ const joined = (...facts: (string | null)[]) => facts.filter(Boolean).join(' · 
 
 export function ReminderCard({ reminder, isOpen, onToggle, maySendMail, actions }: Props) {
   const { member_name: name, member_phone: phone, member_city: city, title, author } = reminder;
-  const isLate = reminder.borrow_status === 'overdue';
+  const isOver = isLate(reminder);
+  const { borrow_status: status, days_overdue: over, days_remaining: left } = reminder;
   const waiting = Number(reminder.queue_count);
   const due = formatDate(reminder.due_date, { weekday: undefined });
   return (
-    <Card style={isLate && styles.late}>
+    <Card style={isOver && styles.late}>
       <Pressable
         role="button"
         aria-expanded={isOpen}
@@ -50,11 +51,11 @@ export function ReminderCard({ reminder, isOpen, onToggle, maySendMail, actions 
             <View style={styles.name}>
               <Text style={[texts.strong, layout.shrink]}>{name}</Text>
               <StatusBadge
-                variant={isLate ? 'red' : 'gold'}
+                variant={isOver ? 'red' : 'gold'}
                 label={
-                  isLate
-                    ? `${reminder.days_overdue ?? '?'}j retard`
-                    : `dans ${reminder.days_remaining ?? '?'}j`
+                  isOver
+                    ? `${status === 'overdue' ? (over ?? '?') : -left}j retard`
+                    : `dans ${left ?? '?'}j`
                 }
               />
             </View>

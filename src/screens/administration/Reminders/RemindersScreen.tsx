@@ -49,8 +49,9 @@ export function RemindersScreen() {
   const maySendMail = user?.role === 'super_admin';
   const known = list.data.filter((row) => !hidesNotified || !wasJustNotified(row, now));
   const rows = known.filter((row) => passes(filter, row));
+  const lateWithMail = list.data.filter(canBeMailed);
+  const reminded = lateWithMail.filter((row) => wasJustNotified(row, now));
   const isSeeking = useMoreUntilSome(list, rows.length);
-  const lateWithMail = list.data.filter(canBeMailed).length;
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
     // The service gives no total: the numbers are known once all pages have loaded.
@@ -70,14 +71,14 @@ export function RemindersScreen() {
       header={
         <View style={styles.header}>
           <InfoBanner message={BANNER + (maySendMail ? FOR_SUPER_ADMINS : '')} />
-          {maySendMail && lateWithMail > 0 && (
+          {maySendMail && lateWithMail.length > 0 && (
             <Button
               look="danger"
               icon="mail"
-              label={`Envoyer un email à tous les retards (${lateWithMail})`}
+              label={`Envoyer un email à tous les retards (${lateWithMail.length})`}
               accessibilityLabel="Envoyer un email de rappel à tous les emprunts en retard"
               disabled={actions.isMailing}
-              onPress={() => actions.askToMailAll(lateWithMail)}
+              onPress={() => actions.askToMailAll(lateWithMail.length, reminded.length)}
             />
           )}
           <ChipGroup

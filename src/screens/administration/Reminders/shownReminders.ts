@@ -9,17 +9,17 @@ export const FILTERS = [
 
 export type ReminderFilter = (typeof FILTERS)[number]['key'];
 
-export const passes = (filter: ReminderFilter, { borrow_status: status }: BorrowReminder) =>
-  filter === 'all' || filter === status;
+/** While others wait for its book, a loan counts as running for some days after its date. */
+export const isLate = ({ borrow_status: status, days_remaining: left }: BorrowReminder) =>
+  status === 'overdue' || Number(left) < 0;
+
+export const passes = (filter: ReminderFilter, row: BorrowReminder) =>
+  filter === 'all' || isLate(row) === (filter === 'overdue');
 
 export const wasJustNotified = ({ last_notified_at: at }: BorrowReminder, now: number) =>
   !!at && now - Date.parse(at) <= DAY;
 
-export const canBeMailed = ({
-  email_available: can,
-  borrow_status,
-  days_remaining,
-}: BorrowReminder) => !!can && (borrow_status === 'overdue' || Number(days_remaining) < 0);
+export const canBeMailed = (row: BorrowReminder) => !!row.email_available && isLate(row);
 
 /**
  * The link to a member's Facebook page. Some enter their name instead: a full stop alone ("M. Rakoto")

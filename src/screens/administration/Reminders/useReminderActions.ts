@@ -69,8 +69,8 @@ export function useReminderActions() {
     );
   };
 
-  /** `count` covers the loaded pages only; the service writes to all late borrowers. */
-  const askToMailAll = (count: number) => {
+  /** The counts cover the loaded pages only; the service writes to all late borrowers. */
+  const askToMailAll = (count: number, reminded: number) => {
     const mailAll = async () => {
       const answer = await send(() => reminders.mailAll(), { key: MAIL });
       if (!answer) return;
@@ -78,9 +78,10 @@ export function useReminderActions() {
       const rest = [failed && `${failed} échec(s)`, without && `${without} sans email`];
       showToast([`${sent} email(s) envoyé(s)`, ...rest].filter(Boolean).join(', '));
     };
+    const warning = `\n\nAttention : ${reminded} d'entre eux ont déjà été rappelés depuis 24 h.`;
     ask(
       'Emails de rappel en masse',
-      `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${count} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul envoi par emprunt — les membres sans adresse email seront ignorés.`,
+      `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${count} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul email par emprunt — les membres sans adresse email seront ignorés.${reminded > 0 ? warning : ''}`,
       { yes: 'Tout envoyer', onYes: mailAll },
     );
   };
