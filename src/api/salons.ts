@@ -35,8 +35,8 @@ export interface Salon {
   name: string;
   theme?: string | null;
   description?: string | null;
-  /** Read it by `isPrivate`. Only the number 0 makes everyone a member: `false` does not. */
-  is_private?: unknown;
+  /** Whoever opens a public salon counts as its member. */
+  is_private?: Flag;
   is_archived?: Flag;
   creator_uuid?: string;
   creator_name?: string;
@@ -55,7 +55,7 @@ export interface Salon {
   tags?: string[];
 }
 
-export const isPrivate = ({ is_private: flag }: Pick<Salon, 'is_private'>) => Number(flag) === 1;
+export const isPrivate = ({ is_private: flag }: Pick<Salon, 'is_private'>) => !!flag;
 
 interface SalonReaction {
   emoji: string;

@@ -5,9 +5,11 @@ import { openConversationSafely } from './conversations';
 
 const BROKEN = 'an answer that cannot be read';
 const navigate = jest.fn();
+let isInFront = true;
+const navigation = { navigate, isFocused: () => isInFront };
 const showToast = jest.fn();
 const open = (...rest: [name?: string, options?: object]) =>
-  openConversationSafely({ navigate }, 'u2', rest[0], showToast, rest[1]);
+  openConversationSafely(navigation, 'u2', rest[0], showToast, rest[1]);
 
 function answers(...bodies: unknown[]) {
   const fetched = jest.spyOn(globalThis, 'fetch');
@@ -42,6 +44,18 @@ it.each([
   expect(asked).toHaveBeenCalledTimes(opens ? 0 : 1);
 });
 
+it('opens nothing once the member has left the page', async () => {
+  for (const status of ['accepted', 'none']) {
+    answers({ success: true, data: { status } });
+    const opening = open('Hery');
+    isInFront = false;
+    await opening;
+    isInFront = true;
+  }
+  expect(navigate).not.toHaveBeenCalled();
+  expect(asked).not.toHaveBeenCalled();
+});
+
 it('opens without asking for those who share a book, and for nobody without a uuid', async () => {
   const fetched = answers();
   await open('Hery', { skipFriendCheck: true, bookUuid: 'b1' });
@@ -51,7 +65,7 @@ it('opens without asking for those who share a book, and for nobody without a uu
     context: 'book',
     bookUuid: 'b1',
   });
-  await openConversationSafely({ navigate }, undefined, 'Hery', showToast);
+  await openConversationSafely(navigation, undefined, 'Hery', showToast);
   expect(showToast).toHaveBeenCalledWith('Utilisateur introuvable.', 'error');
   expect(navigate).toHaveBeenCalledTimes(1);
   expect(fetched).not.toHaveBeenCalled();

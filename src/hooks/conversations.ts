@@ -1,5 +1,6 @@
 import { friends } from '../api/friends';
 import { ask } from '../feedback/ask';
+import { isPageCovered } from './overlayQueue';
 import { failureText } from './useSend';
 
 interface ConversationParams {
@@ -12,6 +13,7 @@ interface ConversationParams {
 
 export interface ConversationNavigation {
   navigate: (route: 'Conversation', params: ConversationParams) => void;
+  isFocused: () => boolean;
 }
 
 type ShowToast = (message: string, type?: string) => unknown;
@@ -47,7 +49,10 @@ export async function openConversationSafely(
     });
     return;
   }
-  if (await mayWriteTo(userUuid)) {
+  const mayWrite = await mayWriteTo(userUuid);
+  // A slow answer must not pull the member away from what they have opened meanwhile.
+  if (!navigation.isFocused() || isPageCovered()) return;
+  if (mayWrite) {
     navigation.navigate('Conversation', params);
     return;
   }

@@ -1,5 +1,6 @@
+import { NavigationContext } from '@react-navigation/native';
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
@@ -103,6 +104,7 @@ export function useChatPages<Message extends ChatMessage>({
   keep,
   unsent,
 }: Options<Message>) {
+  const screen = use(NavigationContext);
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
   const [isLoading, setLoading] = useState(true);
@@ -111,8 +113,12 @@ export function useChatPages<Message extends ChatMessage>({
   const [isLoadingOlder, setLoadingOlder] = useState(false);
   const requests = useRef({ asked: 0, applied: 0, older: null as object | null });
 
-  /** `quietly`: in the background. Keeps the older pages and hides failures. */
+  /**
+   * `quietly`: in the background. Keeps the older pages and hides failures. Does nothing beneath another page, since
+   * loading marks the messages as read.
+   */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
+    if (quietly && screen?.isFocused() === false) return false;
     const before = list.get();
     const number = (requests.current.asked += 1);
     const answer = await outcomeOf(ask(1));
@@ -126,14 +132,14 @@ export function useChatPages<Message extends ChatMessage>({
       return false;
     }
     requests.current.applied = number;
-    const page = answer.data ?? [];
+    const newest = answer.data ?? [];
     setFailure(null);
-    if (quietly && page.length === 0) return true;
+    if (quietly && newest.length === 0) return true;
     const first = list.get()[0]?.uuid;
     list.change((now) =>
-      unchanged(now, withNewestPage(now, page, { before, isOwn, keepsOlder: quietly })),
+      unchanged(now, withNewestPage(now, newest, { before, isOwn, keepsOlder: quietly })),
     );
-    const keepsOlder = quietly && list.get()[0]?.uuid !== page[0]?.uuid;
+    const keepsOlder = quietly && list.get()[0]?.uuid !== newest[0]?.uuid;
     // Older messages may come from the copy on the phone, before any older page was loaded.
     setOlder((now) =>
       keepsOlder && now.page > 1 ? now : { page: 1, hasMore: answer.pagination?.hasMore ?? false },

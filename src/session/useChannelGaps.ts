@@ -18,7 +18,9 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   const isOnline = useOnlineStatus();
   const isInFront = useIsInFront();
   const wasDown = useRef(false);
-  const onGap = useEffectEvent(ask);
+  const onGap = useEffectEvent(() => {
+    if (isInFront) ask();
+  });
 
   useForeground((away) => {
     if (isInFront && away >= MORE_THAN_A_GLANCE) ask();
@@ -29,7 +31,9 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   }, [isConnected]);
 
   // The channel does not notice a short gap in the network.
-  useNetworkReturn(ask);
+  useNetworkReturn(() => {
+    if (isInFront) ask();
+  });
 
   useEffect(() => {
     if (isConnected || !isOnline || !isInFront) return;

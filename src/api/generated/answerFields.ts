@@ -1,6 +1,6 @@
 /**
  * Written by scripts/make-answer-fields.mjs. Texts in another record, and so left out:
- * month, status, userId, value, is_private.
+ * month, status, userId, value.
  */
 export const NUMBERS = [
   "actions_count",
@@ -282,6 +282,7 @@ export const FLAGS = [
   "is_open",
   "is_open_now",
   "is_pinned",
+  "is_private",
   "is_published",
   "is_read",
   "is_relay",

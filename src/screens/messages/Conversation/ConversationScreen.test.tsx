@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
@@ -178,9 +179,16 @@ test('a refusal for good closes the conversation, and says why', async () => {
   expect(screen.queryByLabelText(/^Message à/)).toBeNull();
 });
 
-test('nobody writes to a member whose account is gone', async () => {
-  await open({ userUuid: 'a0000000-0000-4000-8000-000000009999', userName: 'Ancien' });
-  await screen.findByText('Utilisateur introuvable.');
+test.each([
+  [
+    'a member whose account is gone',
+    'a0000000-0000-4000-8000-000000009999',
+    'Utilisateur introuvable.',
+  ],
+  ['the address of a broken link', '..', 'Adresse invalide.'],
+])('nobody writes to %s', async (_who, userUuid, told) => {
+  await open({ userUuid, userName: 'Ancien' });
+  await screen.findByText(told);
   await waitFor(() => expect(screen.queryByLabelText(/^Message à/)).toBeNull());
 });
 
@@ -243,6 +251,21 @@ test('a conversation that cannot be read offers another try, and then shows', as
   isCut = false;
   await press('Réessayer le chargement des messages');
   await screen.findByText('Tu passes samedi ?');
+});
+
+test('beneath another page, nothing counts as read before the member comes back', async () => {
+  const navigation = await open();
+  await screen.findByText('Tu passes samedi ?');
+  act(() => navigation.navigate('BookDetail', { bookUuid: 'b' }));
+  // On leaving, what came over the channel is marked once.
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  const asked = interrupt();
+  const loaded = () => asked.filter((request) => request.includes('page=1'));
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
+  expect(loaded()).toEqual([]);
+  act(() => navigation.goBack());
+  await waitFor(() => expect(loaded()).toHaveLength(1));
 });
 
 test('a text that was sent is there when the conversation opens again without a network', async () => {

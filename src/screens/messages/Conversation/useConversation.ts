@@ -25,6 +25,15 @@ function messageIn(payload: ServerEvents['chat:message']): Message | null {
   return message.uuid ? (message as Message) : null;
 }
 
+/** Empty for an address that a broken link has brought: loading tells the member. */
+function pathOf(peer: string): string {
+  try {
+    return messagesTo(peer);
+  } catch {
+    return '';
+  }
+}
+
 export function useConversation(peer: string) {
   const { user } = useAuth();
   const { onMessage, onTyping, onStopTyping } = useSocket();
@@ -51,7 +60,7 @@ export function useConversation(peer: string) {
     isOwn,
     keep: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
     unsent: {
-      path: messagesTo(peer),
+      path: pathOf(peer),
       write: ({ content, replyToUuid }) => createCopy(content, { reply_to_uuid: replyToUuid }),
     },
   });

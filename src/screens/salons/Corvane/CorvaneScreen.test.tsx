@@ -36,16 +36,25 @@ test("each salon stands once: the member's own, those joined, then the others, a
   await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneRoom' }));
 });
 
-test('a private salon is asked once, and waits until the member has been let in', async () => {
-  const asked = interrupt();
-  await openScreen('Corvane', CorvaneScreen);
-  const join = await screen.findByLabelText('Rejoindre Cercle des traducteurs');
-  fireEvent.press(join);
-  fireEvent.press(join);
-  await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
-  await screen.findByText('Votre demande a été envoyée au créateur du salon.');
-  expect(asked.filter((request) => request.endsWith('/join'))).toHaveLength(1);
-});
+test.each([409, 200])(
+  'a private salon is asked once, and waits, also with status %s',
+  async (status) => {
+    const asked = interrupt((request, answer) =>
+      request.endsWith('/join')
+        ? answer().then(async (refusal) =>
+            Response.json({ ...(await refusal.json()), success: status === 200 }, { status }),
+          )
+        : undefined,
+    );
+    await openScreen('Corvane', CorvaneScreen);
+    const join = await screen.findByLabelText('Rejoindre Cercle des traducteurs');
+    fireEvent.press(join);
+    fireEvent.press(join);
+    await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
+    await screen.findByText('Votre demande a été envoyée au créateur du salon.');
+    expect(asked.filter((request) => request.endsWith('/join'))).toHaveLength(1);
+  },
+);
 
 test.each([
   ['034 00 000 04', true],

@@ -5,10 +5,10 @@ import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSocket } from '../../../session/SocketProvider';
 
-/** A private salon refuses, but passes the request on to its creator: that counts as a success. */
+/** A private salon passes the request on to its creator. Whether the service calls that a success or a refusal varies. */
 async function join(salon: Salon) {
   const answer = await salons.join(salon);
-  const isRequested = !answer.success && answer.code === 'JOIN_REQUEST_SENT';
+  const isRequested = answer.code === 'JOIN_REQUEST_SENT';
   return { ...answer, success: answer.success || isRequested, isRequested };
 }
 

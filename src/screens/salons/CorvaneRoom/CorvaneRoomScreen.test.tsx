@@ -59,6 +59,17 @@ test.each([
   expect(screen.queryByText(/^Vous n'êtes pas membre de ce salon\./) === null).toBe(isMember);
 });
 
+test.each(['0', false])('a public salon lets everybody in, also when it says %j', async (flag) => {
+  const data = { uuid: salonUuid(4), name: 'Cercle', is_private: flag, member_count: 2 };
+  interrupt((request) =>
+    request === `GET /api/corvane/${salonUuid(4)}`
+      ? Response.json({ success: true, data })
+      : undefined,
+  );
+  await open(4);
+  await screen.findByLabelText('Saisir un message');
+});
+
 test('an archived salon is only read', async () => {
   await open(5);
   await screen.findByText('Salon archivé');
@@ -119,7 +130,7 @@ test('a message older than those that are loaded is given up only once they are 
   await open(1, { initialMessageUuid: messageUuid(4) });
   await screen.findByText('Chargement des messages…');
   await new Promise((resolve) => setTimeout(resolve, 1500));
-  const older = 'Message plus ancien — scrollez pour le retrouver.';
+  const older = 'Ce message est trop ancien pour être affiché ici.';
   expect(screen.queryByText(older)).toBeNull();
   answer();
   await screen.findByText(older);

@@ -17,13 +17,15 @@ export function TypingLine({ salon }: { salon: string }) {
   const own = user?.uuid;
 
   useEffect(() => {
-    const timers = new Set<ReturnType<typeof setTimeout>>();
+    const timers = new Map<string, ReturnType<typeof setTimeout>>();
     const remove = (name?: string) => setNames((all) => all.filter((each) => each !== name));
     const endings = [
       onSalonTyping(({ salonUuid, fromUserUuid, fromUserName: name = "Quelqu'un" }) => {
         if (salonUuid !== salon || fromUserUuid === own) return;
         setNames((all) => (all.includes(name) ? all : [...all, name]));
-        timers.add(setTimeout(() => remove(name), SHOWN_FOR));
+        clearTimeout(timers.get(name));
+        const timer = setTimeout(() => remove(name), SHOWN_FOR);
+        timers.set(name, timer);
       }),
       onSalonStopTyping(({ salonUuid, fromUserName }) => {
         if (salonUuid === salon) remove(fromUserName);

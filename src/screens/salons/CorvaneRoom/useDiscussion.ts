@@ -5,6 +5,8 @@ import type { ServerEvents } from '../../../api/realtime';
 import { serviceTime } from '../../../api/client/clock';
 import { messagesInSalon, salons } from '../../../api/salons';
 import { useChatPages } from '../../../hooks/useChatPages';
+import { useIsInFront } from '../../../hooks/useIsInFront';
+import { useReturn } from '../../../hooks/useReturn';
 import { useAuth } from '../../../session/AuthProvider';
 import { useNotifications } from '../../../session/NotificationsProvider';
 import { useSocket } from '../../../session/SocketProvider';
@@ -101,11 +103,13 @@ export function useDiscussion(salon: string) {
     return () => leaveSalon(salon);
   }, [isConnected, joinSalon, leaveSalon, salon]);
   useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY);
+  useReturn(() => void chat.loadNewest({ quietly: true }));
 
   const markSoon = useReadMarks(salon);
+  const isInFront = useIsInFront();
   const onMessage = useEffectEvent(({ message }: ServerEvents['salon:message']) => {
     if (!message?.uuid) return;
-    if (!isOwn(message)) markSoon();
+    if (!isOwn(message) && isInFront) markSoon();
     // Says how the message was posted: newer reactions have come in events of their own.
     const reactions = chat.find(message.uuid)?.reactions ?? message.reactions;
     chat.change((list) => withLiveMessage(list, { ...message, reactions }, isOwn(message)));

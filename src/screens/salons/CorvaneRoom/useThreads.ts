@@ -33,7 +33,7 @@ function useShowMessage({ jumpTarget, isLoading, show }: Jump): string | null {
     return 'shown';
   });
   const onMissing = useEffectEvent(() =>
-    showToast('Message plus ancien — scrollez pour le retrouver.'),
+    showToast('Ce message est trop ancien pour être affiché ici.'),
   );
   useEffect(() => {
     if (!jumpTarget) return;

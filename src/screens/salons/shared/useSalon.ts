@@ -9,8 +9,8 @@ export interface SalonPanelProps {
   isArchived: boolean;
 }
 
-/** Everybody who opens a public salon counts as a member. */
-const isMemberOf = ({ my_role: role, is_private: isPrivate }: Salon) => !!role || isPrivate === 0;
+const isMemberOf = ({ my_role: role, is_private: isPrivate }: Salon) =>
+  !!role || isPrivate === false;
 
 const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: User | null) =>
   role === 'moderator' || isAdmin(user) || (!!creator && creator === user?.uuid);
