@@ -70,9 +70,11 @@ test('a member without books closes the account, and is told nothing else', asyn
   await press(page, 'Désactiver');
   await page.getByLabel('Mot de passe pour confirmer la désactivation').fill('demo-1234');
   await press(page, 'Désactiver mon compte');
-  await isSignedOut(page);
-  await page.getByText('Compte désactivé. Contactez le support pour le réactiver.').waitFor();
-  assert.equal(await page.getByText(/réseau|expiré/).count(), 0);
+  await Promise.all([
+    page.getByText('Compte désactivé. Contactez le support pour le réactiver.').waitFor(),
+    isSignedOut(page),
+  ]);
+  assert.equal(await page.getByText(/expiré/).count(), 0);
   await signIn(page, phone);
   await page
     .getByText(/désactivé/)

@@ -6,6 +6,10 @@ import type { Env } from './http';
 import type { MemberEnv } from './signedIn';
 import type { SUBJECTS } from './subjects';
 
+/**
+ * A subject of the service, listed in `subjects.ts`. Declare it with its tables, `export const friends: Subject<Friends>
+ * = {…}`: with `satisfies Subject` the store would lose all its tables.
+ */
 export interface Subject<Tables extends object = object> {
   /** Fills the subject's tables at the start. Those of subjects listed before it are filled already. */
   seed?(store: Store): Tables;

@@ -98,7 +98,10 @@ export type PendingStatus = AccountStatus | 'unknown';
 const once: RequestOptions = { retries: 0 };
 const change = changing();
 
-/** For SMS codes. The step that takes one opens only with the service's answer. */
+/**
+ * After a lost answer to the request for an SMS code, the page does not go on to the field for it. The member asks
+ * again, and gets a second code.
+ */
 const anotherCode = {
   lost: 'Erreur réseau. Recommencez : seul le dernier code reçu compte.',
 };

@@ -14,7 +14,7 @@ export interface Depot {
   longitude?: number | null;
   is_open?: Flag | null;
   hours?: string | null;
-  /** Read other forms than a text by `hoursLine`. */
+  /** Free text, or days in a list or a record: `hoursLine` makes one line of each. */
   opening_hours?: string | object | null;
   /** One count, under the name that the service happens to use. */
   books_count?: number;

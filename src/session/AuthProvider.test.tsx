@@ -171,7 +171,7 @@ test('a late record does not bring a signed-out member back', async () => {
   expect(session.current.user).toBeNull();
 });
 
-test('a slow farewell does not sign out whoever has come since', async () => {
+test('a member who is signing out while the session ends hears of nothing, and whoever comes next stays', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));
   let reply: (response: Response) => void = () => undefined;
@@ -179,7 +179,7 @@ test('a slow farewell does not sign out whoever has come since', async () => {
   const farewell = session.current.logout();
   await waitFor(() => expect(session.current.isLeaving).toBe(true));
   act(() => session.current.sessionExpired());
-  expect(session.current.user).toBeNull();
+  expect(session.current.notice).toBeNull();
   await act(() => session.current.login('034 00 000 02', 'demo-1234'));
   reply(Response.json({ success: true }));
   await act(() => farewell);

@@ -69,6 +69,8 @@ interface Session {
   isLeaving: boolean;
   login: (phone: string, password: string) => Promise<SignIn>;
   logout: () => Promise<void>;
+  /** Signs out once `close` has given something. */
+  closeAccount: (close: () => Promise<unknown>) => Promise<void>;
   register: (registration: Registration) => Promise<RegistrationResult>;
   /** From here on the registration awaits an administrator. */
   noteNumberConfirmed: (userId: number) => Promise<void>;
@@ -109,8 +111,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
   const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
   const [isLeaving, setLeaving] = useState(false);
-  /** The member has chosen to sign out: their session may end while the service is being told. */
-  const hasChosen = useRef(false);
+  /** The session that the member is ending. If the service ends it first, nothing is different for them. */
+  const beingLeft = useRef(-1);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
 
@@ -152,14 +154,22 @@ export function AuthProvider({ onSignedIn, children }: Props) {
 
   const logout = async () => {
     const left = currentSession();
-    hasChosen.current = true;
+    beingLeft.current = left;
     setLeaving(true);
     // A slow service must not keep the member signed in.
     await within(LONGEST_FAREWELL, () => untilSignedOut(tellService()));
     setLeaving(false);
-    hasChosen.current = false;
-    // The session may have ended meanwhile, and somebody else may have signed in.
+    // Another tab may have signed out, and somebody else in.
     if (left === currentSession()) await leave(true);
+  };
+  const closeAccount = async (close: () => Promise<unknown>) => {
+    beingLeft.current = currentSession();
+    if (await close()) {
+      await logout();
+      return;
+    }
+    beingLeft.current = -1;
+    if ((await getToken()) === null) await leave(false);
   };
 
   const register = async (registration: Registration) => {
@@ -199,12 +209,12 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const sessionExpired = (status?: BlockingStatus) => {
     // Keep the tokens when the app already shows this status: the waiting page needs them to learn of the
     // approval.
-    if (!user || user.status === status) return;
+    if (!user || user.status === status || beingLeft.current === currentSession()) return;
     if (status) {
       block(status).catch(ignore);
       return;
     }
-    leave(hasChosen.current).catch(ignore);
+    leave(false).catch(ignore);
   };
 
   const showRestored = (restored: Awaited<ReturnType<typeof restoreSession>>) => {
@@ -260,6 +270,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     isLeaving,
     login,
     logout,
+    closeAccount,
     register,
     noteNumberConfirmed,
     refreshUser,

@@ -43,7 +43,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     if (!(await startLeaving(entry))) return { kind: 'delivered' };
     // Somebody else may have signed in meanwhile.
     if (session !== currentSession()) return { kind: 'kept' };
-    const { success, ...answer } = await api.post<{ uuid?: string }>(path, undefined, {
+    const { success, ...answer } = await api.request<{ uuid?: string }, object>(path, {
       ...options,
       retries: 0,
     });

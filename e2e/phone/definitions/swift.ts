@@ -11,8 +11,10 @@ export const swift: Language = {
   classOf: (_, head) => /(\w+)\.self/.exec(head)?.[1],
   eventsOf(head, file) {
     const constants = (head.match(/\b[a-zA-Z]\w+\b/g) ?? []).flatMap((word) => {
-      const text = new RegExp(`let ${word}\\s*(?::\\s*String)?\\s*=\\s*"([^"]+)"`).exec(file)?.[1];
-      return text ? [text] : [];
+      const value = new RegExp(`let ${word}\\b[^=\\n]*=\\s*("[^"]+"|\\[[^\\]]*\\])`).exec(
+        file,
+      )?.[1];
+      return quoted(value ?? '');
     });
     return [...quoted(head), ...constants];
   },

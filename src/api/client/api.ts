@@ -185,6 +185,8 @@ const sender =
     });
 
 export const api = {
+  /** For what has a method and a body already: a change that `changing` sends, or a kept request. */
+  request,
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
   /**
@@ -205,7 +207,6 @@ export const api = {
   /** Repeats a request without an answer. What must not be made twice goes through `changing`. */
   post: sender('POST'),
   patch: sender('PATCH'),
-  put: sender('PUT'),
   delete: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'DELETE', ...options }),
   postOffline: <Data = unknown, Extra = object>(

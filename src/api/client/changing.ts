@@ -26,10 +26,10 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
   look?: (now: number) => Promise<boolean | string | undefined>;
 }
 
-/** Texts for `lost`. The association answers later: */
+/** For `lost`, where somebody answers the member later: a request to the association, for example. */
 export const ANSWER_COMES =
   "Erreur réseau. Votre envoi est peut-être arrivé : attendez une réponse, et recommencez seulement s'il n'en vient pas.";
-/** The same request brings the same code again: */
+/** For `lost`, where the service gives the same code to the same request. */
 export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 
 /** When changes were sent that may or may not have been made, by member, address and content. */
@@ -136,7 +136,13 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
     ) =>
       whileSignedIn(
         make(`${method} ${path} ${markOf(body)}`, options, () =>
-          api.post<Data, Extra>(path, body, { method, namesSession, asWritten, retries: 0 }),
+          api.request<Data, Extra>(path, {
+            method,
+            body: JSON.stringify(body),
+            namesSession,
+            asWritten,
+            retries: 0,
+          }),
         ),
       );
 

@@ -8,12 +8,12 @@ const figures = new Set(FIGURES);
 /** The service takes and gives 1 for true. */
 export type Flag = boolean | 0 | 1;
 
-/** In these fields null has a meaning: the copy is at the head office. */
+/** Where a copy is. Null stands for the head office, so these fields keep it. */
 const PLACES = ['location_type', 'current_location_type'];
 
 /**
- * Fields that the service names in several ways, from answer to answer. Pages read the second name; of others for
- * the same, the first that is there counts.
+ * The service has two names for some fields, and uses now the one, now the other. Pages read only the name on the
+ * right.
  */
 const SPELLINGS = Object.entries({
   borrowerAddress: 'borrower_address',

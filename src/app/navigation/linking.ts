@@ -67,7 +67,9 @@ export const linking: LinkingOptions<RootParams> = {
 
 async function firstPage(): Promise<string> {
   const address = await Linking.getInitialURL();
-  const state = getStateFromPath(address ? new URL(address).pathname : '/', linking.config);
+  // To look up "/" among all routes costs a modest phone a good part of its start.
+  if (!address) return 'Home';
+  const state = getStateFromPath(new URL(address).pathname, linking.config);
   const route = state && findFocusedRoute(state);
   return route && route.name in rows ? route.name : 'Home';
 }

@@ -36,19 +36,17 @@ Confirmez-vous la suppression définitive ?`;
 
 /** `dialogs` ask for the password: the page draws them. */
 export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
-  const { user, logout } = useAuth();
+  const { user, logout, closeAccount } = useAuth();
   const { send, isBusy } = useSend();
   const [open, setOpen] = useState<'disable' | 'remove' | null>(null);
   const close = () => setOpen(null);
 
-  const leave = async (
-    request: () => Promise<ApiResponse>,
-    texts: { refusal: string; done?: string },
-  ) => {
-    if (!(await send(request, { ...texts, failure: apiErrorMessage }))) return;
-    close();
-    await logout();
-  };
+  const leave = (request: () => Promise<ApiResponse>, texts: { refusal: string; done?: string }) =>
+    closeAccount(async () => {
+      const answer = await send(request, { ...texts, failure: apiErrorMessage });
+      if (answer) close();
+      return answer;
+    });
 
   const signOut = () =>
     ask('Déconnexion', 'Voulez-vous vraiment vous déconnecter ?', {

@@ -52,7 +52,8 @@ export function DaysButton({ weeks, pitch, onPress, style, children }: Props) {
       // Android's screen reader reads the next day only so.
       accessibilityLiveRegion="polite"
       onPress={touch}
-      // The touched place says which day is meant. Without this, it is measured within one square.
+      // `touch` finds the day by the place within the whole row. A square that took the touch would measure it from its
+      // own corner.
       pointerEvents="box-only"
       style={style}
     >
