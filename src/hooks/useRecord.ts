@@ -157,6 +157,7 @@ export function useRecord<Data, Extra = object>(
     failure,
     error,
     isAbsent: !!absence,
+    isFetching: query.isFetching,
     isLoading: enabled && data === undefined && !answer && failure === null,
     isRefreshing: pull !== null,
     retry: () => void refetch(),
@@ -174,6 +175,7 @@ export function useRecord<Data, Extra = object>(
 }
 
 /** For a `sharedRecord`. React Compiler skips components that spread the arguments of a hook. */
-export const useSharedRecord = <Data, Extra>([key, ask, options]: ReturnType<
-  typeof sharedRecord<Data, Extra>
->) => useRecord(key, ask, options);
+export const useSharedRecord = <Data, Extra>(
+  [key, ask, options]: ReturnType<typeof sharedRecord<Data, Extra>>,
+  enabled = true,
+) => useRecord(key, ask, { ...options, enabled });

@@ -43,6 +43,7 @@ const SPELLINGS = Object.entries({
 /** Unlike keys such as "007". */
 const IS_NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/;
 const IS_KEY = /id$/i;
+const IS_PHONE = /phone$/i;
 
 /** Browsers take seconds to lay out names of tens of thousands of letters. No book has such a title. */
 const LONGEST_NAME = 2000;
@@ -74,6 +75,7 @@ export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): 
     }
     return record;
   }
+  if (typeof value === 'number' && IS_PHONE.test(name)) return String(value);
   if (value === null && PLACES.includes(name)) return 'unknown';
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;

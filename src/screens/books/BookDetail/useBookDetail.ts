@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
-import { bookUuidOf, borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
+import { bookUuidOf, HANDED_OVER, type Borrow } from '../../../api/borrows';
 import { attempt, within } from '../../../api/client/attempt';
 import { failureOf, isAbsence } from '../../../api/client/errors';
 import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
+import { ownLoans } from '../../../hooks/ownLoans';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
@@ -52,12 +53,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
       !!knownCopies?.data?.some(
         ({ active_borrower_name: reader }) => reader && reader === user?.name,
       ));
-  const loans = useRecord(['book', 'own loans'], () => borrows.mine({ limit: 100 }), {
-    shows: ['loans'],
-    freshFor: 30_000,
-    isShared: true,
-    enabled: mayRead,
-  });
+  const loans = useSharedRecord(ownLoans, mayRead);
   const isOwnLoan = (loan: Borrow) =>
     bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
 

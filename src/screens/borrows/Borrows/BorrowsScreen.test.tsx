@@ -52,6 +52,12 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
     ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],
     [PASS_ON, RELAY_POINT, CONTACT, EXTEND],
   ],
+  // The answer is five days old: the phone had no network.
+  [
+    { status: 'active', queue_count: null, days_left: 3, due_date: inDays(-2) },
+    ['En retard de 2j'],
+    [RELAY_POINT, CONTACT, EXTEND],
+  ],
   [
     { status: 'overdue', queue_count: 1, days_left: -2, is_retroactive: 1, holder_is_org: 1 },
     ['En retard de 2j', /^Prêt rétroactif/],
@@ -172,16 +178,16 @@ test('a book goes back by a code, once the service gives it', async () => {
   const navigation = await open();
   await press('Actions pour Le Comte de Monte-Cristo');
   fireEvent.press((await screen.findAllByRole('radio'))[0]!);
-  await press('Générer le QR de retour');
+  await press(/^Générer le QR de retour/);
   await screen.findByText('Ce relais est complet.');
   reply = () => Promise.reject(new TypeError('offline'));
-  await press('Générer le QR de retour');
+  await press(/^Générer le QR de retour/);
   await screen.findByText('Erreur réseau. Recommencez pour obtenir le code.');
   expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
 
   const data = { token: 'T', redirectedFromOrg: true, receiverName: 'Relais Ivandry' };
   reply = () => Response.json({ success: true, data });
-  await press('Générer le QR de retour');
+  await press(/^Générer le QR de retour/);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
       name: 'QRScan',
@@ -263,7 +269,7 @@ test('until the service has answered, the page says no wrong number', async () =
   screen.getByText('9 / 12');
 });
 
-test('loans stay when the service has too much to do, and the page says so', async () => {
+test('loans stay when the service has too much to do, and the page says so until it answers', async () => {
   let isBusy = false;
   interrupt((request) =>
     isBusy && request.startsWith('GET /api/borrows/mine')
@@ -276,6 +282,45 @@ test('loans stay when the service has too much to do, and the page says so', asy
   await act(async () => tellChanged('loans'));
   await screen.findByText(/^Impossible de charger vos emprunts\./);
   screen.getByText('Candide');
+  isBusy = false;
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(screen.queryByText(/^Impossible de charger/)).toBeNull());
+});
+
+test('two loans are extended side by side, each of them once, and a late one says if it stays late', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const other = { ...BORROWED, uuid: 'm', book: { uuid: 'c', title: 'Zadig', author: 'Voltaire' } };
+  const late = { status: 'overdue', due_date: inDays(-9), days_left: -9 };
+  const answers: (() => void)[] = [];
+  interrupt((request) =>
+    request.endsWith('/extend')
+      ? new Promise((resolve) => answers.push(() => resolve(Response.json({ success: true }))))
+      : loans({ ...BORROWED, status: 'active' }, { ...other, ...late })(request),
+  );
+  await open();
+  for (const title of ['Candide', 'Zadig']) {
+    await press(`Actions pour ${title}`);
+    await press(EXTEND);
+    await waitFor(() => expect(dialog.mock.lastCall?.[1]).toContain(title));
+    confirm(dialog);
+  }
+  expect(dialog.mock.lastCall?.[1]).toContain('avec +3 ou +7 jours, il resterait en retard');
+  await waitFor(() => expect(answers).toHaveLength(2));
+  await act(async () => answers.forEach((answer) => answer()));
+  await press('Actions pour Zadig');
+  expect(await screen.findByRole('button', { name: 'Extension demandée' })).toBeDisabled();
+});
+
+test('a loan that ends while its sheet is open can no longer be passed on', async () => {
+  let data = [{ ...BORROWED, status: 'active', queue_count: 1 }];
+  interrupt((request) => loans(...data)(request));
+  await open();
+  await press('Actions pour Candide');
+  await screen.findByText('Que voulez-vous faire ?');
+  data = [];
+  await act(async () => tellChanged('loans'));
+  await screen.findByText('Cet emprunt est terminé.');
+  expect(screen.queryByRole('button', { name: PASS_ON })).toBeNull();
 });
 
 test('a code that comes late pulls nobody away', async () => {

@@ -172,10 +172,7 @@ export function BorrowsScreen() {
               <InfoBanner
                 variant="danger"
                 message="Impossible de charger vos livres."
-                onClose={() => {
-                  clearLoadError();
-                  refresh();
-                }}
+                onClose={refresh}
               />
             )}
             {isSearching && Object.values(shown).every(isEmpty) && (

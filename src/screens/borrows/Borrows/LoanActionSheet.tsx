@@ -19,20 +19,28 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
+import { greeting, LOAN_OVER, loanAuthor, loanTitle } from '../shared/loanTexts';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { daysLeft, isRunning, queueCountOf, URGENT_DAYS } from './loanState';
 
 interface Props {
   loan: Borrow | null;
+  isExtensionAsked: boolean;
   onClose: () => void;
   onPassOn: (loan: Borrow) => void;
   onReturn: (loan: Borrow) => void;
   onExtend: (loan: Borrow) => void;
 }
 
-export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }: Props) {
+export function LoanActionSheet({
+  loan,
+  isExtensionAsked,
+  onClose,
+  onPassOn,
+  onReturn,
+  onExtend,
+}: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
@@ -47,10 +55,11 @@ export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }:
         <>
           <LoanFacts loan={loan} />
           <Text {...a11yHdr(2)} style={texts.strong}>
-            Que voulez-vous faire ?
+            {loan.status === 'returned' ? LOAN_OVER : 'Que voulez-vous faire ?'}
           </Text>
           <Choices
             loan={loan}
+            isExtensionAsked={isExtensionAsked}
             onPassOn={() => leaveFor(() => onPassOn(loan))}
             onReturn={() => leaveFor(() => onReturn(loan))}
             onExtend={() => leaveFor(() => onExtend(loan))}
@@ -92,12 +101,13 @@ function LoanFacts({ loan }: { loan: Borrow }) {
 
 interface ChoicesProps {
   loan: Borrow;
+  isExtensionAsked: boolean;
   onPassOn: () => void;
   onReturn: () => void;
   onExtend: () => void;
 }
 
-function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
+function Choices({ loan, isExtensionAsked, onPassOn, onReturn, onExtend }: ChoicesProps) {
   const write = useWriteAboutBook();
   const { isAsking, showAgain } = useReturnCode(loan);
   const isExtensionWaiting = useIsUnsent(extensionOf(loan.uuid));
@@ -173,8 +183,14 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
       {isRunning(loan) && (
         <OutlineButton
           icon="clock"
-          label={isExtensionWaiting ? "Extension en attente d'envoi" : 'Demander une extension'}
-          disabled={isExtensionWaiting}
+          label={
+            isExtensionWaiting
+              ? "Extension en attente d'envoi"
+              : isExtensionAsked
+                ? 'Extension demandée'
+                : 'Demander une extension'
+          }
+          disabled={isExtensionWaiting || isExtensionAsked}
           onPress={onExtend}
         />
       )}

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 
 import { borrows, type Borrow } from '../../../api/borrows';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
-import { useBusyKey } from '../../../hooks/useBusy';
-import { failureText, useSend } from '../../../hooks/useSend';
+import { useSend } from '../../../hooks/useSend';
+import { useTimed } from '../../../hooks/useTimed';
 import { alert } from '../../../platform/device/alert';
+import { startOfDay } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from '../shared/loanTexts';
 import { RelayAvailabilitySheet } from '../shared/RelayAvailabilitySheet';
@@ -16,18 +17,20 @@ import { useCodePage, withCode } from '../shared/useCodePage';
 import type { Receiver } from '../shared/useReturning';
 import { LoanActionSheet } from './LoanActionSheet';
 import { LoanToReturnCard } from './LoanToReturnCard';
-import { latestOf } from './shownLists';
+import { daysLeft } from './loanState';
+import { latestLoan } from './shownLists';
 
 export function useLoansToReturn(loans: Borrow[], onReturned: (uuid: string) => void) {
   const [acted, setActed] = useState<Borrow | null>(null);
   const [returned, setReturned] = useState<Borrow | null>(null);
   const { isPassingOn, passOn } = usePassingOn();
-  const { extendingUuid, askForExtension } = useExtension();
+  const { isExtending, isExtensionAsked, askForExtension } = useExtension();
+  const actedNow = latestLoan(loans, acted);
   return {
     renderLoan: (loan: Borrow) => (
       <LoanToReturnCard
         loan={loan}
-        isBusy={isPassingOn(loan.uuid) || extendingUuid === loan.uuid}
+        isBusy={isPassingOn(loan.uuid) || isExtending(loan.uuid)}
         onShowActions={() => setActed(loan)}
         onReturn={() => setReturned(loan)}
       />
@@ -35,14 +38,15 @@ export function useLoansToReturn(loans: Borrow[], onReturned: (uuid: string) => 
     sheets: (
       <>
         <LoanActionSheet
-          loan={latestOf(loans, acted)}
+          loan={actedNow}
+          isExtensionAsked={!!actedNow && isExtensionAsked(actedNow)}
           onClose={() => setActed(null)}
           onPassOn={passOn}
           onReturn={setReturned}
           onExtend={askForExtension}
         />
         <ReturnSheet
-          loan={latestOf(loans, returned)}
+          loan={latestLoan(loans, returned)}
           onClose={() => setReturned(null)}
           onReturned={onReturned}
         />
@@ -111,27 +115,25 @@ function usePassingOn() {
 
 const EXTENSIONS = [3, 7, 14];
 
-function useExtension() {
-  const { showToast } = useToast();
-  const [extendingUuid, run] = useBusyKey();
+/** Each day it may be asked for again, and at once when the last one was granted. */
+const keyOf = ({ uuid, due_date }: Borrow, today: number) => [uuid, due_date, today].join();
 
-  const ask = async (uuid: string, days: number) => {
-    const { success, message } = await borrows.extend(uuid, days);
-    void haptic(success ? 'success' : 'error');
-    if (success) {
-      showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
-    } else {
-      showToast(message || 'Impossible de demander une extension.', 'error');
-    }
-  };
-  const tellFailure = (error: unknown) => {
-    void haptic('error');
-    if (failureOf(error) === 'kept') {
-      const kept = "Erreur réseau : action mise en file d'attente.";
-      showToast(failureText(error, { kept }), 'warning');
-    } else {
-      showToast(apiErrorMessage(error), 'error');
-    }
+function useExtension() {
+  const { send, isBusy } = useSend();
+  const { showToast } = useToast();
+  const today = useTimed(startOfDay);
+  const [asked, setAsked] = useState<string[]>([]);
+
+  const ask = async (loan: Borrow, days: number) => {
+    const answer = await send(() => borrows.extend(loan.uuid, days), {
+      key: loan.uuid,
+      feel: 'success',
+      refusal: 'Impossible de demander une extension.',
+      failure: { kept: "Erreur réseau : action mise en file d'attente." },
+    });
+    if (!answer) return;
+    setAsked((known) => [...known, keyOf(loan, today)]);
+    showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
   };
 
   const askForExtension = (loan: Borrow) => {
@@ -139,15 +141,27 @@ function useExtension() {
       text: `+${days} jours`,
       onPress: () => {
         void haptic('medium');
-        void run(loan.uuid, () => ask(loan.uuid, days).catch(tellFailure));
+        void ask(loan, days);
       },
     }));
     alert(
       'Demander une extension',
-      `Combien de jours supplémentaires souhaitez-vous pour « ${loanTitle(loan)} » ?\n\nL'admin validera votre demande.`,
+      `Combien de jours supplémentaires souhaitez-vous pour « ${loanTitle(loan)} » ?\n\n${latenessText(loan, today)}L'admin validera votre demande.`,
       [{ text: 'Annuler', style: 'cancel' }, ...choices],
       { cancelable: true },
     );
   };
-  return { extendingUuid, askForExtension };
+  return {
+    isExtending: isBusy,
+    isExtensionAsked: (loan: Borrow) => asked.includes(keyOf(loan, today)),
+    askForExtension,
+  };
+}
+
+/** Extensions count from the day on which the book was due. */
+function latenessText(loan: Borrow, now: number): string {
+  const late = -daysLeft(loan, loan.due_date, now);
+  const tooShort = EXTENSIONS.filter((days) => days < late).map((days) => `+${days}`);
+  if (tooShort.length === 0) return '';
+  return `Il a ${late} jours de retard : avec ${tooShort.join(' ou ')} jours, il resterait en retard. `;
 }

@@ -16,16 +16,19 @@ export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
 
 export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
-/** Below 0 for a late loan, if the service counts the days. The phone's own count ends at 0. */
+/**
+ * Below 0 for a late loan, if the service counts the days. The phone's own count ends at 0, unless it goes on from an
+ * older one: the page may have stood open for days without a network.
+ */
 export function daysLeft(
   { days_left }: Borrow,
   deadline: string | null | undefined,
   now: number,
 ): number {
   const known = numberIn(days_left);
-  if (!Number.isNaN(known)) return known;
-  const days = Math.max(0, daysUntil(deadline, now));
-  return Number.isNaN(days) ? USUAL_LOAN : days;
+  const days = daysUntil(deadline, now);
+  if (!Number.isNaN(known)) return Number.isNaN(days) ? known : Math.min(known, days);
+  return Number.isNaN(days) ? USUAL_LOAN : Math.max(0, days);
 }
 
 export function remainingShare({ created_at, due_date }: Borrow, days: number): number {

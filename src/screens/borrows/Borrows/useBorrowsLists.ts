@@ -2,59 +2,38 @@ import { useState } from 'react';
 
 import {
   borrows,
-  HANDED_OVER,
   reservations as places,
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
-import { emptyIfRefused } from '../../../api/client/queryClient';
+import { failureOf } from '../../../api/client/errors';
+import { ownLoans, toReturn } from '../../../hooks/ownLoans';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
 import { useHeldBooks } from './useHeldBooks';
 
-/** For sorting: loans without a date come last. */
-function deadlineOf({ relay_deadline, due_date }: Borrow): number {
-  const time = Date.parse(relay_deadline ?? due_date ?? '');
-  return Number.isNaN(time) ? Number.MAX_VALUE : time;
-}
-
-const toReturn = (loans: Borrow[]) =>
-  loans
-    .filter(({ status }) => HANDED_OVER.includes(status))
-    .sort((a, b) => deadlineOf(a) - deadlineOf(b));
-
-const askForLoans = async () => emptyIfRefused(await borrows.mine({ limit: 100 }));
-
 const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };
 
 export function useBorrowsLists(isSearching: boolean) {
   const { user, refreshUser } = useAuth();
-  const [loadError, setLoadError] = useState<unknown>(null);
-  /** For the requests whose failure the page tells. When others fail, it goes on showing what it has. */
-  const reporting =
-    <Answer>(ask: () => Promise<Answer>) =>
-    () =>
-      ask().catch((error: unknown) => {
-        setLoadError(error);
-        throw error;
-      });
-
-  const quota = useSharedRecord(recentUser(reporting(refreshUser)));
-  const loans = useRecord(['borrows', 'own'], reporting(askForLoans), {
-    ...OPTIONS,
-    keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
-  });
-  const reservations = useRecord(['borrows', 'places'], reporting(places.mine), OPTIONS);
+  const quota = useSharedRecord(recentUser(refreshUser));
+  const loans = useSharedRecord(ownLoans);
+  const reservations = useRecord(['borrows', 'places'], places.mine, OPTIONS);
   const handovers = useRecord(['borrows', 'handovers'], borrows.requests, OPTIONS);
   const incoming = useRecord(['borrows', 'incoming'], borrows.incoming, OPTIONS);
-  const held = useHeldBooks(isSearching, reporting);
+  const held = useHeldBooks(isSearching);
+  // When the other requests fail, the page goes on showing what it has.
+  const failure = useLoadFailure([quota, loans, reservations, held]);
 
   const records = [quota, loans, reservations, handovers, incoming];
   const own = loans.data ?? [];
   const lists = {
     toReturn: toReturn(own),
-    sentRequests: own.filter(({ status }) => status === 'pending'),
+    // An accepted request is still to be handed over. It has no due date yet.
+    sentRequests: own.filter(
+      ({ status, due_date }) => status === 'pending' || (status === 'accepted' && !due_date),
+    ),
     reservations: reservations.data ?? [],
     handoverRequests: handovers.data ?? [],
     incomingRequests: incoming.data ?? [],
@@ -71,8 +50,7 @@ export function useBorrowsLists(isSearching: boolean) {
       !handovers.isLoading &&
       held.total === 0 &&
       lists.toReturn.length + lists.sentRequests.length + lists.handoverRequests.length === 0,
-    loadError,
-    clearLoadError: () => setLoadError(null),
+    ...failure,
     isRefreshing: held.isRefreshing || records.some(({ isRefreshing }) => isRefreshing),
     refresh: () => void Promise.all([held, ...records].map(({ refresh }) => refresh())),
     /** Removes a closed loan, request or reservation before the lists have been loaded again. */
@@ -80,5 +58,23 @@ export function useBorrowsLists(isSearching: boolean) {
       loans.change((rows: Borrow[]) => rows.filter((row) => row.uuid !== uuid));
       reservations.change((rows: Reservation[]) => rows.filter((row) => row.uuid !== uuid));
     },
+  };
+}
+
+interface Load {
+  isFetching: boolean;
+  error: Error | null;
+}
+
+/** Until the lists have loaded again, or the member closes the notice. */
+function useLoadFailure(loads: Load[]) {
+  const [loadError, setLoadError] = useState<Error | null>(null);
+  const [closed, setClosed] = useState<Error | null>(null);
+  const error =
+    loads.find((load) => load.error && failureOf(load.error) !== 'refused')?.error ?? null;
+  if (error !== loadError && !loads.some(({ isFetching }) => isFetching)) setLoadError(error);
+  return {
+    loadError: loadError === closed ? null : loadError,
+    clearLoadError: () => setClosed(loadError),
   };
 }

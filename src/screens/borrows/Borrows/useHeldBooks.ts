@@ -7,13 +7,10 @@ import { haptic } from '../../../utils/haptic';
 const PAGE_SIZE = 50;
 const SHOWN_AT_A_TIME = 20;
 
-export function useHeldBooks(
-  isSearching: boolean,
-  reporting: <Answer>(ask: () => Promise<Answer>) => () => Promise<Answer>,
-) {
+export function useHeldBooks(isSearching: boolean) {
   const list = usePaginatedList({
     key: ['borrows', 'held'],
-    fetcher: (page) => (page === 1 ? reporting(() => books.mine(1))() : books.mine(page)),
+    fetcher: (page) => books.mine(page),
     // Only an empty page is the last one: the service may give fewer rows than were asked for.
     pageSize: 1,
     shows: ['loans', 'copies'],
@@ -45,6 +42,8 @@ export function useHeldBooks(
     total,
     shownCount,
     isLoading: list.loading,
+    isFetching: list.isFetching,
+    error: list.cause,
     isLoadingMore: loadingMore,
     isRefreshing: list.refreshing,
     refresh: list.onRefresh,

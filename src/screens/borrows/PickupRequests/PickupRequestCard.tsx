@@ -19,6 +19,7 @@ interface Props {
   request: Borrow;
   isAtRelayPoint: boolean;
   isBusy: boolean;
+  disabled: boolean;
   onHandOver: () => void;
   onPostpone: () => void;
 }
@@ -27,6 +28,7 @@ export function PickupRequestCard({
   request,
   isAtRelayPoint,
   isBusy,
+  disabled,
   onHandOver,
   onPostpone,
 }: Props) {
@@ -60,6 +62,7 @@ export function PickupRequestCard({
           busyLabel="Génération…"
           accessibilityLabel={`Générer le QR de remise pour ${shownTitle}`}
           loading={isBusy}
+          disabled={disabled}
           onPress={onHandOver}
           style={styles.button}
         />

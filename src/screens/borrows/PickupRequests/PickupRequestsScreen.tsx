@@ -55,6 +55,7 @@ export function PickupRequestsScreen() {
             request={item}
             isAtRelayPoint={isRelay}
             isBusy={isAsking(item.uuid)}
+            disabled={isAsking()}
             onHandOver={() => askForCode(item)}
             onPostpone={() => setPostponed(item)}
           />
@@ -79,7 +80,6 @@ function usePickupCode(isRelay: boolean) {
   const openCode = useCodePage();
 
   const askForCode = async (request: Borrow) => {
-    if (isBusy()) return;
     const ask = isRelay ? handovers.relayHandover : handovers.handover;
     const answer = await send(() => ask(request.uuid), {
       key: request.uuid,

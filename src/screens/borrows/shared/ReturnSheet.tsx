@@ -13,11 +13,12 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { loanTitle } from './loanTexts';
+import { LOAN_OVER, loanTitle } from './loanTexts';
 import { ReceiverRow } from './ReceiverRow';
 import { RelayDirectory } from './RelayDirectory';
 import { RelayMemberPlaces } from './RelayMemberPlaces';
@@ -54,7 +55,11 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const isTyping = useHeightAboveKeyboard() !== null;
   const write = useWriteAboutBook();
-  const relays = useRelays(!!loan, takesBooks);
+  const { user } = useAuth();
+  // Nobody can receive their own return: relay members close the loan at once.
+  const isOwn = (relay: RelayDirectoryEntry) =>
+    relay.uuid === user?.uuid || (relay.kind === 'depot' && relay.id === user?.relay_depot_id);
+  const relays = useRelays(!!loan, takesBooks, isOwn);
   const returning = useReturning({ loan, onClose, onReturned });
   const [chosen, setChosen] = useState<Relay | null>(null);
   if (!loan && chosen) setChosen(null);
@@ -83,7 +88,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       onClose={onClose}
       // The keyboard leaves room for the relays found, or for a button that waits for a choice.
       footer={
-        isTyping && !chosen ? null : (
+        (isTyping && !chosen) || loan?.status === 'returned' ? null : (
           <ReturnFooter
             receiverName={chosen?.name}
             isSubmitting={returning.isSubmitting}
@@ -149,6 +154,7 @@ function emptyText({ relays, isOpenOnly, search }: Relays, t: Translate): string
 
 function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borrow }) {
   const { t } = useLanguage();
+  if (status === 'returned') return <InfoBanner message={LOAN_OVER} />;
   if (status === 'return_pending') {
     return (
       <InfoBanner
@@ -183,7 +189,10 @@ interface FooterProps {
 
 function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }: FooterProps) {
   const { t } = useLanguage();
-  const label = t(name ? 'borrows.return_sheet_generate' : 'borrows.return_sheet_generate_none');
+  // The chosen relay may no longer be among the rows, after a search.
+  const label = name
+    ? `${t('borrows.return_sheet_generate')} — ${name}`
+    : t('borrows.return_sheet_generate_none');
   return (
     <>
       {children}
@@ -192,7 +201,6 @@ function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }
         look={name ? 'gold' : 'outline'}
         label={label}
         busyLabel={t('borrows.return_sheet_generating')}
-        accessibilityLabel={name ? `${label} — ${name}` : label}
         accessibilityHint={t('borrows.return_sheet_generate_hint')}
         disabled={!name}
         loading={isSubmitting}

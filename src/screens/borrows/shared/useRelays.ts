@@ -70,7 +70,11 @@ async function askForDirectory(): Promise<ApiResponse<RelayDirectoryEntry[]>> {
  * The directory of relays, filtered by opening hours and by text. The chosen day and time are kept while
  * the sheet is closed.
  */
-export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEntry) => boolean) {
+export function useRelays(
+  isOpen: boolean,
+  takesBooks: (entry: RelayDirectoryEntry) => boolean,
+  isLeftOut: (entry: RelayDirectoryEntry) => boolean = () => false,
+) {
   const { t, lang } = useLanguage();
   // Part of the key: each opening sends a request of its own.
   const [request, setRequest] = useState(0);
@@ -103,7 +107,9 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
   if (data && data !== received) setReceived(data);
 
   const relays =
-    received?.map((entry) => describeRelay(entry, visitAt, today, takesBooks(entry))) ?? null;
+    received
+      ?.filter((entry) => !isLeftOut(entry))
+      .map((entry) => describeRelay(entry, visitAt, today, takesBooks(entry))) ?? null;
   const { isOpenOnly, search } = filter;
   return {
     ...filter,

@@ -63,6 +63,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
   const openCode = useCodePage(subject);
   const isStillHere = useStillHere(subject);
   const isRelayMember = !!user?.is_relay_member;
+  const isSubmitting = !!loan && isBusy(loan.uuid);
   const selfKeep = selfKeepInfo(loan, user);
 
   const refuse = (text: string) => {
@@ -72,6 +73,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
 
   const askForCode = async ({ uuid, ...about }: Borrow, { type, id }: Receiver) => {
     const answer = await send(() => borrows.returnTo(uuid, type, type === 'org' ? null : id), {
+      key: uuid,
       feel: 'success',
       refusal: 'Impossible de générer le QR de retour.',
       failure: apiErrorMessage,
@@ -98,6 +100,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
   const closeAtOnce = ({ uuid }: Borrow, { title, question, ...closing }: Closing) => {
     const close = async () => {
       const answer = await send(() => closing.close(uuid), {
+        key: uuid,
         feel: 'success',
         refusal: closing.refusal,
         failure: apiErrorMessage,
@@ -114,14 +117,14 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
     isRelayMember,
     canSelfReturn: isRelayMember && !!user?.relay_depot_id,
     selfKeep,
-    isSubmitting: isBusy(),
+    isSubmitting,
     returnTo: (receiver: Receiver) => {
-      if (!loan || isBusy()) return;
+      if (!loan || isSubmitting) return;
       if (receiver.type !== 'org' && !receiver.id) refuse('Veuillez sélectionner un récepteur.');
       else void askForCode(loan, receiver);
     },
     selfReturn: () => {
-      if (!loan || isBusy()) return;
+      if (!loan || isSubmitting) return;
       closeAtOnce(loan, {
         title: 'Auto-retour',
         question: `Clôturer l'emprunt de « ${loanTitle(loan)} » et remettre l'exemplaire en stock dans votre point relais ?\n\nAction immédiate, sans QR — annulable pendant 5 minutes.`,
@@ -131,7 +134,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
       });
     },
     keep: () => {
-      if (!loan || isBusy()) return;
+      if (!loan || isSubmitting) return;
       if (selfKeep.blocked) {
         refuse(
           `Ce livre a une file d'attente (${selfKeep.queueCount} membre(s)) — remettez l'exemplaire au suivant via « Transférer au suivant » ou « Rendre au relais ».`,

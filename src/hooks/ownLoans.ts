@@ -1,0 +1,26 @@
+import { borrows, HANDED_OVER, type Borrow } from '../api/borrows';
+import { emptyIfRefused } from '../api/client/queryClient';
+import { sharedRecord } from './useRecord';
+
+/** For sorting: loans without a date come last. */
+function deadlineOf({ relay_deadline, due_date }: Borrow): number {
+  const time = Date.parse(relay_deadline ?? due_date ?? '');
+  return Number.isNaN(time) ? Number.MAX_VALUE : time;
+}
+
+/** The books that the member has, the most urgent first. */
+export const toReturn = (loans: Borrow[]) =>
+  loans
+    .filter(({ status }) => HANDED_OVER.includes(status))
+    .sort((a, b) => deadlineOf(a) - deadlineOf(b));
+
+/** The member's loans and requests, for "Mes livres" and for the page of a lent book. */
+export const ownLoans = sharedRecord(
+  ['own loans'],
+  async () => emptyIfRefused(await borrows.mine({ limit: 100 })),
+  {
+    shows: ['loans'],
+    freshFor: 30_000,
+    keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
+  },
+);
