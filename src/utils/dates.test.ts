@@ -20,9 +20,8 @@ test('every form of a moment, in the time of Madagascar', () => {
   expect(formatTime(lateOnSunday)).toBe('00:30');
 });
 
-test('a time without a zone is one in Madagascar, wherever the phone is', () => {
+test('a day is one in Madagascar, wherever the phone is', () => {
   setPhoneZone('America/New_York');
-  expect(formatDateTime('2026-06-15T14:30:00')).toBe('15/06/2026 14:30');
   expect(formatDay('2026-06-15')).toBe('lundi 15 juin');
 });
 

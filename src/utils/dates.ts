@@ -5,16 +5,8 @@ const MG_TZ = 'Indian/Antananarivo';
 
 export type Moment = string | number | Date | null | undefined;
 
-const WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT[\d:.]+$/;
-
-/**
- * In milliseconds, or NaN for an invalid date. A time that names no zone is Madagascar's: `Date` would take it for the
- * phone's.
- */
-export const instantOf = (moment: Moment): number =>
-  new Date(
-    typeof moment === 'string' && WITHOUT_ZONE.test(moment) ? `${moment}+03:00` : moment || NaN,
-  ).getTime();
+/** In milliseconds, or NaN for an invalid date. */
+export const instantOf = (moment: Moment): number => new Date(moment || NaN).getTime();
 
 const formatters = new Map<string, Intl.DateTimeFormat>();
 

@@ -1,4 +1,3 @@
-import { setPhoneZone } from '../testing/phoneZone';
 import { DAY, HOUR, MINUTE } from './durations';
 import { timeAgo } from './timeAgo';
 
@@ -40,9 +39,4 @@ test.each([
 
 test.each([null, undefined, '', 'bientôt'])('%p gives no text', (nothing) => {
   expect(timeAgo(nothing, moment)).toBe('');
-});
-
-test('a time without a zone is one in Madagascar, wherever the phone is', () => {
-  setPhoneZone('America/New_York');
-  expect(timeAgo('2026-06-15T14:30:00', Date.parse('2026-06-15T12:30:00Z'))).toBe('il y a 1 h');
 });

@@ -189,7 +189,7 @@ test.each([
   scriptedFetch(() => ({ status: 500, body }));
   const asked = api.postOffline('/api/borrows', {});
   if (refusal) expect(await asked).toMatchObject({ success: false, ...refusal });
-  else await expect(asked).rejects.toThrow('mise en file');
+  else await expect(asked).rejects.toThrow('Le service est occupé. Votre envoi est enregistré');
   // Whatever it says, the member stays signed in.
   await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status: 500 });
 });

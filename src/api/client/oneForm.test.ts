@@ -48,6 +48,16 @@ test.each([
     { user_name: `${'A'.repeat(2000)}…`, bio: 'B'.repeat(2400) },
   ],
   [
+    'times without a zone, which are those of Madagascar',
+    { created_at: '2027-03-01T10:00:00', endsAt: '2027-03-01 10:00', due_date: '2027-03-01' },
+    {
+      created_at: '2027-03-01T10:00:00+03:00',
+      endsAt: '2027-03-01T10:00+03:00',
+      due_date: '2027-03-01',
+    },
+  ],
+  ['times that need none', { date: '2027-03-01T10:00:00.000Z', content: '2027-03-01 10:00' }, null],
+  [
     'records in records',
     { data: [{ book: { pages: '3', genre: null } }] },
     { data: [{ book: { pages: 3 } }] },

@@ -49,13 +49,21 @@ const IS_PHONE = /phone$/i;
 const LONGEST_NAME = 2000;
 const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
+/** Fields that hold a moment. Texts that members write stay as they are, also when they look like one. */
+const IS_MOMENT = /(_at|At|date|Date|until|deadline|_start|_end)$/;
+const MOMENT = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d[\d:.]*)(Z|[+-]\d\d:?\d\d)?$/;
+
+/** A time that names no zone is Madagascar's: `Date` would take it for the phone's. */
+const withZone = (text: string) =>
+  text.replace(MOMENT, (_, day, time, zone = '+03:00') => `${day}T${time}${zone}`);
+
 /** An answer without a record can hold an empty one. */
 const isNoRecord = (data: unknown) =>
   typeof data === 'object' && !!data && !Array.isArray(data) && Object.keys(data).length === 0;
 
 /**
  * The service writes the same answer in several ways. For screens null becomes no field, "12" becomes 12, 1 or "1"
- * becomes true, and a list is one or missing, as the record types say. Fields named in `asWritten` keep what they
+ * becomes true, a time has its zone, and a list is one or missing, as the record types say. Fields named in `asWritten` keep what they
  * hold.
  */
 export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): unknown {
@@ -80,6 +88,7 @@ export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): 
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;
   }
+  if (typeof value === 'string' && IS_MOMENT.test(name)) return withZone(value);
   if (flags.has(name) && /^(0|1|true|false)$/.test(String(value)))
     return /1|true/.test(String(value));
   if (!numbers.has(name) || typeof value !== 'string') return value;
