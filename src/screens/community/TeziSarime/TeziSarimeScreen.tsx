@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { livingBooks } from '../../../api/livingBooks';
+import { livingBooks, type SessionStatus } from '../../../api/livingBooks';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
@@ -18,6 +18,7 @@ import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
 
 const ROOM_FOR_BUTTON = 96;
+const ANY_STATUS: SessionStatus[] = ['pending', 'confirmed', 'completed', 'cancelled', 'no_show'];
 const FRESH = { shows: ['livingBooks' as const], freshFor: 0 };
 
 interface Props {
@@ -98,7 +99,7 @@ function useOwnsLivingBook() {
   const { user } = useAuth();
   const { data: sessions, isLoading } = useRecord(
     ['own living book', user?.uuid],
-    () => livingBooks.sessions('book', ['pending', 'confirmed']),
+    () => livingBooks.sessions('book', ANY_STATUS),
     { ...FRESH, enabled: !!user?.uuid },
   );
   const isOwner = !!sessions?.some((session) => session.book_owner_uuid === user?.uuid);
