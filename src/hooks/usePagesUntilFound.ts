@@ -4,6 +4,8 @@ interface List {
   data: unknown[];
   hasMore: boolean;
   error: string | null;
+  refreshing: boolean;
+  answer?: unknown;
   onEndReached: () => void;
 }
 
@@ -18,13 +20,14 @@ const MOST_SEARCHED = 200;
  *     const isSearching = usePagesUntilFound(list, found.length);
  */
 export function usePagesUntilFound(list: List, found: number): boolean {
+  const { refreshing, answer, hasMore, error } = list;
   const loaded = list.data.length;
-  const isSearching =
-    found === 0 && loaded > 0 && loaded < MOST_SEARCHED && list.hasMore && !list.error;
+  const isSearching = found === 0 && loaded > 0 && loaded < MOST_SEARCHED && hasMore && !error;
   // FlatList reports no end for an empty list.
   const loadMore = useEffectEvent(() => list.onEndReached());
+  // A reload gives up the page that was being loaded.
   useEffect(() => {
-    if (isSearching) loadMore();
-  }, [isSearching, loaded]);
+    if (isSearching && !refreshing) loadMore();
+  }, [isSearching, loaded, refreshing, answer]);
   return isSearching;
 }
