@@ -121,7 +121,12 @@ function ButtonFace({
           : icon && <Icon name={icon} size={iconSize} color={color} />}
         <WholeWords
           {...(isOneLine && { numberOfLines: 1 })}
-          style={[styles.label, isFilled && styles.filledLabel, { color }]}
+          style={[
+            styles.label,
+            icon && styles.besideIcon,
+            isFilled && styles.filledLabel,
+            { color },
+          ]}
         >
           {(loading && busyLabel) || label}
         </WholeWords>
@@ -172,5 +177,7 @@ const styles = themedStyles(() => ({
     lineHeight: 18,
     textAlign: 'center',
   },
+  // Centred over two lines, a label would leave its icon alone at the edge.
+  besideIcon: { textAlign: 'left' },
   filledLabel: { fontFamily: Typography.sansBold },
 }));

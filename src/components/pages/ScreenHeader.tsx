@@ -62,7 +62,7 @@ export function ScreenHeader({
       <View style={[styles.side, styles.right]}>
         <View
           onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)}
-          style={styles.tools}
+          style={[styles.tools, !!right && styles.besideTitle]}
         >
           {right ?? (showBell && <NotificationBell />)}
         </View>
@@ -85,6 +85,8 @@ const styles = themedStyles(() => ({
   // A row, so that the buttons are measured at their natural width.
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
   tools: { minWidth: MIN_TAP_SIZE, alignItems: 'flex-end' },
+  // A button with a frame would touch the title.
+  besideTitle: { paddingLeft: Spacing.sm },
   titles: { flexShrink: 1 },
   title: {
     color: Colors.text,

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
+import { enqueue } from '../../../api/client/offlineStore';
 import { devices } from '../../../api/devices';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -62,6 +63,16 @@ test('an account that went although the answer got lost is no failure', async ()
   await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
   expect(screen.queryByText(/connexion/i)).toBeNull();
   expect((await auth.login('034 00 000 76', 'demo-1234')).success).toBe(false);
+});
+
+test('who signs out with messages that wait for a connection is told of them', async () => {
+  await open();
+  await press(/^Se déconnecter/);
+  await screen.findByText('Voulez-vous vraiment vous déconnecter ?');
+  await press('Annuler');
+  await act(async () => void (await enqueue('/api/messages/soa', { method: 'POST' })));
+  await press(/^Se déconnecter/);
+  await screen.findByText(/garde encore 1 envoi en attente/);
 });
 
 test('a new password needs the old one, care and a code', async () => {

@@ -5,7 +5,9 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import { ownAccount } from '../../../api/ownAccount';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
+import { useUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
+import { counted } from '../../../utils/counted';
 import { SUPPORT_EMAIL } from '../../../utils/supportContacts';
 import { DisableDialog, RemoveDialog } from './LeavingDialogs';
 
@@ -34,12 +36,19 @@ const REMOVAL = `Cette action est IRRÉVERSIBLE.
 
 Confirmez-vous la suppression définitive ?`;
 
+/** What waits for a connection leaves only in the member's own name. */
+const unsentNote = (waiting: number) =>
+  waiting > 0
+    ? `\n\nCe téléphone garde encore ${counted(waiting, 'envoi')} en attente de connexion. Rien ne partira tant que vous ne vous serez pas reconnecté ici.`
+    : '';
+
 /** `dialogs` ask for the password: the page draws them. */
 export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
   const { user, logout, closeAccount } = useAuth();
   const { send, isBusy } = useSend();
   const [open, setOpen] = useState<'disable' | 'remove' | null>(null);
   const close = () => setOpen(null);
+  const waiting = useUnsent().filter(({ givenUp }) => !givenUp).length;
 
   const leave = (request: () => Promise<ApiResponse>, texts: { refusal: string; done?: string }) =>
     closeAccount(async () => {
@@ -49,7 +58,7 @@ export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
     });
 
   const signOut = () =>
-    ask('Déconnexion', 'Voulez-vous vraiment vous déconnecter ?', {
+    ask('Déconnexion', `Voulez-vous vraiment vous déconnecter ?${unsentNote(waiting)}`, {
       yes: 'Se déconnecter',
       onYes: logout,
       isDestructive: true,
