@@ -46,7 +46,8 @@ export const borrows: Record<keyof typeof french, string> = {
     'New loans are temporarily suspended by the administration. Please try again later.',
   'borrows.err_paused_with_reason':
     'New loans are temporarily suspended by the administration. Reason: {reason}.',
-  'borrows.err_quota_reached': 'Loan quota reached. Return a book before borrowing a new one.',
+  'borrows.err_quota_reached':
+    'Loan quota reached. Return a book or cancel a request before borrowing a new one.',
   'borrows.err_already_requested': 'You already have an active request for this book.',
   'borrows.err_copy_not_found': 'Copy not found. Refresh the list and try again.',
   'borrows.err_copy_unavailable': 'This copy is no longer available. Choose another one.',

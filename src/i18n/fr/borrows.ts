@@ -49,7 +49,7 @@ export const borrows = {
   'borrows.err_paused_with_reason':
     "Les nouveaux emprunts sont temporairement suspendus par l'administration. Raison : {reason}.",
   'borrows.err_quota_reached':
-    "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
+    "Quota d'emprunts atteint. Retournez un livre ou annulez une demande avant d'en emprunter un nouveau.",
   'borrows.err_already_requested': 'Vous avez déjà une demande active pour ce livre.',
   'borrows.err_copy_not_found': 'Exemplaire introuvable. Rafraîchissez la liste et réessayez.',
   'borrows.err_copy_unavailable': "Cet exemplaire n'est plus disponible. Choisissez-en un autre.",

@@ -47,7 +47,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.err_paused_with_reason':
     "Naaton'ny mpitantana vonjimaika ny findramana vaovao. Antony: {reason}.",
   'borrows.err_quota_reached':
-    "Tratra ny fetran'ny findramana. Mamerena boky iray aloha vao mindrana vaovao.",
+    "Tratra ny fetran'ny findramana. Mamerena boky iray na manafoana fangatahana iray aloha vao mindrana vaovao.",
   'borrows.err_already_requested': "Efa manana fangatahana mandeha ho an'ity boky ity ianao.",
   'borrows.err_copy_not_found': 'Tsy hita ny kopia. Havaozy ny lisitra dia andramo indray.',
   'borrows.err_copy_unavailable': 'Tsy azo indramina intsony ity kopia ity. Mifidiana hafa.',

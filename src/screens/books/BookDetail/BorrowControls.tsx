@@ -160,7 +160,7 @@ function LimitReached({ loans, mostLoans }: BorrowRules) {
         tone="red"
         icon="alert-circle"
         title="Limite atteinte"
-        text={`Vous avez déjà ${mostLoans} emprunts actifs. Retournez un livre avant d'en emprunter un nouveau.`}
+        text={`Vous avez déjà ${mostLoans} emprunts ou demandes en cours. Retournez un livre ou annulez une demande avant d'en emprunter un nouveau.`}
       />
       <Button disabled icon="lock" label={`Limite atteinte (${loans}/${mostLoans})`} />
     </>
@@ -212,7 +212,8 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
       />
       {isAtLimit && (
         <Text style={[texts.small, texts.centred]}>
-          Vous pourrez rejoindre la file, mais devrez retourner un livre avant de confirmer.
+          Vous pourrez rejoindre la file, mais devrez retourner un livre ou annuler une demande
+          avant de confirmer.
         </Text>
       )}
     </>

@@ -43,8 +43,8 @@ export const daysLater = (visit: VisitTime, days: number): VisitTime | null =>
 /** A half-typed time changes the field alone, not yet the opening hours that are shown. */
 export function atTyped(visit: VisitTime, text: string): VisitTime {
   const time = typedTime(text);
-  const [hours = 0, minutes = 0] = time.split(':').map(Number);
-  if (time.length < 5 || hours > 23 || minutes > 59) return { ...visit, time };
+  const [hours = 24, minutes = 60] = (/^(\d+):(\d\d)$/.exec(time) ?? []).slice(1).map(Number);
+  if (hours > 23 || minutes > 59) return { ...visit, time };
   return { ...visit, time, minutes: visit.offset * DAY_MINUTES + hours * 60 + minutes };
 }
 
