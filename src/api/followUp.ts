@@ -1,7 +1,7 @@
 import { api, type Pagination } from './client/api';
 import { changing } from './client/changing';
-import { isSince } from './client/clock';
 import { path, withQuery } from './client/path';
+import { answerOrThrow } from './client/queryClient';
 
 export type Count = number | null;
 
@@ -227,6 +227,26 @@ interface RequestQuery {
   q: string;
 }
 
+const MOST_FOUND = 50;
+
+/** Acts on a request only while it still waits as the administrator has seen it. */
+const asSeen = ({ borrowUuid, book, lastReminderAt }: SuiviRow) => ({
+  look: async () => {
+    const q = (book.title ?? '').slice(0, LONGEST_SEARCH);
+    const answers = await Promise.all(
+      OPEN_TABS.map((tab) =>
+        answerOrThrow(() => followUp.requests({ tab, page: 1, limit: MOST_FOUND, q }), ''),
+      ),
+    );
+    const tabs = answers.map(({ data }) => (data?.rows ?? []).map(normRow));
+    const now = tabs.flat().find((row) => row.borrowUuid === borrowUuid);
+    if (now && now.lastReminderAt !== lastReminderAt) return 'Cette demande vient d’être relancée.';
+    // A full page may leave it out.
+    const isGone = !now && tabs.every((rows) => rows.length < MOST_FOUND);
+    return isGone ? 'Cette demande a avancé entre-temps.' : undefined;
+  },
+});
+
 export const followUp = {
   requests: (query: RequestQuery) =>
     api.get<SuiviFigures & { rows?: SentSuiviRow[]; pagination?: Pagination }>(
@@ -238,19 +258,12 @@ export const followUp = {
     api.get<SuiviFigures & { coverage?: SuiviCoverage }>(
       withQuery(PAGE, { view: 'coverage', radius }),
     ),
-  remind: (uuid: string, title: string) =>
-    change.post(path`/api/admin/borrows/${uuid}/relance`, undefined, {
-      proof: async (sentAt) => {
-        const search = (tab: SuiviTab) =>
-          followUp.requests({ tab, page: 1, limit: 20, q: title.slice(0, LONGEST_SEARCH) });
-        const answers = await Promise.all(OPEN_TABS.map(search));
-        const row = answers
-          .flatMap(({ data }) => data?.rows ?? [])
-          .map(normRow)
-          .find(({ borrowUuid }) => borrowUuid === uuid);
-        return isSince(row?.lastReminderAt, sentAt);
-      },
-    }),
-  decide: (uuid: string, decision: SuiviDecision, note: string) =>
-    change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}),
+  remind: (row: SuiviRow) =>
+    change.post(path`/api/admin/borrows/${row.borrowUuid ?? ''}/relance`, undefined, asSeen(row)),
+  decide: (row: SuiviRow, decision: SuiviDecision, note: string) =>
+    change.post(
+      path`/api/admin/borrows/${row.borrowUuid ?? ''}/${decision}`,
+      note ? { note } : {},
+      decision === 'note' ? {} : asSeen(row),
+    ),
 };

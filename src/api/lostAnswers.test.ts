@@ -11,7 +11,7 @@ import type { ApiResponse } from './client/api';
 import { configuration } from './configuration';
 import { devices } from './devices';
 import { events, type EventInput } from './events';
-import { followUp } from './followUp';
+import { followUp, normRow } from './followUp';
 import { friends } from './friends';
 import { livingBooks } from './livingBooks';
 import { members } from './members';
@@ -90,14 +90,6 @@ const CHANGES: Changes = {
     async () => {
       const { uuid } = await member();
       return () => adminMembers.giveRole(uuid, 'contributor', true);
-    },
-  ],
-  'reminding a holder of a request': [
-    SUPER,
-    async () => {
-      const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
-      const row = data!.rows!.find(({ status }) => status === 'pending')!;
-      return () => followUp.remind(row.borrowUuid ?? row.borrow_uuid!, row.book?.title ?? '');
     },
   ],
   'an event comment': [
@@ -219,6 +211,14 @@ const UNPROVEN: Changes = {
       return () => adminBorrows.forceClose(loan, {});
     },
   ],
+  'reminding a holder of a request': [
+    SUPER,
+    async () => {
+      const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
+      const row = data!.rows!.find(({ status }) => status === 'pending')!;
+      return () => followUp.remind(normRow(row));
+    },
+  ],
   'reminding a late reader': [
     SUPER,
     async () => {
@@ -322,9 +322,9 @@ test.each([...Object.keys(SIMILAR), ...Object.keys(UNPROVEN)])(
     let isSent = false;
     jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
       // Some changes look at the record first.
-      if (isSent || !init?.body) return network(address, init);
+      if (isSent || !/P/.test(init?.method ?? '')) return network(address, init);
       isSent = true;
-      const body = JSON.stringify({ ...JSON.parse(String(init.body)), ...difference });
+      const body = JSON.stringify({ ...JSON.parse(String(init?.body ?? '{}')), ...difference });
       const made = await network(address, { ...init, body });
       expect(await made.json()).toMatchObject({ success: true });
       throw new TypeError('cut');

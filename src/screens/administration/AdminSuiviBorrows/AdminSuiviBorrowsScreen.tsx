@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { apiErrorMessage } from '../../../api/client/errors';
 import { followUp, normRow, type SuiviFigures, type SuiviTab } from '../../../api/followUp';
@@ -10,7 +10,7 @@ import { untilSearched, useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { CoverageView, type CoverageChoice } from './CoverageView';
-import { FollowUpStatistics } from './FollowUpStatistics';
+import { FollowUpStatistics, type WithFigures } from './FollowUpStatistics';
 import { HoldersView, type HolderChoice } from './HoldersView';
 import { RequestsView } from './RequestsView';
 
@@ -33,9 +33,18 @@ export function AdminSuiviBorrowsScreen() {
     layers: ['relays', 'proposals'],
   });
   const [figures, setFigures] = useState<SuiviFigures>({});
-  const takeFigures = ({ kpis, tabs, reminderDays }: SuiviFigures = {}) =>
+  const latest = useRef({ asked: 0, shown: 0 });
+  const withFigures: WithFigures = async (ask) => {
+    const turn = (latest.current.asked += 1);
+    const answer = await ask();
+    // The answer to a tab that was left may come after that of the next one.
+    if (!answer.success || turn < latest.current.shown) return answer;
+    latest.current.shown = turn;
+    const { kpis, tabs, reminderDays } = answer.data ?? {};
     setFigures((known) => ({ kpis, tabs, reminderDays: reminderDays || known.reminderDays }));
-  const requests = useRequests(takeFigures);
+    return answer;
+  };
+  const requests = useRequests(withFigures);
 
   const statistics = (
     <FollowUpStatistics
@@ -67,7 +76,7 @@ export function AdminSuiviBorrowsScreen() {
         <HoldersView
           choice={holderChoice}
           onChoose={setHolderChoice}
-          onFigures={takeFigures}
+          withFigures={withFigures}
           statistics={statistics}
         />
       )}
@@ -75,7 +84,7 @@ export function AdminSuiviBorrowsScreen() {
         <CoverageView
           choice={coverageChoice}
           onChoose={setCoverageChoice}
-          onFigures={takeFigures}
+          withFigures={withFigures}
         />
       )}
     </Page>
@@ -84,15 +93,14 @@ export function AdminSuiviBorrowsScreen() {
 
 const PAGE_SIZE = 20;
 
-function useRequests(onFigures: (figures?: SuiviFigures) => void) {
+function useRequests(withFigures: WithFigures) {
   const [tab, setTab] = useState<SuiviTab>('atrier');
   const [search, setSearch] = useState('');
   const q = useTypingPause(search).trim();
   const list = usePaginatedList({
     key: ['requests to follow up', tab, q],
     fetcher: async (page) => {
-      const answer = await followUp.requests({ tab, page, limit: PAGE_SIZE, q });
-      if (answer.success) onFigures(answer.data);
+      const answer = await withFigures(() => followUp.requests({ tab, page, limit: PAGE_SIZE, q }));
       const { rows, pagination } = answer.data ?? {};
       return { ...answer, data: rows?.map(normRow), pagination };
     },

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { followUp, type SuiviFigures } from '../../../api/followUp';
+import { followUp } from '../../../api/followUp';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Card } from '../../../components/lists/Card';
 import { Skeletons } from '../../../components/lists/PaginatedFlatList';
@@ -14,6 +14,7 @@ import { Radius, Spacing } from '../../../theme/tokens';
 import { ChoiceLine } from './ChoiceLine';
 import { CoverageList } from './CoverageList';
 import { CoverageMap } from './CoverageMap';
+import type { WithFigures } from './FollowUpStatistics';
 
 const RADII = [1, 2, 3, 5, 8, 10, 15, 20];
 
@@ -28,21 +29,17 @@ export interface CoverageChoice {
 interface Props {
   choice: CoverageChoice;
   onChoose: (choice: CoverageChoice) => void;
-  onFigures: (figures?: SuiviFigures) => void;
+  withFigures: WithFigures;
 }
 
-export function CoverageView({ choice, onChoose, onFigures }: Props) {
+export function CoverageView({ choice, onChoose, withFigures }: Props) {
   const { t } = useLanguage();
   const { view, radius, layers } = choice;
   const isMap = view === 'carte';
   const record = useRecord(
     ['relay coverage', radius],
-    async () => {
-      const answer = await followUp.coverage(radius);
-      if (answer.success) onFigures(answer.data);
-      return answer;
-    },
-    { freshFor: 0, refusal: t('suivi.loadError') },
+    () => withFigures(() => followUp.coverage(radius)),
+    { freshFor: 0, refusal: t('suivi.loadError'), toastFor: () => true },
   );
   const { data, isLoading, failure, retry } = record;
   const { coverage = {} } = data ?? {};
@@ -82,7 +79,7 @@ export function CoverageView({ choice, onChoose, onFigures }: Props) {
         <View style={styles.waiting}>
           <Skeletons renderer={CoveragePlaceholder} count={isMap ? 3 : 4} />
         </View>
-      ) : failure !== null ? (
+      ) : failure !== null && !data ? (
         <EmptyState
           icon="alert-triangle"
           title={t('suivi.loadError')}

@@ -1,6 +1,12 @@
 import { Text, View } from 'react-native';
 
-import { countOf, type SuiviKpis, type SuiviRepartitionEntry } from '../../../api/followUp';
+import type { ApiResponse } from '../../../api/client/api';
+import {
+  countOf,
+  type SuiviFigures,
+  type SuiviKpis,
+  type SuiviRepartitionEntry,
+} from '../../../api/followUp';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
@@ -14,6 +20,11 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { FigureTiles } from './Figures';
 import { useContactActor } from './useContactActor';
+
+/** Each answer of the follow-up also holds the figures that stand above all its views. */
+export type WithFigures = <Data extends SuiviFigures>(
+  ask: () => Promise<ApiResponse<Data>>,
+) => Promise<ApiResponse<Data>>;
 
 const HOLDERS_SHOWN = 5;
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { countOf, followUp, type SuiviActor, type SuiviFigures } from '../../../api/followUp';
+import { countOf, followUp, type SuiviActor } from '../../../api/followUp';
 import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useRecord } from '../../../hooks/useRecord';
@@ -10,6 +10,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { ChoiceLine } from './ChoiceLine';
 import { HolderCard, HolderPlaceholder } from './HolderCard';
+import type { WithFigures } from './FollowUpStatistics';
 
 type Filter = 'all' | 'depots' | 'relays' | 'standards';
 type Sort = 'congestion' | 'stock' | 'demandes';
@@ -39,23 +40,18 @@ const chosenHolders = (actors: SuiviActor[], { filter, sort }: HolderChoice) =>
 interface Props {
   choice: HolderChoice;
   onChoose: (choice: HolderChoice) => void;
-  onFigures: (figures?: SuiviFigures) => void;
+  withFigures: WithFigures;
   statistics: ReactNode;
 }
 
-export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) {
+export function HoldersView({ choice, onChoose, withFigures, statistics }: Props) {
   const { t } = useLanguage();
-  const record = useRecord(
-    ['holders to follow up'],
-    async () => {
-      const answer = await followUp.actors();
-      if (answer.success) onFigures(answer.data);
-      return answer;
-    },
-    { shows: ['loans', 'copies'], refusal: t('suivi.loadError') },
-  );
-  const { failure, data } = record;
-  const actors = data?.actors ?? [];
+  const record = useRecord(['holders to follow up'], () => withFigures(followUp.actors), {
+    shows: ['loans', 'copies'],
+    refusal: t('suivi.loadError'),
+    toastFor: () => true,
+  });
+  const actors = record.data?.actors ?? [];
   const filters: [Filter, string][] = [
     ['all', t('suivi.filterAll')],
     ['depots', t('suivi.filterDepots')],
@@ -70,10 +66,7 @@ export function HoldersView({ choice, onChoose, onFigures, statistics }: Props) 
   return (
     <ListPage
       embedded
-      list={{
-        ...listOfRecord(record, failure ? [] : chosenHolders(actors, choice)),
-        error: failure,
-      }}
+      list={listOfRecord(record, chosenHolders(actors, choice))}
       keyOf={({ actorKey, actorId }, index) => actorKey ?? `actor-${actorId ?? index}`}
       renderItem={({ item }) => <HolderCard actor={item} />}
       skeleton={HolderPlaceholder}

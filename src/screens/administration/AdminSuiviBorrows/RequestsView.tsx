@@ -42,9 +42,10 @@ export function RequestsView({
   const { send, isBusy } = useSend();
   const [decision, setDecision] = useState<Decision | null>(null);
 
-  const remind = async ({ borrowUuid, book }: SuiviRow) => {
+  const remind = async (row: SuiviRow) => {
+    const { borrowUuid } = row;
     if (!borrowUuid || isBusy()) return;
-    const answer = await send(() => followUp.remind(borrowUuid, book.title ?? ''), {
+    const answer = await send(() => followUp.remind(row), {
       key: borrowUuid,
       refusal: t('suivi.actionError'),
       failure: apiErrorMessage,
