@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { Text, View, type TextInput } from 'react-native';
 
@@ -20,6 +21,7 @@ import {
   ALL,
   isNarrowed,
   useCatalogueControls,
+  WHOLE_CATALOGUE,
   type CatalogueParams,
   type SearchRequest,
 } from './useCatalogueControls';
@@ -41,11 +43,9 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
   const [isRefreshing, setRefreshing] = useState(false);
   const controls = useCatalogueControls(params, searchRequest);
   const { text, filters, isPanelShown, chooseGenre } = controls;
-  const list = useCatalogueList({
-    ...filters,
-    shelf: params.filter === 'mine' || params.filter === 'org' ? params.filter : 'whole',
-    wishlistOnly: params.wishlistOnly === true,
-  });
+  const shelf = params.filter === 'mine' || params.filter === 'org' ? params.filter : 'whole';
+  const wishlistOnly = params.wishlistOnly === true;
+  const list = useCatalogueList({ ...filters, shelf, wishlistOnly });
   const totals = useRecord(['books', 'totals'], books.stats, {
     shows: ['books', 'copies'],
     freshFor: 0,
@@ -58,6 +58,11 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
     return () => clearTimeout(timer);
   }, [params]);
 
+  const navigation = useNavigation();
+  const clearFilters = () => {
+    controls.clearFilters();
+    navigation.setParams(WHOLE_CATALOGUE);
+  };
   const refresh = async () => {
     setRefreshing(true);
     await Promise.all([list.startOver(), totals.refresh()]);
@@ -115,8 +120,8 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
           text={text.trim()}
           failure={list.failure}
           isNotInCatalogue={list.isNotInCatalogue}
-          isNarrowed={isNarrowed(filters)}
-          onClearFilters={controls.clearFilters}
+          isNarrowed={isNarrowed(filters) || shelf !== 'whole' || wishlistOnly}
+          onClearFilters={clearFilters}
           isRefreshing={isRefreshing}
           onRefresh={() => void refresh()}
         />

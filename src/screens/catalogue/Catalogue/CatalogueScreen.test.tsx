@@ -16,6 +16,7 @@ jest.mock('expo-location', () => ({
 }));
 
 const LIST = 'GET /api/books?';
+const SIGNED_IN = 'a0000000-0000-4000-8000-000000000001';
 
 const open = (params?: CatalogueParams, phone?: string) =>
   openScreen('Catalogue', CatalogueScreen, { params, phone });
@@ -163,6 +164,26 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   // The head office has a dozen titles, of which only one is among the latest twenty of the catalogue.
   act(() => navigation.navigate('Catalogue', { filter: 'org' }));
   await screen.findByText(/^\d\d livre\(s\) trouvé\(s\)$/);
+});
+
+test("the member's own books are found on every page, and lead back to the whole catalogue", async () => {
+  interrupt((request) => {
+    if (!request.includes('limit=200')) return undefined;
+    const isFirst = request.includes('page=1');
+    const other = { uuid: 'b1', title: 'Nour', holder_uuid: 'u1' };
+    const own = { uuid: 'b2', title: 'Angano', holder_uuid: SIGNED_IN };
+    const data = request.includes('q=') ? [] : [isFirst ? other : own];
+    return Response.json({ success: true, data, pagination: { hasMore: isFirst } });
+  });
+  await open({ filter: 'mine' });
+  await screen.findByText('1 livre(s) trouvé(s)');
+  screen.getByText('Angano');
+  screen.getByText('Livres que vous détenez');
+  type('madame bovary');
+  await screen.findByText(/^Aucun résultat/);
+  await press('Afficher tout le catalogue');
+  await card('Madame Bovary');
+  expect(screen.queryByText('Livres que vous détenez')).toBeNull();
 });
 
 test('without a network the first page comes from the phone, and nothing else does', async () => {

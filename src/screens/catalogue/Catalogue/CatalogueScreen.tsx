@@ -5,7 +5,7 @@ import { Text, View } from 'react-native';
 import { isAdmin } from '../../../api/auth';
 import { lazyScreen } from '../../../app/navigation/lazyScreen';
 import type { TabParams } from '../../../app/navigation/params';
-import { Icon } from '../../../components/icons/Icon';
+import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { SegmentedTabs, type Tab } from '../../../components/inputs/SegmentedTabs';
 import { Page } from '../../../components/pages/Page';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
@@ -19,7 +19,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { BookListPane } from './BookListPane';
-import type { CatalogueParams, SearchRequest } from './useCatalogueControls';
+import { WHOLE_CATALOGUE, type CatalogueParams, type SearchRequest } from './useCatalogueControls';
 
 type SubTab = 'list' | 'map' | 'wishlist';
 
@@ -66,7 +66,7 @@ export function CatalogueScreen() {
   return (
     <Page>
       <View style={isCramped && layout.hidden}>
-        <Header isReview={params.mode === 'review'} isOffice={params.filter === 'org'} />
+        <Header isReview={params.mode === 'review'} filter={params.filter} />
         <SegmentedTabs
           tabs={tabs}
           activeKey={subTab}
@@ -94,10 +94,11 @@ export function CatalogueScreen() {
   );
 }
 
-function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }) {
+function Header({ isReview, filter }: { isReview: boolean; filter: CatalogueParams['filter'] }) {
   const navigation = useNavigation();
   const { user } = useAuth();
   const { t } = useLanguage();
+  const showWhole = () => navigation.setParams(WHOLE_CATALOGUE);
   return (
     <>
       <ScreenHeader
@@ -106,16 +107,30 @@ function Header({ isReview, isOffice }: { isReview: boolean; isOffice: boolean }
         backLabel={t('catalogue.back_to_admin')}
       />
       {isReview && <Banner icon="edit-3" text="Sélectionnez un livre à critiquer" />}
-      {isOffice && <Banner icon="building-2" text="Livres au siège Tezi Varandel" />}
+      {filter === 'org' && (
+        <Banner icon="building-2" text="Livres au siège Tezi Varandel" onClose={showWhole} />
+      )}
+      {filter === 'mine' && (
+        <Banner icon="book-open" text="Livres que vous détenez" onClose={showWhole} />
+      )}
     </>
   );
 }
 
-function Banner({ icon, text }: { icon: IconName; text: string }) {
+function Banner({ icon, text, onClose }: { icon: IconName; text: string; onClose?: () => void }) {
   return (
     <View style={styles.banner}>
       <Icon name={icon} size={16} color={Colors.gold} />
       <Text style={[texts.small, texts.accent, layout.fill]}>{text}</Text>
+      {onClose && (
+        <IconTouchable
+          name="x"
+          size={18}
+          accessibilityLabel="Afficher tout le catalogue"
+          onPress={onClose}
+          style={styles.close}
+        />
+      )}
     </View>
   );
 }
@@ -134,4 +149,6 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.goldCard,
   },
+  // The area that takes taps reaches into the banner's padding.
+  close: { margin: -Spacing.sm },
 }));

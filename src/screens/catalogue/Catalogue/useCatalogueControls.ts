@@ -30,6 +30,14 @@ export type Shelf = 'whole' | 'mine' | 'org';
 
 export type CatalogueParams = NonNullable<TabParams['Catalogue']>;
 
+/** Parameters that lead from the books of one holder back to the whole catalogue. */
+export const WHOLE_CATALOGUE: CatalogueParams = {
+  filter: undefined,
+  wishlistOnly: undefined,
+  initialSearch: undefined,
+  genre: undefined,
+};
+
 const knownGenre = (genre?: string) =>
   genre !== undefined && GENRES_FILTER.includes(genre) ? genre : null;
 

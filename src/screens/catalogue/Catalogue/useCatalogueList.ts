@@ -72,7 +72,7 @@ export function useCatalogueList({
             staleTime: isEverything ? FRESH_FOR : 0,
             meta: { shows: SHOWS },
           }),
-    pageSize: PAGE_SIZE,
+    pageSize: limit,
     shows: wishlistOnly ? [...SHOWS, 'wishes'] : SHOWS,
     freshFor: Infinity,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
@@ -80,7 +80,7 @@ export function useCatalogueList({
     hasOwnPause: true,
   });
   const { cause } = paged;
-  const { offline, ...list } = useCopyInPlace(paged);
+  const { offline, hasMore, ...list } = useCopyInPlace(paged);
 
   const askForDistances = useEffectEvent(() => void cache.invalidateQueries({ queryKey: key }));
   useEffect(() => {
@@ -93,7 +93,6 @@ export function useCatalogueList({
   const books = list.data.filter(shelfFilter(shelf, multiCopy, user));
   const isAsking = list.loading;
   if (!isFirstLoaded && !isAsking && !cause) setFirstLoaded(true);
-  const hasMore = list.hasMore && shelf === 'whole';
 
   /** How many books there were when the list last reported its end. */
   const [reached, setReached] = useState({ name, count: 0 });
