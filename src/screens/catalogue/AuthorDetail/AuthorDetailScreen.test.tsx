@@ -42,12 +42,18 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
   let most = 0;
   const asked = interrupt((request, answer) => {
     if (request.includes('/search-external')) {
-      const titles = ['Germinal', 'Les Misérables, tome 1', ...'cdefghijkl', 'GERMINAL '];
+      const titles = [
+        'Germinal',
+        'Les Misérables, tome 1',
+        'La Terre',
+        ...'defghijkl',
+        'GERMINAL ',
+      ];
       const data = titles.map((title, index) => ({ title, publishedYear: 1885 + index }));
       return Response.json({ success: true, data });
     }
     if (!request.includes('?search=')) return undefined;
-    if (request.includes('=c&')) return new Response('', { status: 500 });
+    if (request.includes('=d&')) return new Response('', { status: 500 });
     running += 1;
     most = Math.max(most, running);
     return answer().finally(() => {
@@ -57,11 +63,13 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
   await open('Émile Zola');
   await screen.findByRole('button', { name: 'Germinal — disponible sur Tezi Varandel' });
   screen.getByRole('button', { name: 'Les Misérables, tome 1 — non disponible' });
+  // The catalogue has "Sciences de la vie et de la Terre".
+  screen.getByRole('button', { name: 'La Terre — non disponible' });
   screen.getByText('1886');
   expect(asked.filter((request) => request.includes('?search='))).toHaveLength(10);
   expect(most).toBeLessThanOrEqual(5);
 
-  fireEvent.press(screen.getByRole('button', { name: 'c' }));
+  fireEvent.press(screen.getByRole('button', { name: 'd' }));
   await screen.findByText('Erreur serveur (500). Veuillez réessayer.');
 });
 

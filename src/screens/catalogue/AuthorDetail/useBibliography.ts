@@ -1,4 +1,4 @@
-import { books, type ExternalBook } from '../../../api/books';
+import { books, type Book, type ExternalBook } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { emptyIfRefused, answerOrThrow } from '../../../api/client/queryClient';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -17,27 +17,33 @@ const WORKS_LOOKED_UP = 10;
 const REQUESTS_AT_ONCE = 5;
 /** Only the start of two titles is compared: editions of one work differ in how theirs end. */
 const LETTERS_COMPARED = 15;
+/** Other writers' books may have the title within theirs: "La Terre" stands in "Sciences de la vie et de la Terre". */
+const BOOKS_COMPARED = 10;
 
 const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase().trim();
 
-async function lookUp({ title }: ExternalBook): Promise<Match | null> {
+/** Libraries write first names in many ways, but all of them have the last word of a name. */
+const isBy = (name: string, { author }: Book) =>
+  !author || foldText(author).includes(foldText(name).trim().split(' ').at(-1) ?? '');
+
+async function lookUp(name: string, { title }: ExternalBook): Promise<Match | null> {
   if (!title) return null;
   const { data } = await answerOrThrow(
-    () => books.list({ search: title, limit: 1 }),
+    () => books.list({ search: title, limit: BOOKS_COMPARED }),
     'Erreur lors du chargement du catalogue.',
   );
-  const book = data?.[0];
   const start = title.toLowerCase().slice(0, LETTERS_COMPARED);
-  if (!book?.title?.toLowerCase().includes(start)) return null;
+  const book = data?.find((each) => each.title?.toLowerCase().includes(start) && isBy(name, each));
+  if (!book) return null;
   return { uuid: book.uuid, coverUrl: book.cover_url, coverExternal: book.cover_external };
 }
 
 /** Works that the catalogue lacks are left out; undefined stands for a look-up that failed. */
-async function findInCatalogue(works: ExternalBook[]) {
+async function findInCatalogue(name: string, works: ExternalBook[]) {
   const matches = new Map<string, Match | undefined>();
   for (let first = 0; first < works.length; first += REQUESTS_AT_ONCE) {
     const group = works.slice(first, first + REQUESTS_AT_ONCE).map(async (work) => {
-      const match = await lookUp(work).catch(() => undefined);
+      const match = await lookUp(name, work).catch(() => undefined);
       if (match !== null) matches.set(matchKey(work), match);
     });
     await Promise.all(group);
@@ -69,8 +75,8 @@ export function useBibliography(name = '') {
   });
   const first = works.data.slice(0, WORKS_LOOKED_UP);
   const matches = useRecord(
-    ['works in the catalogue', first.map(matchKey)],
-    async () => ({ success: true, data: await findInCatalogue(first) }),
+    ['works in the catalogue', name, first.map(matchKey)],
+    async () => ({ success: true, data: await findInCatalogue(name, first) }),
     { enabled: first.length > 0 },
   );
 
@@ -91,7 +97,7 @@ export function useBibliography(name = '') {
     isMatching: matches.isLoading,
     findMatch: async (work: ExternalBook) => {
       const known = matchOf(work);
-      return known === undefined ? lookUp(work) : known;
+      return known === undefined ? lookUp(name, work) : known;
     },
   };
 }

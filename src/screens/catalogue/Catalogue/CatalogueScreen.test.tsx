@@ -327,13 +327,21 @@ test('a list that the service refuses says why', async () => {
 });
 
 test('what the catalogue lacks is looked for outside, once, and can be wished for', async () => {
-  const asked = interrupt();
+  let isCut = false;
+  const asked = interrupt((request) =>
+    isCut && request.includes('/search-external') ? offline() : undefined,
+  );
   await open({ initialSearch: 'walden' });
   await screen.findByText('Trouvés en ligne (2)');
   await press('Ajouter « Walden » à ma wishlist');
   // Both are editions with one ISBN.
   await waitFor(() => expect(screen.getAllByText('Dans votre wishlist')).toHaveLength(2));
   expect(asked.filter((request) => request.includes('/search-external'))).toHaveLength(1);
+  isCut = true;
+  type('walden zz');
+  await screen.findByText(/^Pas de connexion/);
+  expect(screen.queryByText(/^Aucun résultat trouvé non plus/)).toBeNull();
+  isCut = false;
   type('walden zzz');
   expect(screen.queryByText('Trouvés en ligne (2)')).toBeNull();
   await screen.findByText('Discuter dans les salons');

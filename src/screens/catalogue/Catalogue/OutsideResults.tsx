@@ -5,6 +5,7 @@ import type { ExternalBook } from '../../../api/books';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
 import { Button } from '../../../components/buttons/Button';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { a11yHdr, a11yLive } from '../../../platform/a11y';
@@ -16,12 +17,14 @@ import { useAddToWishlist } from './useOutsideSearch';
 interface Props {
   text: string;
   results: ExternalBook[];
+  failure: string | null;
+  retry: () => void;
   isSearching: boolean;
   hasSearched: boolean;
 }
 
 /** Books of the online libraries, for a search that finds nothing in the catalogue. */
-export function OutsideResults({ text, results, isSearching, hasSearched }: Props) {
+export function OutsideResults({ text, results, isSearching, hasSearched, ...search }: Props) {
   const navigation = useNavigation();
   const { isAdding, isAdded, add } = useAddToWishlist(text);
   if (isSearching) {
@@ -55,6 +58,7 @@ export function OutsideResults({ text, results, isSearching, hasSearched }: Prop
     );
   }
   if (!hasSearched) return null;
+  if (search.failure) return <LoadFailure record={search} />;
   return (
     <View style={styles.nothing}>
       <Text style={[texts.small, texts.centred]}>

@@ -3,6 +3,8 @@ import { useState } from 'react';
 
 import { books, type ExternalBook } from '../../../api/books';
 import { outcomeOf } from '../../../api/client/attempt';
+import { apiErrorMessage } from '../../../api/client/errors';
+import { emptyIfRefused } from '../../../api/client/queryClient';
 import { searchMisses } from '../../../api/searchMisses';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -21,16 +23,15 @@ function marksOf({ isbn, title, author }: ExternalBook): string[] {
 export function useOutsideSearch(text: string, isWanted: boolean) {
   const search = useQuery({
     queryKey: ['external', text],
-    queryFn: async () => {
-      const { success, data } = await books.searchExternal(text);
-      return (success && data) || [];
-    },
+    queryFn: async () => emptyIfRefused(await books.searchExternal(text)).data ?? [],
     enabled: isWanted && text.length >= MIN_TEXT_LENGTH,
     retry: false,
     networkMode: 'always',
   });
   return {
     results: search.data ?? [],
+    failure: search.error && apiErrorMessage(search.error),
+    retry: () => void search.refetch(),
     isSearching: search.isFetching,
     hasSearched: search.isFetched,
   };
