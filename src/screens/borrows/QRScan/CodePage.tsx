@@ -23,13 +23,19 @@ interface Props {
   params: NonNullable<MainStackParams['QRScan']>;
 }
 
+const FAILURE = 'Erreur lors de la génération du QR.';
+
 export function CodePage({ name, mode, params }: Props) {
   const { qrData, instruction, bookTitle, borrowUuid, batchUuid } = params;
   const { request = async () => ({ success: false }) } = mode;
-  const { data, isLoading } = useRecord<unknown>(
+  const { data, isLoading, failure, retry } = useRecord<unknown>(
     ['handoverCode', name, borrowUuid, batchUuid],
     () => request(params),
-    { enabled: !qrData && !!mode.request, onlyNew: true },
+    {
+      enabled: !qrData && !!mode.request && !!(borrowUuid || batchUuid),
+      onlyNew: true,
+      refusal: FAILURE,
+    },
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
   const withdrawal = useWithdrawal(mode, borrowUuid);
@@ -51,8 +57,9 @@ export function CodePage({ name, mode, params }: Props) {
       ) : (
         <PageNotice>
           <Text role="alert" style={[texts.body, styles.failure]}>
-            Erreur lors de la génération du QR.
+            {failure ?? FAILURE}
           </Text>
+          {failure && <Button look="outline" label="Réessayer" onPress={retry} />}
         </PageNotice>
       )}
     </Page>

@@ -183,6 +183,7 @@ test('without the camera, the code of a parcel can be typed in all the same', as
   expect(asked).toContain('POST /api/transfers/validate');
 });
 
+const REFUSAL = "Ce lot n'attend pas ce code.";
 const FAILURE = 'Erreur lors de la génération du QR.';
 const code = { token: 'AB12', expiresAt: '2025-03-05T11:05:00Z' };
 
@@ -191,13 +192,14 @@ test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]
   [{ mode: 'borrow_handover', qrData: {}, borrowUuid: 'l' }, 0, [FAILURE]],
   [{ mode: 'return_handover' }, 0, [FAILURE]],
   [{ mode: 'batch-send' }, 0, [FAILURE]],
-  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, [FAILURE]],
+  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, [REFUSAL, 'Réessayer']],
   [{ mode: 'batch-send', batchUuid: 'b' }, 1, ['AB12', 'Relais Ivato', '1 livre', 'WhatsApp']],
 ])('%j', async (params, requests, shown) => {
   const data = { ...code, fromDepot: 'Relais Ivato', itemCount: 1 };
+  const refused = { success: false, message: REFUSAL };
   const asked = interrupt((request) =>
     request.includes('/qr/')
-      ? Response.json({ success: !request.includes('refused'), data })
+      ? Response.json(request.includes('refused') ? refused : { success: true, data })
       : undefined,
   );
   await openScreen('QRScan', QRScanScreen, { params });

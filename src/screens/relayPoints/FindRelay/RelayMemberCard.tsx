@@ -8,6 +8,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
+import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { addressLine } from '../../../utils/positions';
@@ -77,6 +78,7 @@ interface ActionsProps {
 function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
   const { uuid, name, phone, books_count: count = 0 } = member;
   const navigation = useNavigation();
+  const { user } = useAuth();
   return (
     <View style={styles.actions}>
       {uuid ? (
@@ -92,15 +94,19 @@ function Actions({ member, onOpenProfile, onCall }: ActionsProps) {
             }
             style={styles.action}
           />
-          <Button
-            size="card"
-            icon="message-circle"
-            label="Contacter"
-            accessibilityLabel={`Contacter ${name} par message`}
-            look="gold"
-            onPress={() => navigation.navigate('Conversation', { userUuid: uuid, userName: name })}
-            style={styles.action}
-          />
+          {uuid !== user?.uuid && (
+            <Button
+              size="card"
+              icon="message-circle"
+              label="Contacter"
+              accessibilityLabel={`Contacter ${name} par message`}
+              look="gold"
+              onPress={() =>
+                navigation.navigate('Conversation', { userUuid: uuid, userName: name })
+              }
+              style={styles.action}
+            />
+          )}
           <Button
             size="card"
             look="outline"

@@ -72,16 +72,32 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
         </View>
       ) : null}
       <View style={layout.columns}>
-        <Button
-          size="card"
-          icon="message-circle"
-          label="Contacter pour convenir du transfert"
-          accessibilityLabel={`Contacter ${name} pour convenir du transfert`}
-          onPress={() =>
-            navigation.navigate('Conversation', { userUuid, userName: name ?? undefined })
-          }
-          style={layout.fill}
-        />
+        {isOwn ? (
+          <Button
+            size="card"
+            look="outline"
+            icon="refresh-cw"
+            label="Gérer mes transferts"
+            onPress={() =>
+              navigation.navigate('RelayTransfer', {
+                depotId: depot ?? undefined,
+                depotName: `Relais — ${name}`,
+              })
+            }
+            style={layout.fill}
+          />
+        ) : (
+          <Button
+            size="card"
+            icon="message-circle"
+            label="Contacter pour convenir du transfert"
+            accessibilityLabel={`Contacter ${name} pour convenir du transfert`}
+            onPress={() =>
+              navigation.navigate('Conversation', { userUuid, userName: name ?? undefined })
+            }
+            style={layout.fill}
+          />
+        )}
         {member.latitude && member.longitude ? (
           <IconTouchable
             name="map"
@@ -92,20 +108,6 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
           />
         ) : null}
       </View>
-      {isOwn && (
-        <Button
-          size="card"
-          look="outline"
-          icon="refresh-cw"
-          label="Gérer mes transferts"
-          onPress={() =>
-            navigation.navigate('RelayTransfer', {
-              depotId: depot ?? undefined,
-              depotName: `Relais — ${name}`,
-            })
-          }
-        />
-      )}
       <AgreedByMessage style={texts.centred} />
     </Card>
   );
