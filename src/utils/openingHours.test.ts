@@ -83,8 +83,12 @@ describe('what members and older versions wrote', () => {
     expect(parseWeeklyHours(text)).toBeNull();
   });
 
-  test('quotes that are no JSON string stay', () => {
-    expect(unwrapHoursText('"Lun" ou "Mar"')).toBe('"Lun" ou "Mar"');
+  test.each([
+    ['"Lun" ou "Mar"', '"Lun" ou "Mar"'],
+    ['[{"day":"Lundi","hours":"8h-12h"}]', 'Lundi: 8h-12h'],
+    ['[]', null],
+  ])('%s is shown as %j', (stored, shown) => {
+    expect(unwrapHoursText(stored)).toBe(shown);
   });
 });
 

@@ -1,3 +1,6 @@
+import { parseJson } from '../api/client/parseJson';
+import { hoursLine } from './hoursLine';
+
 /** "HH:MM" with two digits each, so that times can be compared as texts. */
 export interface HoursRange {
   start: string;
@@ -30,15 +33,10 @@ const usualDay = (open: boolean): DayHours => ({
 
 export const DEFAULT_WEEK = (): WeekHours => DAY_LABELS.map(() => usualDay(true));
 
-/** Some stored texts are JSON strings: removes their quotes. */
+/** Some stored hours are JSON: a text in quotes, or a list of days. */
 export function unwrapHoursText(stored: unknown): string | null {
-  const text = String(stored ?? '').trim();
-  if (!text.startsWith('"') || !text.endsWith('"')) return text || null;
-  try {
-    return String(JSON.parse(text)).trim() || null;
-  } catch {
-    return text;
-  }
+  const value = typeof stored === 'string' ? (parseJson(stored) ?? stored) : stored;
+  return value instanceof Object ? hoursLine(value) : String(value ?? '').trim() || null;
 }
 
 export const saysClosed = (text: string) => CLOSED.test(text);

@@ -24,7 +24,7 @@ const DAY_MINUTES = 24 * 60;
 const PROBE_EVERY = 5;
 
 function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open'> {
-  const text = typeof hours === 'object' ? null : unwrapHoursText(hours);
+  const text = unwrapHoursText(hours);
   if (!text) return 'unknown';
   if (saysClosed(text)) return 'closed';
   if (APPOINTMENT.test(text)) return 'appointment';
@@ -32,8 +32,8 @@ function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open
   const segments = text.split(',').flatMap((piece) => {
     const range = RANGE.exec(piece);
     if (!range) return [];
-    // Short names may end with a dot: "lun."
-    days = readDays(piece.slice(0, range.index).trim().replace(/\.$/, ''), days);
+    // Short names may end with a dot, "lun.", and lists of days write "Lundi: ".
+    days = readDays(piece.slice(0, range.index).trim().replace(/[.:]$/, ''), days);
     return readSegment(range, days) ?? [];
   });
   return segments.length > 0 ? segments : 'unknown';

@@ -52,6 +52,11 @@ test('a phone that names its session names the renewed one after a 401', async (
   expect(sent.map(({ refreshToken }) => refreshToken)).toEqual(['refresh', undefined, 'next']);
 });
 
+test('an answer that brings data has succeeded, also when it does not say so', async () => {
+  scriptedFetch(() => ({ body: { data: [{ uuid: 'a' }] } }));
+  expect(await api.get('/api/a')).toEqual({ success: true, data: [{ uuid: 'a' }] });
+});
+
 test('an accepted list is one, whatever the service sends', async () => {
   scriptedFetch(() => ({ body: { success: true, data: null } }));
   expect(await api.list('/api/a')).toEqual({ success: true, data: [] });

@@ -95,6 +95,8 @@ export function readOutcome(body: unknown, { ok, status: sent }: Response, isCha
   // Some refusals carry their status in the body alone.
   const written = answer.success === false ? Number(answer.status) : 0;
   const status = written >= 400 ? written : sent;
+  // What brings data has succeeded, whether it says so or not.
+  if (ok && answer.success === undefined && 'data' in body) return { success: true, ...body };
   if (answer.success || (ok && status === sent)) return body;
   const isBusy = status === 429 || status >= 500;
   if (isBusy && !(isChange && saysWhy(answer))) throw new BusyError(status, answer.message);

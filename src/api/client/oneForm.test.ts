@@ -35,7 +35,7 @@ test.each([
     { in_wishlist: false, is_read: true, is_active: true, joined: false, hasMore: false },
   ],
   ['lists that are none', { tags: 'a, b', rows: null, zones: {}, slots: [] }, { slots: [] }],
-  ['flags whose form matters', { isEnabled: 0, is_private: '0', is_retroactive: true }, null],
+  ['flags whose form matters', { isEnabled: 0, is_retroactive: true }, null],
   [
     'two names for one field',
     { createdAt: 'now', user_position: '2' },

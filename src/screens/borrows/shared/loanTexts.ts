@@ -43,7 +43,7 @@ export function requestFacts(request: Borrow) {
   return {
     title: rowTitle(request),
     author: rowAuthor(request),
-    name: request.borrower_name || '',
+    name: request.borrower_name || request.member_name || '',
     memberUuid: request.borrower_user_uuid || request.borrower_uuid || undefined,
     phone: (request.borrower_phone || '').trim(),
     address: addressLine({ address: request.borrower_address, city: request.borrower_city }),

@@ -13,7 +13,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
-import { hoursLine } from '../../../utils/hoursLine';
+import { unwrapHoursText } from '../../../utils/openingHours';
 import { distanceText } from '../../../utils/positions';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { isDepotOpen } from './isDepotOpen';
@@ -40,10 +40,7 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
           <Text style={texts.fine}>livres</Text>
         </View>
       </View>
-      <IconLine
-        icon="clock"
-        text={(typeof hours === 'string' ? hours : hoursLine(hours)) || 'Horaires non précisées'}
-      />
+      <IconLine icon="clock" text={unwrapHoursText(hours) ?? 'Horaires non précisées'} />
       <IconLine icon="map-pin" text={distance} />
       <IconLine icon="phone" text={phone} />
       <Actions depot={depot} />
