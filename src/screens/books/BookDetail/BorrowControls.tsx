@@ -45,6 +45,7 @@ export function BorrowControls({ copies, queue, missing, isReader, rules, ...req
   // Nobody borrows from themselves.
   const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
   const isOnlyOwnFree = !!copies?.some(isFree) && !others?.some(isFree);
+  const isHolder = isOnlyOwnFree || (!!user && book.holder_uuid === user.uuid);
   const [isAsking, setAsking] = useState(false);
   // Until the queue has loaded again the member is not in it, and a second request would be refused.
   const [outdatedQueue, setOutdatedQueue] = useState<BookQueue>();
@@ -69,14 +70,16 @@ export function BorrowControls({ copies, queue, missing, isReader, rules, ...req
     return <KeptForMember {...ownRow} />;
   return (
     <>
-      {!missing && <ActionGuide book={book} rank={rank} isAtLimit={isAtLimit} />}
-      {isAvailable && isAtLimit ? (
+      {!missing && (
+        <ActionGuide book={book} rank={rank} isHolder={isHolder} isAtLimit={isAtLimit} />
+      )}
+      {isOnlyOwnFree && rank === 0 ? null : isAvailable && isAtLimit ? (
         <LimitReached {...rules} />
       ) : missing ? (
         <Missing record={missing} />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
-      ) : isOnlyOwnFree ? null : isAvailable ? (
+      ) : isAvailable ? (
         <Button
           needsNetwork
           icon="book-open"
@@ -223,18 +226,18 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
 interface GuideProps {
   book: Book;
   rank: number;
+  isHolder: boolean;
   isAtLimit: boolean;
 }
 
 function ActionGuide(props: GuideProps) {
-  const { user } = useAuth();
-  const guide = guideFor(props, user?.uuid);
+  const guide = guideFor(props);
   return guide && <Notice tone="gold" icon="compass" {...guide} />;
 }
 
-function guideFor({ book, rank, isAtLimit }: GuideProps, ownUuid?: string) {
+function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
   const isAvailable = !!book.is_available;
-  if (ownUuid && book.holder_uuid === ownUuid) {
+  if (isHolder) {
     return {
       title: 'Vous détenez ce livre',
       text: "Vous êtes le détenteur actuel. Si quelqu'un le demande, générez un QR de remise depuis « Mes livres ». S'il est perdu ou abîmé, déclarez-le indisponible.",
