@@ -42,6 +42,33 @@ export interface CopySummary {
 
 const change = changing('copies', 'loans');
 
+/** A copy on its way to a receiver, and where it was when it left. */
+export interface Sent {
+  book: string;
+  copy: string;
+  place: string;
+}
+
+const placeOf = (copy: BookCopy) =>
+  [
+    copy.current_location_type,
+    copy.holder_uuid ?? copy.current_holder_id,
+    copy.current_depot_id,
+  ].join();
+
+export const sentFrom = (book: string, copy: BookCopy): Sent => ({
+  book,
+  copy: copy.uuid,
+  place: placeOf(copy),
+});
+
+/** The receiver has scanned or typed in its code. */
+export async function hasMoved({ book, copy, place }: Sent): Promise<boolean> {
+  const { data } = await answerOrThrow(() => copies.list(book), '');
+  const now = data?.find(({ uuid }) => uuid === copy);
+  return !!now && placeOf(now) !== place;
+}
+
 /** Whoever moves or withdraws a copy ends its loan. `seen` is the copy as they know it. */
 const unlessLentSince = (book: string, seen: BookCopy) => ({
   look: async () => {

@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 
 import type { Book, BookCopy } from '../../api/books';
+import type { Sent } from '../../api/copies';
 import type { Salon } from '../../api/salons';
 import type { RequiredRole } from './guards';
 import type { Author, Loaded, Picked } from './params';
@@ -176,6 +177,8 @@ export const pageRoutes = {
         borrowUuid?: string;
         /** The member's own loan, when its book is passed on: the next reader's scan ends it. */
         passedOnUuid?: string;
+        /** Of the copies that a transfer hands over: they go together. */
+        sent?: Sent;
         batchUuid?: string;
         /** The relay point that shows or scans the batch's code. */
         depotId?: number;

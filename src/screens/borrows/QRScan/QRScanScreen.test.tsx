@@ -2,10 +2,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
+import { auth } from '../../../api/auth';
 import { borrows } from '../../../api/borrows';
 import { queryClient } from '../../../api/client/queryClient';
 import { tellChanged } from '../../../api/client/reloads';
+import { copies, sentFrom } from '../../../api/copies';
 import { handovers, type ReceiverContact } from '../../../api/handovers';
+import { relayTransfers, transfers, type TransferTarget } from '../../../api/transfers';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -319,6 +322,23 @@ test.each([
     },
     KEEPER,
     /^Le livre est rendu/,
+  ],
+  [
+    'a transfer',
+    KEEPER,
+    async () => {
+      const { data: depot } = await relayTransfers.depot(1);
+      const { uuid, copy_uuid: copyUuid } = depot!.books![0]!;
+      const copy = (await copies.list(uuid)).data!.find((each) => each.uuid === copyUuid)!;
+      const target = {
+        toType: 'member',
+        toId: (await auth.login(READER, 'demo-1234')).data!.user.id,
+      };
+      const { data: qrData } = await transfers.handOver([copy.uuid], target as TransferTarget);
+      return { mode: 'transfer_handover', sent: sentFrom(uuid, copy), qrData };
+    },
+    READER,
+    'Le transfert est terminé.',
   ],
 ])(
   'who shows the code of %s sees that it was scanned',

@@ -1,6 +1,7 @@
 import { borrows, hasReturned, isLent } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { answerOrThrow } from '../../../api/client/queryClient';
+import { hasMoved, type Sent } from '../../../api/copies';
 import { handovers } from '../../../api/handovers';
 import { relayTransfers } from '../../../api/transfers';
 
@@ -8,6 +9,7 @@ import { relayTransfers } from '../../../api/transfers';
 export interface Subject {
   borrowUuid?: string;
   passedOnUuid?: string;
+  sent?: Sent;
   batchUuid?: string;
   depotId?: number;
 }
@@ -72,6 +74,10 @@ const LENT: Scanned = {
 const RETURNED: Scanned = {
   isScanned: ({ borrowUuid }) => (borrowUuid ? () => hasReturned(borrowUuid) : undefined),
   text: 'Le livre est rendu, votre emprunt est terminé.',
+};
+const MOVED: Scanned = {
+  isScanned: ({ sent }) => (sent ? () => hasMoved(sent) : undefined),
+  text: 'Le transfert est terminé.',
 };
 const batchOf = async ({ batchUuid, depotId = 0 }: Subject) => {
   const { data } = await answerOrThrow(() => relayTransfers.batches(depotId), '');
@@ -188,7 +194,11 @@ const MODES = new Map<string, QrModeConfig>(
       scanned: RETURNED,
       withdrawal: RETURN,
     },
-    transfer_handover: { ...shown, label: 'QR transfert main propre — à montrer' },
+    transfer_handover: {
+      ...shown,
+      label: 'QR transfert main propre — à montrer',
+      scanned: MOVED,
+    },
     transfer_parcel: {
       ...scanned,
       parcel: true,

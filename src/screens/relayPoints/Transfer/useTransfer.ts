@@ -6,7 +6,7 @@ import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
-import { copies } from '../../../api/copies';
+import { copies, sentFrom, type Sent } from '../../../api/copies';
 import {
   transfers,
   type ParcelCode,
@@ -51,6 +51,7 @@ export const NEW_ORDER: TransferOrder = {
 export interface Parcel {
   code: string;
   expiresAt?: string | null;
+  sent?: Sent;
 }
 
 const parcelOf = (data?: ParcelCode | null): Parcel => ({
@@ -74,7 +75,8 @@ function useCopiesToPass() {
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await answerOrThrow(() => copies.list(book), '');
-        return (user && copyToPass(data ?? [], user, sentCopies)?.uuid) ?? null;
+        const copy = user && copyToPass(data ?? [], user, sentCopies);
+        return copy ? sentFrom(book, copy) : null;
       },
       // A title without a copy is looked up again at the next try.
       staleTime: ({ state }) => (state.data ? Infinity : 0),
@@ -82,7 +84,7 @@ function useCopiesToPass() {
     });
 
   /** The look-up is cancelled when copies change meanwhile: ask again. */
-  const knownCopyOf = (book: string): Promise<string | null> =>
+  const knownCopyOf = (book: string): Promise<Sent | null> =>
     copyOf(book).catch((error) => {
       if (error instanceof CancelledError) return knownCopyOf(book);
       throw error;
@@ -91,7 +93,7 @@ function useCopiesToPass() {
   return {
     /** One title after the other, to spare slow networks. Fails when one look-up fails. */
     find: async (books: string[]) => {
-      const found: string[] = [];
+      const found: Sent[] = [];
       const missing: string[] = [];
       for (const book of books) {
         const copy = await knownCopyOf(book);
@@ -152,7 +154,8 @@ export function useTransfer(
       kind === 'org' || receiver === null
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
-    const outcome = await request(found, target).catch((error: Error) => error);
+    const copyUuids = found.map(({ copy }) => copy);
+    const outcome = await request(copyUuids, target).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
     return { data: outcome.data as Answer['data'], found, missing };
   };
@@ -184,6 +187,7 @@ export function useTransfer(
         data?.instruction ||
         'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
       bookTitle: data?.bookTitle || `${found.length} livre(s)`,
+      sent: found[0],
     });
     showToast('QR de transfert généré — présentez-le au récepteur.', 'success', LONG_TOAST);
     keepMissing(missing);
@@ -195,9 +199,9 @@ export function useTransfer(
       'Impossible de créer le colis.',
     );
     if (!answer) return;
-    answer.found.forEach((copy) => sentCopies.add(copy));
+    answer.found.forEach(({ copy }) => sentCopies.add(copy));
     void haptic('success');
-    setParcel(parcelOf(answer.data));
+    setParcel({ ...parcelOf(answer.data), sent: answer.found[0] });
     if (navigation.isFocused()) {
       showToast('Colis créé — transmettez le code au récepteur.', 'success', LONG_TOAST);
     }
