@@ -4,6 +4,7 @@ import { Alert } from 'react-native';
 
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { readQueue } from '../../../api/client/offlineStore';
+import { tellChanged } from '../../../api/client/reloads';
 import { messages } from '../../../api/messages';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -166,17 +167,27 @@ test('a kept text that the service refuses can be sent by hand, also after a res
   await waitFor(async () => expect(await readQueue()).toEqual([]));
 });
 
-test('a refusal for good closes the conversation, and says why', async () => {
+test('a refusal closes the conversation, and says why, until a friend request is accepted', async () => {
   const message = 'Ce membre ne reçoit plus de messages.';
-  interrupt((request) =>
-    request.startsWith('POST /api/messages')
-      ? Response.json({ success: false, code: 'MESSAGES_RESTRICTED', message })
-      : undefined,
-  );
+  let canMessage: boolean | undefined;
+  interrupt((request) => {
+    if (request.startsWith('POST /api/messages'))
+      return Response.json({ success: false, code: 'MESSAGES_RESTRICTED', message });
+    if (request.startsWith('POST /api/friends')) return Response.json({ success: true });
+    return request.startsWith('GET /api/messages/status') && canMessage !== undefined
+      ? Response.json({ success: true, data: { canMessage, otherName: 'Tahina' } })
+      : undefined;
+  });
   await open();
   await write('Bonjour');
+  canMessage = false;
   await screen.findByLabelText(`Messagerie restreinte. ${message}`);
   expect(screen.queryByLabelText(/^Message à/)).toBeNull();
+  await press('Demander Tahina en ami');
+  await screen.findByText(/^Demande d'ami envoyée à Tahina\./);
+  canMessage = true;
+  act(() => tellChanged('friends'));
+  await field();
 });
 
 test.each([

@@ -13,9 +13,9 @@ const RETRY_AFTER_MS = 8000;
 export function useMessaging(userUuid: string, knownName = '') {
   const isOnline = useOnlineStatus();
   const [refusal, setRefusal] = useState<string | null>(null);
-  const [isRequested, setRequested] = useState(false);
+  const [request, setRequest] = useState<{ before: unknown } | null>(null);
   const { send, isBusy } = useSend();
-  const { data, news, error, isAbsent, retry } = useRecord(
+  const { data, answer, news, error, isAbsent, retry } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
@@ -28,6 +28,12 @@ export function useMessaging(userUuid: string, knownName = '') {
   // Once open, the conversation closes only when a message is refused: nobody is cut off while typing.
   const [isOpen, setOpen] = useState(false);
   if (news?.canMessage && !isOpen) setOpen(true);
+
+  // After a refused message and a friend request, a later answer tells that the other member has accepted.
+  if (request && refusal !== null && answer !== request.before && data?.canMessage) {
+    setRefusal(null);
+    setRequest(null);
+  }
 
   // Links bring the other member's uuid without the name.
   const userName = knownName || data?.otherName || '';
@@ -46,17 +52,17 @@ export function useMessaging(userUuid: string, knownName = '') {
 
   const isRestricted = !data && isForbidden(error);
   const isStranger = data?.canMessage === false;
-  const request = async () => {
-    const answer = await send(() => friends.request(userUuid), {
+  const ask = async () => {
+    const isSent = await send(() => friends.request(userUuid), {
       refusal: "Impossible d'envoyer la demande.",
       failure: (failed) => {
         void haptic('error');
         return failureOf(failed) === 'cut' ? 'Erreur réseau.' : (failed as Error).message;
       },
     });
-    if (!answer) return;
+    if (!isSent) return;
     void haptic('success');
-    setRequested(true);
+    setRequest({ before: answer });
   };
   const obstacle =
     refusal ??
@@ -64,18 +70,18 @@ export function useMessaging(userUuid: string, knownName = '') {
 
   return {
     userName,
-    isPeerGone: isAbsent && !isRestricted,
+    isPeerGone: (isAbsent && !isRestricted) || (!!error && failureOf(error) === 'unsent'),
     /** Undefined until the service has answered. */
     canWrite: refusal !== null || isRestricted ? false : isOpen || data?.canMessage,
-    reason: isRequested
+    reason: request
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
       : obstacle,
     refuse: (reason: string) => {
       setRefusal(reason);
-      setRequested(false);
+      setRequest(null);
     },
-    request: () => void request(),
+    request: () => void ask(),
     isRequesting: isBusy(),
-    isRequested,
+    isRequested: !!request,
   };
 }
