@@ -2,7 +2,9 @@ import { auth } from '../api/auth';
 import { books } from '../api/books';
 import { bookUuidOf, borrows, BORROWS, isOngoing, type Borrow } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
+import { ANSWER_COMES } from '../api/client/changing';
 import { isSince } from '../api/client/clock';
+import { UnknownOutcomeError } from '../api/client/errors';
 import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
@@ -16,6 +18,7 @@ const LONGEST_JOURNEY = 60_000;
 
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
 const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
+const EXTENSION = /^\/api\/borrows\/[^/]+\/extend$/;
 const NEWEST = 30;
 
 /** A refused look-up must not pass for an empty conversation. */
@@ -33,8 +36,9 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
     bookUuid: string;
   }>;
 
-  // A text that was written behind others has not left yet.
   if (entry.madeAt && !entry.sentAt) return false;
+  // The service has no record of these: administrators would be asked twice.
+  if (EXTENSION.test(path)) throw new UnknownOutcomeError(ANSWER_COMES);
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
   if (path === READING_SESSION) return isCounted(entry);
 

@@ -2,15 +2,23 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { waitFor } from '@testing-library/react-native';
 
 import { api } from '../api/client/api';
+import { borrows } from '../api/borrows';
 import { loadCache, saveCache } from '../api/client/cache';
+import { ANSWER_COMES } from '../api/client/changing';
 import { noteServiceDate } from '../api/client/clock';
 import { rememberMember } from '../api/client/lastMember';
 import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offlineStore';
 import { clearTokens, startNewSession, storeTokens } from '../api/client/session';
 import { messages } from '../api/messages';
+import { hasConnection } from '../platform/device/network';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { DAY } from '../utils/durations';
 import { flushOfflineQueue } from './offlineQueue';
+
+jest.mock('../platform/device/network', () => ({
+  ...jest.requireActual('../platform/device/network'),
+  hasConnection: jest.fn(() => true),
+}));
 
 const offline = new TypeError('Network request failed');
 const waitingPaths = async () =>
@@ -268,6 +276,19 @@ test.each([
   const sent = scriptedFetch(() => ({ body: { success: true, data: loans } }));
   await flushOfflineQueue();
   expect(sent.map(({ method }) => method)).toEqual(asked);
+});
+
+test.each([
+  ['leaves once the connection is back', false, ['POST', 'POST'], []],
+  ['is not asked for twice when it may have arrived', true, ['POST'], [ANSWER_COMES]],
+])('an extension %s', async (_what, wasConnected, asked, told) => {
+  const replies = [offline, {}];
+  const sent = scriptedFetch(() => replies.shift()!);
+  jest.mocked(hasConnection).mockReturnValueOnce(wasConnected);
+  await expect(borrows.extend('l1', 7)).rejects.toThrow('mise en file');
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(asked);
+  expect(Object.values(await reasons())).toEqual(told);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { api } from '../api/client/api';
 import { tellChanged } from '../api/client/reloads';
 import { serviceTime } from '../api/client/clock';
-import { apiErrorMessage, failureOf } from '../api/client/errors';
+import { apiErrorMessage, failureOf, mayBeMade } from '../api/client/errors';
 import { lastMember } from '../api/client/lastMember';
 import {
   dequeue,
@@ -15,6 +15,7 @@ import {
 } from '../api/client/offlineStore';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
+import { hasConnection } from '../platform/device/network';
 import { oneTabAtATime } from '../platform/device/otherTabs';
 import { currentSession, untilSignedOut } from '../platform/device/signedIn';
 import { DAY } from '../utils/durations';
@@ -30,8 +31,19 @@ interface Outcome {
   reason?: string;
 }
 
+async function send(entry: OfflineQueueEntry) {
+  const wasConnected = hasConnection();
+  try {
+    const options = { ...entry.options, retries: 0 };
+    return await api.request<{ uuid?: string }, object>(entry.path, options);
+  } catch (error) {
+    if (!mayBeMade(error, wasConnected)) await updateEntry(entry, { sentAt: undefined });
+    throw error;
+  }
+}
+
 async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcome> {
-  const { path, options, madeAt = serviceTime(entry.queuedAt) } = entry;
+  const { options, madeAt = serviceTime(entry.queuedAt) } = entry;
   try {
     if (await hasArrived(entry)) {
       tellChanged(...(options.touches ?? []));
@@ -43,16 +55,13 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     if (!(await startLeaving(entry))) return { kind: 'delivered' };
     // Somebody else may have signed in meanwhile.
     if (session !== currentSession()) return { kind: 'kept' };
-    const { success, ...answer } = await api.request<{ uuid?: string }, object>(path, {
-      ...options,
-      retries: 0,
-    });
+    const { success, ...answer } = await send(entry);
     if (success || ALREADY_THERE.test(answer.code ?? ''))
       return { kind: 'delivered', made: answer.data?.uuid };
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);
-    if (failure === 'unsent' || failure === 'refused')
+    if (failure === 'unsent' || failure === 'refused' || failure === 'unknown')
       return { kind: 'failed', reason: apiErrorMessage(error) };
     return { kind: 'kept' };
   }

@@ -6,6 +6,7 @@ import { showChanged, tellChanged, type Subject } from './reloads';
 import { serviceTime } from './clock';
 import {
   failureOf,
+  mayBeMade,
   NetworkError,
   UnknownOutcomeError,
   UnreadableError,
@@ -55,12 +56,6 @@ async function ask<Answer>(proof: Proof<Answer>, sentAt: number, longest: number
   if (found === true) return { success: true } as Answer;
   if (found instanceof Error) return REFUSALS.includes(failureOf(found)) ? null : undefined;
   return found === null ? undefined : found || null;
-}
-
-function mayBeMade(error: unknown, wasConnected: boolean): boolean {
-  if (error instanceof UnreadableError) return !error.isRefusal;
-  // Without a network, requests fail at once. After a wait, one may have left the phone all the same.
-  return error instanceof NetworkError && (wasConnected || error.timedOut);
 }
 
 const refusedAgain = new WeakSet<object>();

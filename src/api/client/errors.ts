@@ -150,6 +150,13 @@ export function failureOf(error: unknown): Failure {
   return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
 }
 
+/** Whether the service may have done what was asked, although no answer came. */
+export function mayBeMade(error: unknown, wasConnected: boolean): boolean {
+  if (error instanceof UnreadableError) return !error.isRefusal;
+  // Without a network, requests fail at once. After a wait, one may have left the phone all the same.
+  return error instanceof NetworkError && (wasConnected || error.timedOut);
+}
+
 /** For codes in the service's messages. The first one found wins. */
 const CODE_TEXTS: [code: string, text: string][] = [
   ['duplicate key', 'Cet élément existe déjà.'],

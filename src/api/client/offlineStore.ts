@@ -1,10 +1,11 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { hasConnection } from '../../platform/device/network';
 import { currentSession } from '../../platform/device/signedIn';
 import type { ApiResponse, RequestOptions } from './api';
 import { clearCache } from './cache';
 import { serviceTime } from './clock';
-import { apiErrorMessage, failureOf, QueuedError, SESSION_EXPIRED } from './errors';
+import { apiErrorMessage, failureOf, mayBeMade, QueuedError, SESSION_EXPIRED } from './errors';
 import { lastMember } from './lastMember';
 import { parseJson } from './parseJson';
 
@@ -21,7 +22,7 @@ export interface OfflineQueueEntry {
   queuedAt: number;
   /** When the member made the request, by the service's clock. Absent in entries of earlier versions. */
   madeAt?: number;
-  /** When the request last left the phone, by the service's clock. */
+  /** When the request last left the phone, by the service's clock. Absent if the service can't have it. */
   sentAt?: number;
   /** Uuids of records that other requests have made. */
   others?: string[];
@@ -218,6 +219,7 @@ export async function sendKept<Answer extends ApiResponse>(
     await stay({ sentAt: undefined });
     throw new QueuedError();
   }
+  const wasConnected = hasConnection();
   try {
     // It would go out in the next member's name.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
@@ -228,7 +230,8 @@ export async function sendKept<Answer extends ApiResponse>(
   } catch (error) {
     const failure = failureOf(error);
     const isForLater = failure === 'cut' || failure === 'busy';
-    if (isForLater || failure === 'signedOut') await stay({});
+    if (isForLater || failure === 'signedOut')
+      await stay(mayBeMade(error, wasConnected) ? {} : { sentAt: undefined });
     else await giveUp(error);
     throw isForLater ? new QueuedError(failure === 'busy') : error;
   }
