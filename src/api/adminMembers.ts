@@ -1,10 +1,10 @@
 import { isAdmin, type AccountStatus, type Role, type User } from './auth';
 import { api } from './client/api';
 import { changing, changingQuietly } from './client/changing';
-import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { agree, saysNow } from './client/proofs';
+import { saysNow } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import type { MemberSummary } from './members';
 
 export interface AdminMember extends MemberSummary {
@@ -95,13 +95,25 @@ const saysOf = (uuid: string, isDone: (member: AdminMember) => boolean) => ({
   proof: saysNow(() => adminMembers.get(uuid), isDone),
 });
 
-/** Some members bear a role only as a flag, others only as their `role`. */
-export const hasRole = (member: AdminMember, role: GivenRole): boolean =>
-  ({
-    admin: isAdmin(member) || !!member.is_admin,
+/** Sends a decision only while the member is as the administrator has seen them. */
+const whileStill = (uuid: string, wanted: AccountStatus, otherwise: string) => ({
+  look: async () => {
+    const { data } = await answerOrThrow(() => adminMembers.get(uuid), '');
+    return data?.status && data.status !== wanted ? otherwise : undefined;
+  },
+});
+const whileApplying = (uuid: string) =>
+  whileStill(uuid, 'pending_admin', 'Une décision a déjà été prise pour cette inscription.');
+
+/** Some members bear a role only as a flag, others only as their `role`, or as their `user_role`. */
+export function hasRole(member: AdminMember, sought: GivenRole): boolean {
+  const role = member.role ?? member.user_role ?? undefined;
+  return {
+    admin: isAdmin({ role }) || !!member.is_admin,
     relay: !!member.is_relay_member,
-    contributor: member.role === 'contributor' || !!member.is_contributor,
-  })[role];
+    contributor: role === 'contributor' || !!member.is_contributor,
+  }[sought];
+}
 
 export const adminMembers = {
   dashboard: () => api.get<AdminDashboardSummary>('/api/admin/dashboard'),
@@ -117,12 +129,14 @@ export const adminMembers = {
     (isOneOfMany ? changeOneOfMany : change).patch(
       path`/api/admin/members/${uuid}/approve`,
       {},
-      saysOf(uuid, ({ status }) => status === 'active'),
+      { ...saysOf(uuid, ({ status }) => status === 'active'), ...whileApplying(uuid) },
     ),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>
-    (isOneOfMany ? changeOneOfMany : change).patch(path`/api/admin/members/${uuid}/reject`, {
-      reason,
-    }),
+    (isOneOfMany ? changeOneOfMany : change).patch(
+      path`/api/admin/members/${uuid}/reject`,
+      { reason },
+      whileApplying(uuid),
+    ),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
     change.patch(
       path`/api/admin/members/${uuid}/verify-residence-doc`,
@@ -134,18 +148,11 @@ export const adminMembers = {
   sanctionsOf: (uuid: string) =>
     api.get<SanctionHistory>(path`/api/admin/members/${uuid}/sanctions`),
   suspend: (uuid: string, suspension: Suspension) =>
-    change.patch(path`/api/admin/members/${uuid}/suspend`, suspension, {
-      proof: saysNow(
-        () => adminMembers.sanctionsOf(uuid),
-        ({ sanctions }, sentAt) =>
-          sanctions.some(
-            ({ type, reason, duration_days: days, created_at: at }) =>
-              type === 'suspension' &&
-              agree([reason, suspension.reason], [days, suspension.durationDays]) &&
-              isSince(at, sentAt),
-          ),
-      ),
-    }),
+    change.patch(
+      path`/api/admin/members/${uuid}/suspend`,
+      suspension,
+      whileStill(uuid, 'active', "Ce membre n'est plus actif : il est peut-être déjà suspendu."),
+    ),
   reactivate: (uuid: string) =>
     change.patch(
       path`/api/admin/members/${uuid}/reactivate`,
@@ -155,10 +162,7 @@ export const adminMembers = {
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
-    const isDone = saysOf(uuid, ({ user_role: other, ...member }) => {
-      const now = { ...member, role: member.role ?? other ?? undefined };
-      return hasRole(now, role) === isGiven;
-    });
+    const isDone = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
     if (role === 'contributor') {
       return change.post(path`/api/contributors/${uuid}/${action}`, {}, isDone);
     }

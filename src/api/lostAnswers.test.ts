@@ -71,13 +71,6 @@ const CHANGES: Changes = {
       return () => adminMembers.approve(uuid);
     },
   ],
-  'suspending a member': [
-    SUPER,
-    async () => {
-      const { uuid } = await member();
-      return () => adminMembers.suspend(uuid, { reason: 'Spam', durationDays: 7 });
-    },
-  ],
   'lifting a suspension': [
     SUPER,
     async () => {
@@ -190,6 +183,13 @@ const CHANGES: Changes = {
 
 /** These look the same when a colleague makes them. */
 const UNPROVEN: Changes = {
+  'suspending a member': [
+    SUPER,
+    async () => {
+      const { uuid } = await member();
+      return () => adminMembers.suspend(uuid, { reason: 'Spam', durationDays: 7 });
+    },
+  ],
   'rejecting a member': [
     SUPER,
     async () => {
@@ -301,7 +301,6 @@ test.each(Object.entries(CHANGES))(
 
 /** By what a change differs that the member makes on another phone. */
 const SIMILAR: Record<string, object | (() => Promise<object>)> = {
-  'suspending a member': { durationDays: 30 },
   'a review': { extTitle: 'Candide' },
   'a comment': async () => ({ parent_comment_id: (await discussed()).comments![0]!.uuid }),
   'a salon': { is_private: true },

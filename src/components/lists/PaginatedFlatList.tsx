@@ -109,8 +109,10 @@ export function PaginatedFlatList<Item>({
     if (sought < 0) return;
     rows.current?.scrollToIndex({ index: sought, viewPosition: 0.3, animated: true });
   };
-  const onNewRows = useEffectEvent(showSought);
-  useEffect(() => onNewRows(), [data, sought]);
+  const onFound = useEffectEvent(showSought);
+  const found = sought < 0 ? null : String(list.keyExtractor?.(data[sought]!, sought) ?? sought);
+  // Once: the member may have scrolled on when the rows load again.
+  useEffect(() => onFound(), [found]);
 
   const isEmpty = loading || data.length === 0;
   const hasFailed = !loading && !!error && isEmpty;

@@ -62,15 +62,17 @@ test('without a network, a press gives one message', async () => {
   const said = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockClear();
   fireEvent.press(button);
   await screen.findByText(/réseau|connexion/i);
-  // The decision, then the list with its two repeats.
-  await waitFor(() => expect(asked.slice(before).length).toBeGreaterThanOrEqual(4));
+  // The look at the member, with its two repeats.
+  await waitFor(() => expect(asked.slice(before)).toHaveLength(3));
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   expect(said).toHaveBeenCalledTimes(1);
 });
 
 test('only those who are still listed are decided on, and what fails stays', async () => {
   let isDecided = false;
+  let isCut = false;
   const asked: string[] = interrupt((request, answer) => {
+    if (isCut) return Promise.reject(new TypeError('Network request failed'));
     if (request.endsWith('000000000078/approve')) return Response.json({ success: false });
     if (request.endsWith('000000000080/approve')) return new Response('', { status: 502 });
     if (!isDecided || !request.includes('status=pending_admin')) return undefined;
@@ -96,13 +98,21 @@ test('only those who are still listed are decided on, and what fails stays', asy
   const [{ buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
   act(() => void buttons?.at(-1)?.onPress?.());
   await screen.findByText(
-    /^5 approuvé\(s\), 1 échec\(s\)\. Erreur réseau\. Vérifiez si c'est fait/,
+    /^5 approuvé\(s\), 1 échec\(s\) : Nomena Razafindrakoto\. Erreur réseau\. Vérifiez si c'est fait/,
   );
   expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
   expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);
   await waitFor(() => expect(screen.queryByText('Lanto Ravelomanana')).toBeNull());
-  screen.getByText('Nomena Razafindrakoto');
-  screen.getByLabelText('Mode sélection multiple');
+  // They are still picked, for another try; so is the reason for which they were rejected.
+  screen.getByText('2 sélectionné(s)');
+  await press('Rejeter 2 inscription(s)');
+  const reason = () => screen.findByPlaceholderText('Ex : numéro invalide, doublon...');
+  fireEvent.changeText(await reason(), 'Doublon');
+  isCut = true;
+  await press('Confirmer');
+  await screen.findByText(/^0 rejeté\(s\), 2 échec\(s\)/);
+  await press('Rejeter 2 inscription(s)');
+  expect(await reason()).toHaveProp('value', 'Doublon');
 });
 
 test('a registration shows its document and those with a similar name', async () => {

@@ -41,9 +41,17 @@ export function AdminPendingMembersScreen() {
   const list = useToldRefresh(pending);
   const { data: members } = list;
   // Members on whom a colleague has decided meanwhile have left the list: they are no longer picked.
-  const picked = selection.picked.filter((row) => members.some(({ uuid }) => uuid === row.uuid));
+  const picked = selection.picked.filter(
+    (row) => members.some(({ uuid }) => uuid === row.uuid) && !isBusy(row.uuid),
+  );
   const remove = (uuid: string) => list.change((rows) => rows.filter((row) => row.uuid !== uuid));
-  const bulk = useBulkDecision(members, remove, selection.stop);
+  const bulk = useBulkDecision(members, remove, (left) =>
+    left.length > 0 ? selection.pick(left) : selection.stop(),
+  );
+  const [unrejected, setUnrejected] = useState<{
+    members: readonly AdminMember[];
+    reason: string;
+  }>();
 
   const settle = async (
     { uuid }: AdminMember,
@@ -81,7 +89,7 @@ export function AdminPendingMembersScreen() {
     const [member] = rejected;
     if (selection.isOn) {
       setRejected(null);
-      void bulk.reject(rejected, reason);
+      setUnrejected({ members: await bulk.reject(rejected, reason), reason });
       return;
     }
     const isDone = await settle(
@@ -173,10 +181,14 @@ export function AdminPendingMembersScreen() {
       />
       <RejectionSheet
         members={rejected}
+        // For the same members, the reason need not be typed again.
+        reason={
+          rejected?.every((row) => unrejected?.members.includes(row)) ? unrejected?.reason : ''
+        }
         isBulk={isPicking}
         isBusy={!!rejected?.some(({ uuid }) => isBusy(uuid))}
         onClose={() => setRejected(null)}
-        onReject={reject}
+        onReject={(reason) => void reject(reason)}
       />
       <BatchProgress progress={bulk.progress} />
     </>

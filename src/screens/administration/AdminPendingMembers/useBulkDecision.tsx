@@ -14,6 +14,8 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
+const MOST_NAMED = 3;
+
 interface Progress {
   processed: number;
   total: number;
@@ -22,7 +24,8 @@ interface Progress {
 export function useBulkDecision(
   listed: readonly AdminMember[],
   onDecided: (uuid: string) => void,
-  onEnd: () => void,
+  /** Given those for whom it failed, or may have failed. */
+  onEnd: (left: readonly AdminMember[]) => void,
 ) {
   const { showToast } = useToast();
   const [progress, setProgress] = useState<Progress | null>(null);
@@ -38,9 +41,12 @@ export function useBulkDecision(
   ) => {
     // A colleague may have decided on some while the question stood on the screen.
     const members = picked.filter((row) => latest.current.some(({ uuid }) => uuid === row.uuid));
-    if (members.length === 0) return showToast('Aucun membre sélectionné', 'error');
+    if (members.length === 0) {
+      showToast('Aucun membre sélectionné', 'error');
+      return [];
+    }
     setProgress({ processed: 0, total: members.length });
-    const { success, failures, results } = await promiseBatch(
+    const { success, results } = await promiseBatch(
       members,
       async ({ uuid }) => {
         const { success: isDone, message } = await decide(uuid);
@@ -52,16 +58,21 @@ export function useBulkDecision(
     );
     setProgress(null);
     tellChanged('members');
-    const lost = results.flatMap((each) =>
-      each.status === 'rejected' && failureOf(each.reason) === 'unknown' ? [each.reason] : [],
-    );
-    const failed = failures - lost.length;
-    const news = `${success} ${done}${failed > 0 ? `, ${failed} échec(s)` : ''}`;
+    const failed = members.flatMap((member, index) => {
+      const result = results[index];
+      return result?.status === 'rejected' ? [{ member, reason: result.reason }] : [];
+    });
+    const lost = failed.filter(({ reason }) => failureOf(reason) === 'unknown');
+    const undone = failed.filter((each) => !lost.includes(each)).map(({ member }) => member.name);
+    const names = undone.slice(0, MOST_NAMED).join(', ') + (undone.length > MOST_NAMED ? '…' : '');
+    const news = `${success} ${done}${names && `, ${undone.length} échec(s) : ${names}`}`;
     showToast(
-      lost.length > 0 ? `${news}. ${apiErrorMessage(lost[0])}` : news,
-      failures > 0 ? 'error' : 'success',
+      lost[0] ? `${news}. ${apiErrorMessage(lost[0].reason)}` : news,
+      failed.length > 0 ? 'error' : 'success',
     );
-    onEnd();
+    const left = failed.map(({ member }) => member);
+    onEnd(left);
+    return left;
   };
 
   return {

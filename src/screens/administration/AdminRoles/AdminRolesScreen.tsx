@@ -1,12 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { adminMembers, hasRole, type AdminMember, type GivenRole } from '../../../api/adminMembers';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useIsInFront } from '../../../hooks/useIsInFront';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -21,7 +20,7 @@ import { MemberSheet } from './MemberSheet';
 type Tab = 'admins' | 'members';
 
 const PAGE = 30;
-const RELOAD_AFTER = 30_000;
+const RELOAD_EVERY = 30_000;
 
 export function AdminRolesScreen() {
   const { t } = useLanguage();
@@ -31,7 +30,6 @@ export function AdminRolesScreen() {
   const [search, setSearch] = useState('');
   const [chosen, setChosen] = useState<AdminMember | null>(null);
   const { send, isBusy } = useSend();
-  const isInFront = useIsInFront();
   const wanted = search.trim();
 
   const admins = usePaginatedList({
@@ -40,6 +38,7 @@ export function AdminRolesScreen() {
       adminMembers.list({ status: 'active', role_filter: 'responsable', page, limit: PAGE }),
     pageSize: PAGE,
     shows: ['members'],
+    every: tab === 'admins' ? RELOAD_EVERY : undefined,
   });
   const members = usePaginatedList({
     key: ['admin', 'members', 'active', wanted],
@@ -53,19 +52,11 @@ export function AdminRolesScreen() {
       const others = answer.data?.filter(
         (member) => !isSuperAdministrator(member) && member.uuid !== user?.uuid,
       );
-      return { ...answer, data: others };
+      const hasMore = answer.pagination?.hasMore ?? answer.data?.length === PAGE;
+      return { ...answer, data: others, pagination: { ...answer.pagination, hasMore } };
     },
     pageSize: PAGE,
     shows: ['members'],
-  });
-
-  // Reloads the administrators when the page has rested for a while: without a list of dependencies, each
-  // redraw starts the wait again.
-  const { reset, loading } = admins;
-  useEffect(() => {
-    if (tab !== 'admins' || !isInFront || loading) return;
-    const timer = setTimeout(reset, RELOAD_AFTER);
-    return () => clearTimeout(timer);
   });
 
   const toggleRole = async (member: AdminMember, role: GivenRole) => {
@@ -76,10 +67,16 @@ export function AdminRolesScreen() {
       feel: 'success',
     });
     if (!answer) return;
-    setChosen((open) => (open?.uuid === member.uuid ? withRole(open, role, isGiven) : open));
+    const renew = (row: AdminMember) =>
+      row.uuid === member.uuid ? withRole(row, role, isGiven) : row;
+    setChosen((open) => open && renew(open));
+    // The sheet may open again before the list has loaded anew.
+    members.change((rows) => rows.map(renew));
   };
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
 
+  // The rows themselves are all only once the last page has come.
+  const count = admins.total ?? (admins.hasMore ? undefined : admins.data.length);
   const page = {
     title: t('admin.roles.title'),
     right: false,
@@ -95,7 +92,7 @@ export function AdminRolesScreen() {
         tabs={[
           {
             key: 'admins',
-            label: admins.isKnown ? `Responsables (${admins.data.length})` : 'Responsables',
+            label: count === undefined ? 'Responsables' : `Responsables (${count})`,
           },
           { key: 'members', label: 'Promouvoir un membre' },
         ]}

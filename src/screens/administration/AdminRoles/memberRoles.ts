@@ -16,7 +16,8 @@ const PLAIN: RoleMark = { label: 'Membre', spoken: 'Membre', icon: 'user', tone:
 
 /** The highest role first. Some administrators have no role, only a flag (`is_super_admin`). */
 export function roleMarks(member: AdminMember, hasAdminFlag = false): RoleMark[] {
-  const admin = member.role === 'super_admin' ? 'Super Admin' : 'Admin';
+  const isSuper = (member.role ?? member.user_role) === 'super_admin';
+  const admin = isSuper ? 'Super Admin' : 'Admin';
   return [
     (hasRole(member, 'admin') || hasAdminFlag) &&
       ({ label: admin, spoken: admin, icon: 'shield', tone: 'gold' } as const),
@@ -42,15 +43,14 @@ export function shownName(member: AdminMember): { name: string; realName?: strin
   return hasRole(member, 'contributor') && pseudo ? { name: pseudo, realName: name } : { name };
 }
 
-export function withRole(member: AdminMember, role: GivenRole, isGiven: boolean): AdminMember {
-  if (role === 'relay') return { ...member, is_relay_member: isGiven ? 1 : 0 };
-  if (role === 'admin') {
-    return { ...member, role: isGiven ? 'admin' : 'user', is_admin: isGiven ? 1 : 0 };
-  }
-  if (isGiven) return { ...member, role: 'contributor', is_contributor: 1 };
+/** `role` names one role alone, so all are written as flags too. */
+export function withRole(member: AdminMember, given: GivenRole, isGiven: boolean): AdminMember {
+  const has = (role: GivenRole) => (role === given ? isGiven : hasRole(member, role));
   return {
     ...member,
-    role: member.role === 'contributor' ? 'user' : member.role,
-    is_contributor: 0,
+    role: has('admin') ? 'admin' : has('contributor') ? 'contributor' : 'user',
+    is_admin: has('admin') ? 1 : 0,
+    is_relay_member: has('relay') ? 1 : 0,
+    is_contributor: has('contributor') ? 1 : 0,
   };
 }
