@@ -1,5 +1,6 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
+import { refusalIn } from './client/errors';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { hasNew, saysNow } from './client/proofs';
@@ -153,8 +154,8 @@ export const events = {
     changing(`eventComments ${uuid}`).delete(path`/api/events/${uuid}/comments/${comment}`),
 
   async exportAttendees(uuid: string): Promise<string> {
-    const { data } = await api.file(`${eventPath(uuid)}/attendees/export`);
-    if (!data) throw new Error('Export échoué');
+    const { data, ...answer } = await api.file(`${eventPath(uuid)}/attendees/export`);
+    if (!data) throw refusalIn(answer, 'Export échoué');
     return new TextDecoder().decode(data);
   },
 };

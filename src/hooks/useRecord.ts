@@ -129,13 +129,14 @@ export function useRecord<Data, Extra = object>(
       );
   };
   const isShown = isNew && !!query.data;
-  const refresh = async () => {
+  /** Gives why it failed, or null. */
+  const refresh = async (): Promise<Error | null> => {
     const mine = {};
     setPull(mine);
-    const { isSuccess, data: came, error: reason } = await refetch();
+    const { data: came, error: reason } = await refetch();
     if (reason && isShown) tell(reason);
     setPull((latest) => (latest === mine ? null : latest));
-    return isSuccess && !came.absence;
+    return reason ?? came?.absence ?? null;
   };
   const error = query.isFetching ? null : (query.error ?? absence ?? null);
   const failure = error && apiErrorMessage(error);

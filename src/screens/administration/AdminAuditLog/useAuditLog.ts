@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
-import { NetworkError } from '../../../api/client/errors';
+import { UnreadableError } from '../../../api/client/errors';
 import { configuration, type AuditLogEntry } from '../../../api/configuration';
 import { secrets } from '../../../api/secrets';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
@@ -21,8 +21,8 @@ const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[
 
 /** A service without this log refuses, or answers with a page of its own. */
 const unlessCut = (error: unknown) => {
-  if (error instanceof NetworkError) throw error;
-  return null;
+  if (error instanceof UnreadableError && error.isRefusal) return null;
+  throw error;
 };
 
 function createReader(onSource: (source: Source) => void) {

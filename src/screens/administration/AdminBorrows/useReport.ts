@@ -1,8 +1,10 @@
 import { adminBorrows, type BorrowFilter } from '../../../api/adminBorrows';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { getToken } from '../../../api/client/session';
 import { getApiBase } from '../../../api/client/transport';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
+import { failureText } from '../../../hooks/useSend';
 import { openPdf } from '../../../platform/device/openPdf';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 
@@ -12,10 +14,12 @@ const isPdf = (bytes: ArrayBuffer) =>
   String.fromCharCode(...new Uint8Array(bytes).subarray(0, 5)) === '%PDF-';
 
 async function load(filter: BorrowFilter): Promise<ArrayBuffer> {
-  const { data } = await adminBorrows.report(filter);
+  const { data } = await answerOrThrow(() => adminBorrows.report(filter), '');
   if (!data || !isPdf(data)) throw new Error('This is no PDF.');
   return data;
 }
+
+const NOT_OPENED = "Impossible d'ouvrir le PDF. Vérifiez votre connexion ou reconnectez-vous.";
 
 export function useReport() {
   const { showToast } = useToast();
@@ -33,9 +37,9 @@ export function useReport() {
         } else {
           showToast("Aucune application capable d'ouvrir un PDF n'est installée.", 'error');
         }
-      } catch {
+      } catch (error) {
         showToast(
-          "Impossible d'ouvrir le PDF. Vérifiez votre connexion ou reconnectez-vous.",
+          failureText(error, () => NOT_OPENED),
           'error',
         );
       }

@@ -6,9 +6,9 @@ import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
-import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
+import { useToldRefresh } from '../../../hooks/useToldRefresh';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { EditPointSheet } from './EditPointSheet';
@@ -18,23 +18,19 @@ import { useNewPoint } from './useNewPoint';
 
 export function AdminDepotsScreen() {
   const { t } = useLanguage();
-  const { showToast } = useToast();
   const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [edited, setEdited] = useState<Depot | null>(null);
-  const list = usePaginatedList({
+  const loaded = usePaginatedList({
     key: ['managed relay points'],
     fetcher: () => places.depots(),
     pageSize: Infinity,
     shows: ['copies'],
     failure: () => t('admin.common.networkError'),
   });
+  const list = useToldRefresh(loaded);
   const newPoint = useNewPoint();
 
-  const refresh = async () => {
-    const hasCome = await list.onRefresh();
-    if (!hasCome) showToast(t('admin.common.networkError'), 'error');
-  };
   const patch = ({ id }: Depot, changes: RelayPointChanges) =>
     list.change((rows) =>
       rows.map((row) => {
@@ -86,7 +82,7 @@ export function AdminDepotsScreen() {
         }
         onBack={() => backToDashboard(navigation)}
         backLabel="Retour au tableau de bord admin"
-        list={{ ...list, onRefresh: refresh }}
+        list={list}
         skeleton={PointPlaceholder}
         empty={{ icon: 'map-pin', title: t('admin.common.empty') }}
         renderItem={({ item }) => (

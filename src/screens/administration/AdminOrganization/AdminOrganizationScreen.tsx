@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { ComponentProps, ReactNode } from 'react';
 import { Platform, Text, View } from 'react-native';
 
+import { failureOf } from '../../../api/client/errors';
 import { organization, type OrganizationAdmin } from '../../../api/organization';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
@@ -57,7 +58,9 @@ export function AdminOrganizationScreen() {
       {!record.data && record.failure && (
         <EmptyState
           icon="cloud-off"
-          title={t('admin.common.networkError')}
+          title={t(
+            failureOf(record.error) === 'cut' ? 'admin.common.networkError' : 'admin.common.error',
+          )}
           subtitle={record.failure}
           action={record.retry}
           actionLabel="Réessayer"

@@ -4,7 +4,7 @@ import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
 import { useRecord } from '../../../hooks/useRecord';
-import { useSend } from '../../../hooks/useSend';
+import { failureText, useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
@@ -75,7 +75,9 @@ export function useOrganization() {
 
   /** Replaces what was typed by the stored record, unless that cannot be read. */
   const refresh = async () => {
-    if (!(await record.refresh())) return showToast(t('admin.common.networkError'), 'error');
+    const reason = await record.refresh();
+    const lost = () => t('admin.common.networkError');
+    if (reason) return showToast(failureText(reason, lost), 'error');
     place.clear();
     form.reset();
   };

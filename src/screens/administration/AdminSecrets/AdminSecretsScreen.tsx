@@ -57,7 +57,7 @@ export function AdminSecretsScreen() {
   const [log, setLog] = useState<SecretsLogEntries | null>(null);
 
   const reload = async () => {
-    if (!(await list.refresh())) showToast('Erreur lors du chargement des clés.', 'error');
+    if (await list.refresh()) showToast('Erreur lors du chargement des clés.', 'error');
   };
   const save = async ({ key, opening, text }: Draft) => {
     if (!text.trim()) return showToast('Valeur vide non autorisée.', 'error');

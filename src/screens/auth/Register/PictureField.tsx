@@ -4,13 +4,13 @@ import { Image, Text } from 'react-native';
 import type { ApiResponse } from '../../../api/client/api';
 import { outcomeOf } from '../../../api/client/attempt';
 import { Touch } from '../../../components/buttons/Touch';
+import { failureText } from '../../../hooks/useSend';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { FormPlace } from '../../../components/pages/FormPlace';
 import { useToast } from '../../../feedback/useToast';
 import { a11yHidden } from '../../../platform/a11y';
-import { PhoneError } from '../../../platform/device/phoneError';
 import { type Picture, isTooLarge, pickPicture, shrunk } from '../../../platform/device/pictures';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
@@ -64,12 +64,13 @@ export function useUploadedPicture<Field extends string>({
     if (url || !picked) return { url };
     setBusy(true);
     const answer = await outcomeOf(send(picked));
-    const isLost = answer instanceof Error && !(answer instanceof PhoneError);
     const sent =
       (!(answer instanceof Error) && answer.success && answer.data?.[answerField]) || null;
     setUrl(sent);
     setBusy(false);
-    const reason = (!isLost && answer.message) || 'Vérifiez votre connexion et réessayez.';
+    const hint = 'Vérifiez votre connexion et réessayez.';
+    const reason =
+      answer instanceof Error ? failureText(answer, () => hint) : answer.message || hint;
     return { url: sent, reason };
   };
 

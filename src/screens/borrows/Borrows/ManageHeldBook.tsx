@@ -2,13 +2,14 @@ import { useNavigation } from '@react-navigation/native';
 
 import { isAdmin } from '../../../api/auth';
 import type { Book, BookCopy } from '../../../api/books';
+import { outcomeOf } from '../../../api/client/attempt';
 import { copies } from '../../../api/copies';
 import { Button } from '../../../components/buttons/Button';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
-import { useSend } from '../../../hooks/useSend';
+import { useFailureToast, useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
@@ -75,18 +76,18 @@ export function ManageHeldBook({ book, onClose }: Props) {
   );
 }
 
+const NOT_LOADED = { refusal: 'Impossible de charger les exemplaires' };
+
 function useDeclaring(book: Book) {
   const navigation = useNavigation();
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const isStillHere = useStillHere(book.uuid);
   const [isDeclaring, run] = useBusy();
 
   const chooseCopy = async () => {
-    const answer = await copies.list(book.uuid).catch(() => null);
-    if (!answer?.success || !answer.data) {
-      showToast(answer ? 'Impossible de charger les exemplaires' : 'Erreur réseau', 'error');
-      return;
-    }
+    const answer = await outcomeOf(copies.list(book.uuid));
+    if (answer instanceof Error || !answer.data) return tellFailure(answer, NOT_LOADED);
     const active = answer.data.filter((copy) => copy.uuid && !copy.withdrawal_status);
     if (active.length === 0) {
       showToast('Aucun exemplaire actif trouvé pour ce livre.', 'error');
@@ -101,6 +102,7 @@ function useDeclaring(book: Book) {
 function useRestoring(book: Book, onClose: () => void) {
   const { user } = useAuth();
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const { send } = useSend();
   const isStillHere = useStillHere(book.uuid);
   const [isRestoring, run] = useBusy();
@@ -109,14 +111,15 @@ function useRestoring(book: Book, onClose: () => void) {
     holder_uuid === user?.uuid || (!!current_depot_id && current_depot_id === user?.relay_depot_id);
 
   const restore = async () => {
-    const answer = await copies.list(book.uuid).catch(() => null);
-    const withdrawn = (answer?.data ?? []).filter(
+    const answer = await outcomeOf(copies.list(book.uuid));
+    if (answer instanceof Error || !answer.data) return tellFailure(answer, NOT_LOADED);
+    const withdrawn = answer.data.filter(
       (copy) => copy.uuid && copy.withdrawal_status && copy.withdrawal_status !== 'lost',
     );
     // The member's own copy first: others may hold withdrawn copies of the title too.
     const copy = withdrawn.find(isOwn) ?? withdrawn[0];
     if (!copy) {
-      showToast(answer ? 'Aucun exemplaire retiré trouvé' : 'Erreur réseau', 'error');
+      showToast('Aucun exemplaire retiré trouvé', 'error');
       return;
     }
     const done = 'Exemplaire réintégré';

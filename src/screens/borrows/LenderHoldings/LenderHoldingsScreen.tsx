@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import { borrows } from '../../../api/borrows';
+import { failureOf } from '../../../api/client/errors';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
@@ -14,7 +15,8 @@ import { Colors } from '../../../theme/tokens';
 import { groupHoldings, HoldingCard, type Holding } from './HoldingCard';
 
 const askForHoldings = () =>
-  borrows.holdings().catch(() => {
+  borrows.holdings().catch((error: unknown) => {
+    if (failureOf(error) !== 'cut') throw error;
     throw new Error('Erreur réseau. Vérifiez votre connexion.');
   });
 

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 
 import { outcomeOf, within } from '../../../api/client/attempt';
 import { isRefusedAgain } from '../../../api/client/changing';
-import { apiErrorMessage, failureOf, type Failure } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -49,14 +49,10 @@ export const spokenOutcome = (outcome: Outcome) => {
   return [`${SPOKEN[kind]}.`, message, count, noteOn(outcome)].filter(Boolean).join(' ');
 };
 
-/** Without an answer the code may be good: two people at a hand-over must not take it for a bad one. */
-const UNANSWERED: Failure[] = ['cut', 'unknown', 'busy'];
-
 function failedOutcome(error: Error): Outcome {
   const failure = failureOf(error);
-  const message = UNANSWERED.includes(failure)
-    ? apiErrorMessage(error)
-    : 'QR code invalide ou illisible.';
+  // Without an answer the code may be good: two people at a hand-over must not take it for a bad one.
+  const message = failure === 'unsent' ? 'QR code invalide ou illisible.' : apiErrorMessage(error);
   return { kind: failure === 'unknown' ? 'lost' : 'refused', message, transferred: 0 };
 }
 

@@ -6,6 +6,7 @@ import { recommendations } from '../../../api/recommendations';
 import { useToast } from '../../../feedback/useToast';
 import { useOnFocus } from '../../../hooks/useOnFocus';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { failureText } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 
 export function useRecommendationList() {
@@ -47,8 +48,7 @@ export function useRecommendationList() {
         else list.change(() => data ?? []);
         showToast('Recommandations actualisées');
       },
-      onError: ({ message }) =>
-        fail(message ? apiErrorMessage({ message }) : 'Erreur réseau', 'Erreur réseau'),
+      onError: (error) => fail(apiErrorMessage(error), failureText(error)),
       onSettled: () => setRecomputing(false),
     });
   };

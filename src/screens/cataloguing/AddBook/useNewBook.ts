@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { IsbnRecord } from '../../../api/books';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
+import { useFailureToast } from '../../../hooks/useSend';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
 import { useBookForm } from './bookForm';
 import { useDraftAutoSave } from './useDraftAutoSave';
@@ -32,6 +33,7 @@ export type Mode = keyof typeof TEXTS;
 
 export function useNewBook(start: { mode?: string; isbn?: string }) {
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const [mode, setMode] = useState<Mode>(start.mode === 'manual' ? 'manual' : 'isbn');
   const [step, setStep] = useState(0);
   const [isbn, setIsbn] = useState(start.isbn ?? '');
@@ -52,9 +54,9 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     makeRoomFor(asked);
     await lookUp(asked, (answer) => {
       const toasts = TEXTS[mode];
-      const record = answer?.success ? answer.data : null;
-      if (!answer) showToast(toasts.failed, 'error');
-      else if (!record || Object.keys(record).length === 0) {
+      if (answer instanceof Error) return tellFailure(answer, { failure: () => toasts.failed });
+      const record = answer.success ? answer.data : null;
+      if (!record || Object.keys(record).length === 0) {
         showToast(toasts.unknown, 'info');
         if (mode === 'isbn') startOver('manual');
       } else {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { cataloguing, type DeclaredLoan } from '../../../api/cataloguing';
 import { attempt } from '../../../api/client/attempt';
 import { useToast } from '../../../feedback/useToast';
-import { useSend } from '../../../hooks/useSend';
+import { useFailureToast, useSend } from '../../../hooks/useSend';
 import { photoForm } from '../../../platform/device/pictures';
 import { useAuth } from '../../../session/AuthProvider';
 import { useIsbnLookUp } from '../shared/useIsbnLookUp';
@@ -12,6 +12,7 @@ import { emptyDraft, withFound, withIsbn, type Cover, type Draft } from './decla
 export function useDeclaration() {
   const { user } = useAuth();
   const { showToast } = useToast();
+  const tellFailure = useFailureToast();
   const { send, isBusy } = useSend();
   const { lookUp, stop, rowFor } = useIsbnLookUp();
   const [draft, setDraft] = useState(emptyDraft);
@@ -25,14 +26,15 @@ export function useDeclaration() {
     setDraft((known) => withIsbn(known, isbn));
     setUnknown(false);
     await lookUp(isbn, (answer) => {
-      const { data, source } = answer?.success ? answer : {};
+      const isLost = answer instanceof Error;
+      const { data, source } = !isLost && answer.success ? answer : {};
       if (data) {
         setDraft((known) => withFound(known, isbn, data, source));
         return;
       }
       setUnknown(true);
-      if (answer) showToast('ISBN non reconnu. Saisie manuelle requise.', 'info');
-      else showToast('Erreur réseau. Saisie manuelle.', 'error');
+      if (isLost) tellFailure(answer, { failure: () => 'Erreur réseau. Saisie manuelle.' });
+      else showToast('ISBN non reconnu. Saisie manuelle requise.', 'info');
     });
   };
 

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
 import { books } from '../../../api/books';
-import { attempt } from '../../../api/client/attempt';
+import { outcomeOf } from '../../../api/client/attempt';
 import type { IsbnSearch } from './IsbnRow';
 
 type Answer = Awaited<ReturnType<typeof books.findByIsbn>>;
@@ -30,11 +30,11 @@ export function useIsbnLookUp() {
   };
   return {
     stop,
-    /** `onAnswer` gets null when the request failed. */
-    lookUp: async (isbn: string, onAnswer: (answer: Answer | null) => void) => {
+    lookUp: async (isbn: string, onAnswer: (answer: Answer | Error) => void) => {
       const own = overtake();
       setSearching(true);
-      const answer = await attempt(() => books.findByIsbn(isbn));
+      // `findByIsbn` may throw before it returns a promise.
+      const answer = await outcomeOf(Promise.resolve(isbn).then(books.findByIsbn));
       if (own !== latest.current) return;
       setSearching(false);
       onAnswer(answer);

@@ -38,7 +38,7 @@ function Check({ user }: { user: User }) {
   const verify = (email: string) =>
     answerOrThrow(() => members.verifyEmail(email.trim()), 'Erreur').catch((error: unknown) => {
       // The service can't check now, and nobody gets past this dialog: it comes back at the next start.
-      if (!/refused|forbidden/.test(failureOf(error))) setClosed(true);
+      if (failureOf(error) !== 'refused') setClosed(true);
       throw error;
     });
   const submit = async () => {
