@@ -27,8 +27,8 @@ export async function openPhone(t: TestContext, number: string) {
       await press(open);
       await page.getByText('Confirmé !').waitFor();
       await press(/^Terminer/);
-      // Nothing tells the other phone of the scan: its member closes the code.
-      await press('Annuler', other);
+      // The phone that shows the code sees it within seconds.
+      await press(/^Terminer/, other);
     },
   };
 }
