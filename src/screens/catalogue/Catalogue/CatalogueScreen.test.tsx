@@ -175,7 +175,8 @@ test("the member's own books are found on every page, and lead back to the whole
     const data = request.includes('q=') ? [] : [isFirst ? other : own];
     return Response.json({ success: true, data, pagination: { hasMore: isFirst } });
   });
-  await open({ filter: 'mine' });
+  await open({ filter: 'mine', subTab: 'wishlist' });
+  fireEvent.press(await screen.findByRole('tab', { name: 'Liste' }));
   await screen.findByText('1 livre(s) trouvé(s)');
   screen.getByText('Angano');
   screen.getByText('Livres que vous détenez');

@@ -36,6 +36,8 @@ export const WHOLE_CATALOGUE: CatalogueParams = {
   wishlistOnly: undefined,
   initialSearch: undefined,
   genre: undefined,
+  subTab: undefined,
+  focusSearch: undefined,
 };
 
 const knownGenre = (genre?: string) =>
