@@ -58,3 +58,16 @@ test('a relay point is found everywhere until it is switched off, and its keeper
   await send('PATCH', `/api/admin/members/${tsiry?.uuid}/demote-relay`, {});
   expect(store.relayPoints.find(({ name }) => name === POINT.name)?.member_id).toBeNull();
 });
+
+test('a reader on the way to a relay point that closes hears of it, and has the book still', async () => {
+  const { send, signIn, store } = testClient();
+  const loan = store.loans.find(({ id }) => id === store.handoverCodes[0]?.loanId);
+  await signIn('034 00 000 05');
+  await send('PUT', '/api/depots/1', { is_active: 0 });
+  const told = store.notifications.find(({ type }) => type === 'return_undone');
+  expect(told).toMatchObject({
+    accountId: loan?.borrowerId,
+    data: { borrowUuid: loan?.uuid },
+  });
+  expect(store.handoverCodes).toEqual([]);
+});

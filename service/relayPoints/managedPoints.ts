@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 
 import type { CreatedRelayPoint } from '../../src/api/relayPoints';
+import { endReturnsTo } from '../borrows/endReturns';
 import { logAction } from '../configuration/adminLog';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
@@ -44,6 +45,7 @@ managedPoints.put('/:id', adminsOnly, async (c) => {
   if ('opening_hours' in body) point.opening_hours = textOrNull(body.opening_hours);
   if ('is_active' in body) point.is_active = !!body.is_active;
   if (was !== point.is_active) tellManager(store, point);
+  if (!point.is_active) endReturnsTo(store, point);
   logAction(c, was && !point.is_active ? 'deactivate_depot' : 'update_depot', point.name);
   return ok(c);
 });

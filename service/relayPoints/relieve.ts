@@ -1,3 +1,4 @@
+import { endReturnsTo } from '../borrows/endReturns';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
@@ -9,10 +10,9 @@ export function relieve(store: Store, member: Account): void {
   Object.assign(member, { is_relay_member: false, relay_depot_id: null, relay_hours: null });
   store.relayPoints
     .filter((point) => point.member_id === member.id)
-    .forEach((point) =>
-      Object.assign(point, {
-        member_id: null,
-        is_active: point.is_active && point.type !== 'member',
-      }),
-    );
+    .forEach((point) => {
+      point.member_id = null;
+      point.is_active &&= point.type !== 'member';
+      endReturnsTo(store, point);
+    });
 }

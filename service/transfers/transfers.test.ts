@@ -153,7 +153,7 @@ test('a batch between relay points: two codes, one after the other', async () =>
 });
 
 test('copies of the association wait for their receiver, or are free again', async () => {
-  const { as, scan } = association();
+  const { store, as, scan } = association();
   const eligible = async () =>
     as<EligibleOrgBook[], { diagnostic?: object }>(
       ADMIN,
@@ -177,6 +177,7 @@ test('copies of the association wait for their receiver, or are free again', asy
   expect((await create(2)).success).toBe(false);
   const cancel = () => as(ADMIN, 'DELETE', `/api/member-batches/${batch.uuid}`);
   expect((await cancel()).success).toBe(true);
+  expect(store.notifications.at(-1)).toMatchObject({ accountId: 3, title: 'Lot annulé' });
   expect((await cancel()).success).toBe(false);
   // The old title without a copy has one now.
   expect((await eligible()).data.every(({ copyUuid }) => copyUuid)).toBe(true);
