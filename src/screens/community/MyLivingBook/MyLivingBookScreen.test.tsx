@@ -104,6 +104,22 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   await screen.findByText('Créneaux (2)');
 });
 
+test('a theme that holds a comma stays one theme', async () => {
+  interrupt();
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  await button('Modifier mon livre vivant');
+  const { data: own } = await livingBooks.sessions('book', ['completed']);
+  const text = { title: 'Au large', description: null, tags: ['mer, vent'], photo_url: null };
+  await livingBooks.update(own![0]!.book_uuid, text);
+  await screen.findAllByText('Au large');
+  fireEvent.press(await button('Modifier mon livre vivant'));
+  await button('Enregistrer');
+  type('Titre de votre livre vivant', 'Au port');
+  fireEvent.press(await button('Enregistrer'));
+  await screen.findByText('Livre vivant mis à jour');
+  expect(bodiesOf('PATCH').at(-1)).toEqual({ ...text, title: 'Au port' });
+});
+
 test('hours whose answer was lost are there to see; a double press closes the book once', async () => {
   const asked = interrupt((request, answer) =>
     /^POST .*\/slots$/.test(request) ? loseAnswer(answer) : undefined,
