@@ -237,6 +237,36 @@ test('a book leads back to the open conversation with a text, but never over wha
   expect(await field()).toHaveProp('value', 'Bonjour !');
 });
 
+test('an unsent letter gives way to one about another book, and stays for its own', async () => {
+  const letter = (title: string) => `Bonjour Tahina, au sujet du livre « ${title} ». `;
+  const reopen = async (params = {}) => {
+    screen.unmount();
+    await open(params);
+    await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+    return (await field()).props.value;
+  };
+  await open({ prefillMessage: letter('Nana') });
+  await reopen({ prefillMessage: letter('Nana') });
+  fireEvent.changeText(await field(), `${letter('Nana')}Samedi ?`);
+  expect(await reopen()).toBe(`${letter('Nana')}Samedi ?`);
+  expect(await reopen({ prefillMessage: letter('Nana') })).toBe(`${letter('Nana')}Samedi ?`);
+  expect(await reopen({ prefillMessage: letter('Candide') })).toBe(letter('Candide'));
+  await write('Merci');
+});
+
+test('an answer that was begun still names its message when the page opens again', async () => {
+  const menu = jest.spyOn(Alert, 'alert').mockImplementation();
+  await open();
+  fireEvent(await screen.findByRole('button', { name: /Tu passes samedi/ }), 'longPress');
+  act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Répondre')?.onPress?.());
+  fireEvent.changeText(await field(), 'Oui');
+  screen.unmount();
+  await open();
+  const answer = await screen.findByLabelText(/^Message à Tahina. Réponse à Tahina/);
+  expect(answer).toHaveProp('value', 'Oui');
+  await write('Oui !');
+});
+
 test('a half-written text is there when the conversation opens again, until it is sent', async () => {
   await open();
   await waitFor(async () => expect(await field()).toHaveProp('editable', true));

@@ -2,7 +2,6 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { unsentTexts } from '../../../api/client/unsentTexts';
 import { members } from '../../../api/members';
 import { messages as api } from '../../../api/messages';
 import type { RootParams } from '../../../app/navigation/params';
@@ -17,6 +16,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useToast } from '../../../feedback/useToast';
+import { useAnswered } from '../../../hooks/useAnswered';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSendPicture } from '../../../hooks/useSendPicture';
 import { a11yHdr, a11yLive, minTapStyle } from '../../../platform/a11y';
@@ -32,19 +32,13 @@ import { Composer } from './Composer';
 import { MessageBubble } from './MessageBubble';
 import { Restriction } from './Restriction';
 import { useConversation, type Message } from './useConversation';
+import { useDraft } from './useDraft';
 import { useMessageActions } from './useMessageActions';
 import { useMessaging } from './useMessaging';
 import { useSendMessage, type ReplyTarget } from './useSendMessage';
 
 const keyOf = ({ uuid }: Message) => uuid;
 const FAR_FROM_TOP = 300;
-
-function proposedText({ prefillMessage, context, userName }: RootParams['Conversation']): string {
-  if (prefillMessage !== undefined) return prefillMessage;
-  return context === 'book' && userName
-    ? `Bonjour ${userName}, je vous contacte au sujet de ce livre.`
-    : '';
-}
 
 export function ConversationScreen() {
   const { params } = useRoute<RouteProp<RootParams, 'Conversation'>>();
@@ -53,15 +47,7 @@ export function ConversationScreen() {
   const { showToast } = useToast();
   const { emitTyping, emitStopTyping } = useSocket();
   const list = useRef<MessageListHandle>(null);
-  const [text, setText] = useState(() => unsentTexts.get(userUuid) || proposedText(params));
-  // A conversation that is already open gets new params, say from a book's page. Their text must not
-  // replace what the member has typed.
-  const [opening, setOpening] = useState(params);
-  if (params !== opening) {
-    setOpening(params);
-    const next = proposedText(params);
-    if (next && (!text.trim() || text === proposedText(opening))) setText(next);
-  }
+  const draft = useDraft(params);
   const [viewed, setViewed] = useState<string | null>(null);
   const [isFarFromTop, setFarFromTop] = useState(false);
 
@@ -76,7 +62,7 @@ export function ConversationScreen() {
     onAdded: toNewest,
     onRestricted: messaging.refuse,
   });
-  const [replyTarget, setReplyTarget] = useState<ReplyTarget | null>(null);
+  const [replyTarget, setReplyTarget] = useAnswered<ReplyTarget>(userUuid);
   const actions = useMessageActions(conversation, (message) =>
     setReplyTarget({
       uuid: serviceKey(message),
@@ -100,15 +86,13 @@ export function ConversationScreen() {
   }, [received]);
 
   const write = (next: string) => {
-    setText(next);
-    unsentTexts.set(userUuid, next);
+    draft.write(next);
     if (next) emitTyping(userUuid);
     else emitStopTyping(userUuid);
   };
   const send = () => {
-    setText('');
-    unsentTexts.delete(userUuid);
-    outgoing.send(text.trim(), replyTarget);
+    draft.clear();
+    outgoing.send(draft.text.trim(), replyTarget);
     setReplyTarget(null);
   };
   const showMessage = (key: string) => {
@@ -201,7 +185,7 @@ export function ConversationScreen() {
       ) : (
         <Composer
           userName={userName}
-          text={text}
+          text={draft.text}
           onChangeText={write}
           canWrite={messaging.canWrite}
           replyTarget={replyTarget}

@@ -9,6 +9,8 @@ import { PictureViewer } from '../../../components/chat/PictureViewer';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Chip } from '../../../components/inputs/Chip';
 import { Notice } from '../../../components/notices/Notice';
+import { useToast } from '../../../feedback/useToast';
+import { useAnswered } from '../../../hooks/useAnswered';
 import { useSendPicture } from '../../../hooks/useSendPicture';
 import { a11yLive } from '../../../platform/a11y';
 import { MessageList } from '../../../platform/views/MessageList';
@@ -39,12 +41,11 @@ const keyOf = ({ message }: ThreadRow) => message.uuid;
 export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarget }: Props) {
   const { user } = useAuth();
   const navigation = useNavigation();
+  const { showToast } = useToast();
   const list = useRef<MessageListHandle>(null);
-  const [answered, setAnswered] = useState<AnsweredMessage | null>(null);
+  const [answered, setAnswered] = useAnswered<AnsweredMessage>(salon.uuid);
   const [held, setHeld] = useState<RoomMessage | null>(null);
   const [edited, setEdited] = useState<RoomMessage | null>(null);
-  /** The field is drawn anew when another text is put into it. */
-  const [draft, setDraft] = useState(0);
   const [viewed, setViewed] = useState<string | null>(null);
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
 
@@ -63,7 +64,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     } else if (await discussion.takeBack(message)) {
       const texts = [unsentTexts.get(salon.uuid), message.content];
       unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
-      setDraft((count) => count + 1);
+      const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
+      if (uuid) setAnswered({ uuid, content: content ?? '', author: author ?? '' });
     }
   };
   const picture = useSendPicture({
@@ -108,7 +110,13 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     },
     onSaveEdit: async (typed) => {
       if (!edited) return;
-      const isDone = await changes.correct(latest(edited), edited.content, typed);
+      const message = latest(edited);
+      if (message.content !== edited.content) {
+        setEdited({ ...edited, content: message.content });
+        showToast(`Ce message dit maintenant : « ${message.content} »`, 'info');
+        return;
+      }
+      const isDone = await changes.correct(message, edited.content, typed);
       if (!isDone) return;
       unsentTexts.delete(edited.uuid);
       // The member may be correcting another message by now.
@@ -140,7 +148,6 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       />
       <TypingLine salon={salon.uuid} />
       <SalonComposer
-        key={draft}
         salon={salon.uuid}
         isArchived={isArchived}
         answered={answered}

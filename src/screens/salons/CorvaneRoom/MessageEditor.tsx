@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { parseJson } from '../../../api/client/parseJson';
 import { unsentTexts } from '../../../api/client/unsentTexts';
 import { Button } from '../../../components/buttons/Button';
 import { GrowingField } from '../../../components/inputs/GrowingField';
@@ -15,11 +16,22 @@ interface Props {
   onCancel: () => void;
 }
 
+/** Kept while the member is writing it. */
+interface Correction {
+  original: string;
+  typed: string;
+}
+
 export function MessageEditor({ uuid, text, onSave, onCancel }: Props) {
-  const [typed, setTyped] = useState(() => unsentTexts.get(uuid) ?? text);
+  const [original] = useState(text);
+  const [typed, setTyped] = useState(() => {
+    const kept = parseJson(unsentTexts.get(uuid) ?? '') as Correction | undefined;
+    // The message may have been corrected by somebody else since.
+    return kept?.original === original ? kept.typed : original;
+  });
   const write = (next: string) => {
     setTyped(next);
-    unsentTexts.set(uuid, next);
+    unsentTexts.set(uuid, JSON.stringify({ original, typed: next } satisfies Correction));
   };
   return (
     <View style={styles.editor}>

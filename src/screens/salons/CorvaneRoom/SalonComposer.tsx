@@ -1,10 +1,8 @@
-import { useState } from 'react';
-
-import { unsentTexts } from '../../../api/client/unsentTexts';
 import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
+import { useUnsentText } from '../../../hooks/useUnsentText';
 import { useSocket } from '../../../session/SocketProvider';
 import type { AnsweredMessage } from './useSendText';
 
@@ -33,19 +31,16 @@ export function SalonComposer({
 }: Props) {
   const { emitSalonTyping, emitSalonStopTyping } = useSocket();
   const isOnline = useOnlineStatus();
-  const [text, setText] = useState(() => unsentTexts.get(salon) ?? '');
+  const [text, setText] = useUnsentText(salon);
   const isBlank = text.trim() === '';
 
   const write = (next: string) => {
     setText(next);
-    unsentTexts.set(salon, next);
     if (next) emitSalonTyping(salon);
     else emitSalonStopTyping(salon);
   };
   const send = () => {
-    if (!onSend(text.trim())) return;
-    setText('');
-    unsentTexts.delete(salon);
+    if (onSend(text.trim())) setText('');
   };
   return (
     <>

@@ -37,21 +37,22 @@ interface Props {
 }
 
 export function BookPickerSheet({ sheet, onChoose }: Props) {
-  const { values, change, close, keep } = sheet;
+  const { values, change, close, clear } = sheet;
   const { book, milestone } = values;
 
-  // The sheet closes at once, and a toast tells the outcome. A choice that was not taken is kept.
+  // The sheet closes at once, and a toast tells the outcome.
   const confirm = async () => {
     const key = book && keyOf(book);
     if (!key) return;
     close();
-    if (!(await onChoose(key, milestone.trim()))) keep(values);
+    if (await onChoose(key, milestone.trim())) clear();
   };
   return (
     <SalonSheet
       title="Choisir un livre"
       maxHeight="85%"
       visible={sheet.isOpen}
+      keepsText
       onClose={close}
       bodyStyle={styles.body}
       footer={

@@ -24,7 +24,7 @@ interface Props extends SalonPanelProps {
 export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Props) {
   const book = currentBookOf(salon);
   const { choose, remove, isBusy } = useBookChange(salon.uuid);
-  const sheet = useWritingSheet(['book', salon.uuid], NOTHING_CHOSEN);
+  const sheet = useWritingSheet(`book ${salon.uuid}`, NOTHING_CHOSEN);
   const isBlocked = isArchived || isBusy;
 
   return (

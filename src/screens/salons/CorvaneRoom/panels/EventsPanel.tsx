@@ -38,7 +38,7 @@ export function EventsPanel({ salon: { uuid }, isMod, isArchived }: SalonPanelPr
     () => salonPanels.milestones(uuid),
     shows,
   );
-  const sheet = useWritingSheet(['event', uuid], NOTHING);
+  const sheet = useWritingSheet(`event ${uuid}`, NOTHING);
 
   const create = async () => {
     const { title, date, description, milestone } = sheet.values;

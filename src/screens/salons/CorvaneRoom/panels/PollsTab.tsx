@@ -12,7 +12,7 @@ export function PollsTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps
   const { send, isBusy } = usePanelSend(uuid);
   const list = usePolls(uuid);
   const votes = useMyVotes(uuid, list);
-  const sheet = useWritingSheet(['poll', uuid], NO_POLL);
+  const sheet = useWritingSheet(`poll ${uuid}`, NO_POLL);
 
   const create = async (poll: NewPoll) => {
     const answer = await send(() => salonPanels.addPoll(uuid, poll), { done: 'Sondage créé.' });

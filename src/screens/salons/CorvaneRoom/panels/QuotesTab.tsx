@@ -28,7 +28,7 @@ export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
   const quotes = useRecord(['salon quotes', uuid], () => salonPanels.quotes(uuid), {
     shows: [`salons ${uuid}`],
   });
-  const sheet = useWritingSheet(['quote', uuid], NOTHING);
+  const sheet = useWritingSheet(`quote ${uuid}`, NOTHING);
   const { text, page } = sheet.values;
 
   const add = async () => {

@@ -51,18 +51,19 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   });
   const ratings = record.data;
   const own = ratings?.find((each) => !!user && authorOf(each) === user.uuid);
-  const sheet = useWritingSheet(['rating', uuid, book], {
+  const sheet = useWritingSheet(`rating ${uuid} ${book}`, {
+    book,
     rating: own ? starsOf(own) : 0,
     review: own?.review ?? '',
   });
-  const { rating, review } = sheet.values;
+  const { book: rated, rating, review } = sheet.values;
   const label = own ? 'Modifier ma note' : 'Noter ce livre';
 
   const rate = async () => {
-    if (!book) return null;
+    if (!rated) return null;
     const text = review.trim();
     const change = () =>
-      salonPanels.rate(uuid, { bookId: book, rating, ...(text && { review: text }) });
+      salonPanels.rate(uuid, { bookId: rated, rating, ...(text && { review: text }) });
     const answer = await send(change, { done: 'Note enregistrée.' });
     if (answer) tellChanged(`salons ${uuid}`);
     return answer;

@@ -20,6 +20,7 @@ export const WritingSheet = ({ title, sheet, action, isComplete, children, scrol
     title={title}
     visible={sheet.isOpen}
     locked={sheet.isSending}
+    keepsText
     onClose={sheet.close}
     scroller={scroller}
     bodyStyle={styles.fields}

@@ -1,5 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { auth } from '../../../../api/auth';
+import { tellChanged } from '../../../../api/client/reloads';
+import { salons } from '../../../../api/salons';
 import { bodiesOf } from '../../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
@@ -47,6 +50,8 @@ test('what could not be saved is there again at the next opening, also after ano
   interrupt();
   fireEvent.press(screen.getByRole('tab', { name: 'Sondages' }));
   fireEvent.press(screen.getByRole('tab', { name: 'Citations' }));
+  await press('Ajouter une citation');
+  await press('Fermer');
   await press('Ajouter une citation');
   type('ex. 42', '7');
   await press('Enregistrer la citation');
@@ -152,6 +157,26 @@ test('another book starts without ratings; without a book there are no notes', a
   await press('Retirer le livre en cours');
   await button('Définir un livre en cours');
   expect(screen.queryByRole('tab', { name: 'Notes' })).toBeNull();
+});
+
+test('a rating is not stored under the book that a moderator has chosen meanwhile', async () => {
+  await open('Notes');
+  await press(/^(Noter ce livre|Modifier ma note)$/);
+  await press('2 étoiles');
+  const { data: [next] = [] } = await salons.findBooks('fleurs du mal');
+  const moderator = await auth.login(MODERATOR, 'demo-1234');
+  await fetch('http://localhost/api/corvane/5a000000-0000-4000-8000-000000000001/current-book', {
+    method: 'PUT',
+    headers: {
+      authorization: `Bearer ${moderator.data?.accessToken}`,
+      'content-type': 'application/json',
+    },
+    body: JSON.stringify({ bookId: next?.uuid }),
+  });
+  act(() => tellChanged('salons'));
+  await screen.findByText('Les Fleurs du mal');
+  await press('Enregistrer ma note');
+  await screen.findByText("Ce n'est plus le livre du salon.");
 });
 
 test('dates come in their order, those without one first; a moderator adds and deletes them', async () => {

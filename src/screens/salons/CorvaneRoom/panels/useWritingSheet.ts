@@ -1,43 +1,42 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
+import { parseJson } from '../../../../api/client/parseJson';
 import { useBusy } from '../../../../hooks/useBusy';
-import { useAuth } from '../../../../session/AuthProvider';
+import { useUnsentText } from '../../../../hooks/useUnsentText';
 
 /**
- * A sheet to write something in. It opens with `start`, and closes once the service has answered.
- * A text that was not sent is there again at the next opening, also after a visit to another tab.
+ * A sheet to write something in. It opens with `start`, or with what the member has written there and not sent yet. It
+ * closes once the service has answered.
  *
- *     const sheet = useWritingSheet(['quote', salon.uuid], { text: '' });
+ *     const sheet = useWritingSheet(`quote ${salon.uuid}`, { text: '' });
  *     <Input value={sheet.values.text} onChangeText={(text) => sheet.change({ text })} />
  *     <Button label="Enregistrer" onPress={() => sheet.save(({ text }) => send(…))} />
  */
-export function useWritingSheet<Values extends object>(name: readonly unknown[], start: Values) {
-  const cache = useQueryClient();
-  const { user } = useAuth();
-  const queryKey = ['unsent salon text', user?.uuid, ...name];
+export function useWritingSheet<Values extends object>(name: string, start: Values) {
   const [isOpen, setOpen] = useState(false);
-  const [values, setValues] = useState(start);
+  // The salon may go on to another book meanwhile. What is being written stays about the former one.
+  const [opening, setOpening] = useState({ name, start });
+  const [kept, keep] = useUnsentText(opening.name);
   const [isSending, run] = useBusy();
+  const values = { ...opening.start, ...(parseJson(kept) as Partial<Values> | undefined) };
 
   const close = () => setOpen(false);
-  const keep = (written: Values) => void cache.setQueryData(queryKey, written);
   return {
     isOpen,
     isSending,
     values,
-    change: (changes: Partial<Values>) => setValues((known) => ({ ...known, ...changes })),
+    change: (changes: Partial<Values>) => keep(JSON.stringify({ ...values, ...changes })),
     open: () => {
       // A text that is still being sent stays in the sheet.
-      if (!isSending) setValues(cache.getQueryData<Values>(queryKey) ?? start);
-      cache.removeQueries({ queryKey, exact: true });
+      if (!isSending) setOpening({ name, start });
       setOpen(true);
     },
     close,
-    keep,
+    /** Once it has been sent. */
+    clear: () => keep(''),
     save: (send: (values: Values) => Promise<unknown>) =>
       run(async () => {
-        if (!(await send(values))) keep(values);
+        if (await send(values)) keep('');
         close();
       }),
   };

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+
+import { unsentTexts } from '../../../api/client/unsentTexts';
+import type { RootParams } from '../../../app/navigation/params';
+
+type Params = RootParams['Conversation'];
+
+interface Draft {
+  text: string;
+  /** What a page, say a book's, has proposed to write: the text began as this. */
+  proposed: string;
+}
+
+function proposalIn({ prefillMessage, context, userName }: Params): string {
+  if (prefillMessage !== undefined) return prefillMessage;
+  return context === 'book' && userName
+    ? `Bonjour ${userName}, je vous contacte au sujet de ce livre.`
+    : '';
+}
+
+/** The member may have added words to the letter, or changed some. Its « title » tells what it is about. */
+const isStillAbout = ({ text, proposed }: Draft) =>
+  proposed !== '' && text.includes(/«.+?»/.exec(proposed)?.[0] ?? proposed);
+
+/** A letter about another book gives way to the new one. What the member has written freely does not. */
+function withProposal(draft: Draft, params: Params): Draft {
+  const next = proposalIn(params);
+  const isFree = draft.text.trim() === '' || (next !== draft.proposed && isStillAbout(draft));
+  return next && isFree ? { text: next, proposed: next } : draft;
+}
+
+/** The text in the field. It is still there when the member leaves the page and comes back. */
+export function useDraft(params: Params) {
+  const { userUuid } = params;
+  const proposal = `proposed ${userUuid}`;
+  const [draft, setDraft] = useState(() => {
+    const kept = { text: unsentTexts.get(userUuid), proposed: unsentTexts.get(proposal) };
+    return withProposal({ text: kept.text ?? '', proposed: kept.proposed ?? '' }, params);
+  });
+  // A conversation that is already open gets new params.
+  const [opening, setOpening] = useState(params);
+  if (params !== opening) {
+    setOpening(params);
+    setDraft(withProposal(draft, params));
+  }
+  return {
+    text: draft.text,
+    write: (text: string) => {
+      setDraft({ ...draft, text });
+      unsentTexts.set(userUuid, text);
+      unsentTexts.set(proposal, draft.proposed);
+    },
+    clear: () => {
+      setDraft({ text: '', proposed: '' });
+      unsentTexts.delete(userUuid);
+      unsentTexts.delete(proposal);
+    },
+  };
+}
