@@ -18,7 +18,7 @@ const REQUESTS_AT_ONCE = 5;
 /** Only the start of two titles is compared: editions of one work differ in how theirs end. */
 const LETTERS_COMPARED = 15;
 /** Other writers' books may have the title within theirs: "La Terre" stands in "Sciences de la vie et de la Terre". */
-const BOOKS_COMPARED = 10;
+const BOOKS_COMPARED = 5;
 
 const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase().trim();
 
