@@ -3,7 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
-import { saysNow } from './client/proofs';
+import { hasValues, saysNow } from './client/proofs';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 
 /** A challenge of the association's, as administrators define it. */
@@ -52,7 +52,10 @@ const changeRules = changing('challenges xpRules');
 
 export const rewards = {
   list: () => api.list<GameDefinition>(`${GAMES}/all`),
-  create: (game: GameDefinition) => changeGames.post(GAMES, game),
+  create: (game: GameDefinition) =>
+    changeGames.post(GAMES, game, {
+      proof: saysNow(rewards.list, (games) => games.some((each) => hasValues(each, game))),
+    }),
   update: (code: string, edit: Edit<GameDefinition, GameDefinition>) =>
     saveOver(
       readInList(rewards.list, (game) => game.code === code),

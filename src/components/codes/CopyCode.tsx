@@ -16,7 +16,10 @@ export function CopyCode({ code, toast, ...button }: Props) {
   const { showToast } = useToast();
   const [copied, setCopied] = useState<string | null>(null);
   const copy = async () => {
-    await setStringAsync(code);
+    // Browsers may say no.
+    if (!(await setStringAsync(code).catch(() => false))) {
+      return showToast('Copie impossible : notez le code.', 'error');
+    }
     setCopied(code);
     void haptic('success');
     if (toast) showToast(toast);

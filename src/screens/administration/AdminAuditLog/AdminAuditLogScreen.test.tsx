@@ -29,13 +29,17 @@ test.each([
   expect((await screen.findAllByText(shown)).length).toBeGreaterThan(0);
 });
 
-test('a phone without connection is not told that there is no log', async () => {
-  interrupt((request) =>
-    request.includes('/admin/logs')
-      ? Promise.reject(new TypeError('Network request failed'))
-      : undefined,
-  );
+test.each([
+  [
+    'a phone without connection',
+    () => Promise.reject(new TypeError('cut')),
+    /^Connexion indisponible/,
+  ],
+  ['a busy service', () => new Response('', { status: 502 }), /502/],
+])('after %s, nobody is told that there is no log', async (_what, reply, told) => {
+  interrupt((request) => (request.includes('/admin/logs') ? reply() : undefined));
   await open('034 00 000 05');
-  await screen.findByText('Connexion indisponible.');
+  await screen.findByText('Réessayer');
+  screen.getByText(told);
   expect(screen.queryByText(/^Journal d'audit non disponible/)).toBeNull();
 });

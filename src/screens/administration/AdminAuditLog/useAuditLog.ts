@@ -20,7 +20,7 @@ const pageOf = (rows: AuditLogEntry[], page: number): ApiResponse<AuditLogEntry[
 });
 
 /** A service without this log refuses, or answers with a page of its own. */
-const unlessCut = (error: unknown) => {
+const unlessRefused = (error: unknown) => {
   if (error instanceof UnreadableError && error.isRefusal) return null;
   throw error;
 };
@@ -39,9 +39,10 @@ function createReader(onSource: (source: Source) => void) {
 
     const mine = {};
     latest = mine;
-    const answer = await configuration.log({ page, limit: PAGE, filter }).catch(unlessCut);
+    const answer = await configuration.log({ page, limit: PAGE, filter }).catch(unlessRefused);
     const hasLog = !!answer?.success;
-    const own = !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(unlessCut) : null;
+    const own =
+      !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(unlessRefused) : null;
     const rows = (own?.success && own.data) || null;
     if (mine === latest) {
       secretsLog = rows;

@@ -116,6 +116,22 @@ test('a point with books is switched off after a question, once, and a refusal s
   await screen.findByRole('button', { name: 'Activer Relais Ankorondrano' });
 });
 
+test.each(['Lun-Ven 8h-12h 14h-18h (sauf jours fériés)', 'Lun-Sam 8h-24h'])(
+  'a corrected address leaves the hours as they were written: %s',
+  async (hours) => {
+    await open();
+    const point = async () =>
+      (await places.depots()).data!.find(({ name }) => name === 'Relais Ankorondrano')!;
+    await relayPoints.change((await point()).id, { opening_hours: hours });
+    await screen.findByText('Relais Ankorondrano');
+    press('Modifier Relais Ankorondrano');
+    type('Adresse', 'Lot II J 12');
+    press('Enregistrer');
+    await screen.findByText('Succès');
+    expect(await point()).toMatchObject({ address: 'Lot II J 12', opening_hours: hours });
+  },
+);
+
 test('hours in an older writing are kept, and what was emptied stays empty', async () => {
   await open();
   press("Modifier Bibliothèque de l'école d'Ivandry");

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { isSame } from '../../../api/client/saveOver';
 import type { Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
@@ -14,8 +15,7 @@ import { useStillOpen } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { hoursLine } from '../../../utils/hoursLine';
-import { buildTypedSchedule, parseWeeklyHours } from '../../../utils/openingHours';
+import { buildTypedSchedule, parseWeeklyHours, unwrapHoursText } from '../../../utils/openingHours';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
 import { wrongHours } from './wrongHours';
 
@@ -25,11 +25,8 @@ interface Props {
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
 }
 
-const hoursOf = ({ opening_hours: stored, hours }: Depot): string =>
-  (typeof stored === 'string' ? stored : hours) ?? hoursLine(stored) ?? '';
-
 function fieldsOf(depot: Depot | null) {
-  const hours = depot ? hoursOf(depot) : '';
+  const hours = unwrapHoursText(depot?.opening_hours ?? depot?.hours) ?? '';
   return {
     name: depot?.name ?? '',
     address: depot?.address ?? '',
@@ -59,7 +56,9 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const isSending = isBusy();
 
   const save = async () => {
-    const { error: day } = (week && buildTypedSchedule(week)) ?? {};
+    // Hours that nobody has touched stay as they are, also those that the editor can't write.
+    const isTyped = !isSame(week, fieldsOf(depot).week);
+    const { error: day } = (isTyped && week && buildTypedSchedule(week)) || {};
     const problem = (!fields.name.trim() && t('admin.common.required')) || (day && wrongHours(day));
     if (!depot || problem) {
       if (problem) showToast(problem, 'error');

@@ -88,7 +88,8 @@ export function usePointPlace() {
       if (!isLatest()) return;
       stop();
       const position = found ? { lat: found.latitude, lng: found.longitude } : null;
-      change({ position, status: position ? 'ok' : 'fail' });
+      // The former district may be that of another town.
+      change({ position, district: '', status: position ? 'ok' : 'fail' });
     },
   };
 }

@@ -73,6 +73,43 @@ test("an edit leaves a colleague's switch as it is", async () => {
   ).not.toBeChecked();
 });
 
+test("a corrected text leaves a colleague's rewards, and a rarity that the form does not know", async () => {
+  await open();
+  await press('Éditer le jeu Un été de lecture');
+  await screen.findByText('Ajouter une récompense');
+  const { code } = (await rewards.list()).data!.find(({ title }) => title === 'Un été de lecture')!;
+  const added = [{ badge_key: null, xp_points: 70, sort_order: 0 }];
+  await rewards.saveRewards(code, added);
+  fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au soleil');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Jeu mis à jour');
+  expect((await rewards.rewards(code)).data).toMatchObject([{ xp_points: 70 }]);
+
+  await press('Badges', 'tab');
+  await press('Éditer le badge Des débuts');
+  fireEvent.changeText(screen.getByLabelText('Description'), 'Dix livres.');
+  await press('Enregistrer le badge');
+  await screen.findByText('Badge mis à jour');
+  expect((await rewards.badges()).data).toContainEqual(
+    expect.objectContaining({ name: 'Des débuts', description: 'Dix livres.', rarity: 'unique' }),
+  );
+});
+
+test('a game whose answer is lost has its rewards all the same', async () => {
+  interrupt((request, answer) =>
+    request === 'POST /api/games/admin' ? loseAnswer(answer) : undefined,
+  );
+  await open();
+  await press('Créer un nouveau jeu');
+  fireEvent.changeText(screen.getByPlaceholderText('ex : summer-10, malagasy-3'), 'hiver');
+  fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au chaud');
+  await press('Ajouter une récompense');
+  fireEvent.changeText(await rewardKey(), 'sun');
+  await press('Créer le jeu');
+  await screen.findByText('Jeu créé');
+  expect((await rewards.rewards('hiver')).data).toMatchObject([{ badge_key: 'sun' }]);
+});
+
 test('a switch that was refused or never sent falls back, and a new badge joins the list though its answer is lost', async () => {
   interrupt((request, answer) => {
     if (request.endsWith('/publish')) return Response.json({ success: false, message: 'Non.' });

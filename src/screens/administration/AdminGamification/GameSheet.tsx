@@ -22,6 +22,8 @@ import { RewardRows } from './RewardRows';
 import { useEntrySheet } from './useEntrySheet';
 import { useRewards } from './useRewards';
 
+const UNSAVED_REWARDS = 'Récompenses non sauvegardées';
+
 const savedFields = (game: GameDefinition) => gameOf(gameValues({ game }));
 
 interface Props {
@@ -45,12 +47,15 @@ export function GameSheet({ opening, onClose }: Props) {
         const saved = await (before
           ? calls.update(before.code, { before, typed, fieldsOf: savedFields })
           : calls.create(typed));
-        // When the rewards could not be read, the list here is empty: saving it would delete them.
-        if (!saved.success || rewards.state === 'unread') return saved;
+        // A colleague may have changed the rewards since they were read here.
+        if (!saved.success || (before && !rewards.isTyped)) return saved;
         const kept = await calls
           .saveRewards(before?.code ?? typed.code, rewardsOf(rewards.rows))
           .catch(() => null);
-        if (!kept?.success) showToast('Récompenses non sauvegardées', 'error');
+        if (kept?.success) return saved;
+        // An edited game can be saved again, with what was typed; a new one exists now.
+        if (before) return { success: false, message: UNSAVED_REWARDS };
+        showToast(UNSAVED_REWARDS, 'error');
         return saved;
       },
       isNew ? 'Jeu créé' : 'Jeu mis à jour',

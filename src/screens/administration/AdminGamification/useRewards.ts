@@ -19,6 +19,7 @@ export function useRewards(opening: GameOpening | null) {
   const isRead = code === undefined || stored.answer !== undefined;
   return {
     rows,
+    isTyped: typed !== null,
     state: isRead ? 'ready' : stored.failure ? 'unread' : 'loading',
     add: () => setRows([...rows, { badge: '', xp: '0' }]),
     remove: (index: number) => setRows(rows.filter((_, other) => other !== index)),

@@ -1,11 +1,12 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminSettingsScreen } from './AdminSettingsScreen';
 
 const open = (phone = '034 00 000 06') =>
-  openScreen('AdminSettings', AdminSettingsScreen, { phone });
+  openScreen('AdminSettings', AdminSettingsScreen, { phone, from: 'AdminDashboard' });
 const LIMIT = 'Emprunts simultanés';
 
 afterEach(() => jest.restoreAllMocks());
@@ -18,7 +19,7 @@ test('a refused value stays in its field, and so does what is typed during a sav
       ? new Promise<void>((resolve) => (release = resolve)).then(answer)
       : undefined,
   );
-  await open();
+  const navigation = await open();
   const field = await screen.findByLabelText(LIMIT);
   const save = () => fireEvent.press(screen.getByLabelText(`Enregistrer ${LIMIT}`));
   fireEvent.changeText(field, '99');
@@ -34,6 +35,10 @@ test('a refused value stays in its field, and so does what is typed during a sav
   release();
   await screen.findByText('Paramètre enregistré.');
   expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '6');
+
+  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
+  act(() => navigation.goBack());
+  expect(ask).toHaveBeenCalledTimes(1);
 });
 
 test('a rule that the service does not know yet is created', async () => {

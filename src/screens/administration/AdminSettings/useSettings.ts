@@ -6,6 +6,7 @@ import { configuration } from '../../../api/configuration';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 
 const KEY = ['admin', 'settings'];
@@ -22,6 +23,12 @@ export function useSettings() {
     shows: ['rules'],
   });
   const { data, isRefreshing, refresh } = record;
+
+  const storedOf = (key: string) => data?.find((setting) => setting.key_name === key);
+  const isDirty = Object.entries(typed).some(
+    ([key, text]) => text !== String(storedOf(key)?.value ?? ''),
+  );
+  useLeaveGuard({ isDirty, isSending: false });
 
   const change = async (key: string, request: () => Promise<ApiResponse>, done?: string) => {
     const sent = typed[key];
@@ -53,7 +60,7 @@ export function useSettings() {
 
   return {
     record,
-    settingOf: (key: string) => data?.find((setting) => setting.key_name === key),
+    settingOf: storedOf,
     typedFor: (key: string) => typed[key],
     isBusy,
     isRefreshing,

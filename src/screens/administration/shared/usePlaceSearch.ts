@@ -31,6 +31,14 @@ export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost 
     typed.current = typedAddress;
   }, [typedAddress]);
 
+  // An answer that comes when the page is closed changes nothing that is saved.
+  useEffect(
+    () => () => {
+      latest.current += 1;
+    },
+    [],
+  );
+
   /** Gives a function that tells whether this search is still the latest. */
   const begin = (next: Search | null) => {
     latest.current += 1;
