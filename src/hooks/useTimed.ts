@@ -1,56 +1,69 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
 import { onClockCorrected, serviceTime } from '../api/client/clock';
-import { MINUTE } from '../utils/durations';
-
-const listeners = new Set<() => void>();
-const tellAll = () => listeners.forEach((tell) => tell());
-
-let stop = () => {};
+import { MINUTE, SECOND } from '../utils/durations';
 
 /** One timer for the whole app. A phone in a pocket lets timers sleep, so the return to the app counts too. */
-function start() {
-  let timer: ReturnType<typeof setTimeout>;
-  const waitForFullMinute = () => {
-    timer = setTimeout(
-      () => {
-        waitForFullMinute();
-        tellAll();
-      },
-      MINUTE - (serviceTime() % MINUTE),
-    );
+function createBeat(period: number) {
+  const listeners = new Set<() => void>();
+  const tellAll = () => listeners.forEach((tell) => tell());
+  let stop = () => {};
+
+  const start = () => {
+    let timer: ReturnType<typeof setTimeout>;
+    const waitForNext = () => {
+      timer = setTimeout(
+        () => {
+          waitForNext();
+          tellAll();
+        },
+        period - (serviceTime() % period),
+      );
+    };
+    waitForNext();
+    const app = AppState.addEventListener('change', (state) => state === 'active' && tellAll());
+    const ignoreCorrections = onClockCorrected(tellAll);
+    stop = () => {
+      clearTimeout(timer);
+      app.remove();
+      ignoreCorrections();
+    };
   };
-  waitForFullMinute();
-  const app = AppState.addEventListener('change', (state) => state === 'active' && tellAll());
-  const ignoreCorrections = onClockCorrected(tellAll);
-  stop = () => {
-    clearTimeout(timer);
-    app.remove();
-    ignoreCorrections();
+
+  return (tell: () => void) => {
+    if (!listeners.size) start();
+    listeners.add(tell);
+    return () => {
+      listeners.delete(tell);
+      if (!listeners.size) stop();
+    };
   };
 }
 
-function listen(tell: () => void) {
-  if (!listeners.size) start();
-  listeners.add(tell);
-  return () => {
-    listeners.delete(tell);
-    if (!listeners.size) stop();
-  };
-}
+const eachMinute = createBeat(MINUTE);
+const eachSecond = createBeat(SECOND);
 
 /**
  * What `compute` makes of the current time, by the service's clock: a text, a number, or yes or no. The component
- * is drawn again only when that changes. `clock`: another one, for what goes by the phone's own time.
+ * is drawn again only when that changes, at a full minute, or with `every` at a full second. `clock`: another one, for
+ * what goes by the phone's own time.
  */
 export function useTimed<T extends string | number | boolean | null | undefined>(
   compute: (now: number) => T,
   clock: () => number = serviceTime,
+  every: typeof MINUTE | typeof SECOND = MINUTE,
 ): T {
   const read = () => compute(clock());
-  return useSyncExternalStore(listen, read, read);
+  return useSyncExternalStore(every === SECOND ? eachSecond : eachMinute, read, read);
 }
 
 /** The first moment of the phone's own day, for what members find new each morning. */
 export const useToday = () => useTimed((now) => new Date(now).setHours(0, 0, 0, 0), Date.now);
+
+/** The time itself, by the service's clock and as often, for what compares many times with it. */
+export function useNow(): number {
+  const [now, setNow] = useState(serviceTime);
+  useEffect(() => eachMinute(() => setNow(serviceTime())), []);
+  return now;
+}

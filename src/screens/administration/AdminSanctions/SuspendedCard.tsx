@@ -5,7 +5,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { frame } from '../../../theme/tokens';

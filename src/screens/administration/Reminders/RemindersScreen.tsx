@@ -8,7 +8,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import type { PendingRegistration } from '../../../session/pendingRegistration';
 import { layout, texts } from '../../../theme/texts';
 import { numericDate } from '../../../utils/dates';

@@ -7,7 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { useAuth } from '../../../session/AuthProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';

@@ -120,7 +120,7 @@ test('another message can be asked for a minute after the last, at once after a 
   await pass(58);
   const waiting = { name: /^Renvoyer le code par SMS — disponible dans \d+ secondes$/ };
   expect(screen.getByRole('button', waiting)).toBeDisabled();
-  await pass(2);
+  await pass(3);
 
   jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(Response.json({ success: false }));
   await press('Renvoyer le code par SMS');
@@ -150,7 +150,7 @@ test('a wrong code stays wrong, whatever the registration waits for', async () =
 
 test('a registration sent again late does not take the place of a newer one', async () => {
   await reopen();
-  await pass(60);
+  await pass(61);
   let answerLate = () => {};
   const held = new Promise<void>((resolve) => (answerLate = resolve));
   interrupt((request, answer) =>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -9,11 +9,13 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useForeground } from '../../../hooks/useForeground';
+import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { MINUTE, SECOND } from '../../../utils/durations';
 import { CODE_LENGTH } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';
 import { WordDivider } from '../shared/WordDivider';
@@ -21,7 +23,7 @@ import type { CodeStepState } from './useCodeStep';
 
 /** Phones do not let an app read the clipboard at once when it has just come to the front. */
 const CLIPBOARD_DELAY_MS = 600;
-const BETWEEN_MESSAGES_MS = 60_000;
+const BETWEEN_MESSAGES = MINUTE;
 
 const TIP =
   "Astuce : copiez le code reçu par SMS (ou tout le message) — il sera détecté et rempli automatiquement à votre retour dans l'application.";
@@ -101,24 +103,6 @@ export function CodeStep({ step, onChangeNumber }: Props) {
   );
 }
 
-/** Counted by the clock: timers stand still while the member reads the SMS in another app. */
-function useSecondsLeft(sentAt: number): number {
-  const [now, setNow] = useState(() => Date.now());
-  const left = Math.max(
-    0,
-    Math.ceil((sentAt + BETWEEN_MESSAGES_MS - Math.max(now, sentAt)) / 1000),
-  );
-  const isWaiting = left > 0;
-
-  useEffect(() => {
-    if (!isWaiting) return;
-    const timer = setInterval(() => setNow(Date.now()), 1000);
-    return () => clearInterval(timer);
-  }, [isWaiting, sentAt]);
-
-  return left;
-}
-
 interface ResendProps {
   sentAt: number;
   isResending: boolean;
@@ -126,7 +110,9 @@ interface ResendProps {
 }
 
 function ResendButton({ sentAt, isResending, onPress }: ResendProps) {
-  const left = useSecondsLeft(sentAt);
+  const secondsLeft = (now: number) =>
+    Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES - Math.max(now, sentAt)) / SECOND));
+  const left = useTimed(secondsLeft, Date.now, SECOND);
   const wait = left > 0 && ` — disponible dans ${left} secondes`;
   return (
     <OutlineButton

@@ -7,7 +7,7 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';

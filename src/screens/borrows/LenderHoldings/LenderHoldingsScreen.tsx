@@ -6,7 +6,7 @@ import { failureOf } from '../../../api/client/errors';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import type { User } from '../../../api/auth';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

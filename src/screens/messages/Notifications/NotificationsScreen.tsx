@@ -10,7 +10,7 @@ import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Notice } from '../../../components/notices/Notice';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';

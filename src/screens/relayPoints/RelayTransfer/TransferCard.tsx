@@ -5,7 +5,7 @@ import { Card } from '../../../components/lists/Card';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { tint } from '../../../theme/palettes';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -9,7 +9,7 @@ import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
-import { useNow } from '../../../hooks/useNow';
+import { useNow } from '../../../hooks/useTimed';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';

@@ -6,7 +6,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Card } from '../../../components/lists/Card';
 import { Roomy } from '../../../components/texts/Roomy';
-import { useNow } from '../../../hooks/useNow';
+import { useTimed, useToday } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { LoopingView } from '../../../platform/views/LoopingView';
@@ -14,7 +14,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { SECOND } from '../../../utils/durations';
+import { MINUTE, SECOND } from '../../../utils/durations';
 import { clockText, durationText, elapsedOf, speedText, weekOf } from './stopwatch';
 import { useStopwatch } from './useStopwatch';
 
@@ -35,9 +35,9 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
   const [pages, setPages] = useState(0);
   const { state } = stopwatch;
   const isRunning = state === 'running';
-  const now = useNow(isRunning ? SECOND : null, Date.now);
-  const elapsed = elapsedOf(stopwatch, now);
-  const { totalMs, sessions } = weekOf(week, now);
+  const fullSeconds = (now: number) => Math.floor(elapsedOf(stopwatch, now) / SECOND);
+  const elapsed = SECOND * useTimed(fullSeconds, Date.now, isRunning ? SECOND : MINUTE);
+  const { totalMs, sessions } = weekOf(week, useToday());
   const speed = speedText(pages, elapsed, 'pages');
   const color = { running: Colors.green, paused: Colors.warning, stopped: Colors.borderFaint }[
     state
