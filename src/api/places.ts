@@ -16,7 +16,7 @@ export interface Depot {
   hours?: string | null;
   /** Free text, or days in a list or a record: `hoursLine` makes one line of each. */
   opening_hours?: string | object | null;
-  /** One count, under the name that the service happens to use. */
+  /** How many books are there: the service uses one of these three names. */
   books_count?: number;
   book_count?: number;
   books?: number;

@@ -57,9 +57,10 @@ export function MemberBatchScreen() {
     every: batch ? 4000 : undefined,
   });
   const state = batch && own.data?.find(({ uuid }) => uuid === batch.uuid)?.status;
+  const isReceived = state === 'accepted' || state === 'completed';
   const leave = useLeaveGuard(
     {
-      isDirty: state !== 'completed' && (picked.length > 0 || receiver.toId !== null),
+      isDirty: !isReceived && (picked.length > 0 || receiver.toId !== null),
       isSending: false,
     },
     {
@@ -89,7 +90,15 @@ export function MemberBatchScreen() {
     load();
   };
   if (batch) {
-    return <PendingBatch batch={batch} state={state} onCancelled={startAgain} onDone={closePage} />;
+    return (
+      <PendingBatch
+        batch={batch}
+        isReceived={isReceived}
+        isCancelled={state === 'cancelled'}
+        onCancelled={startAgain}
+        onDone={closePage}
+      />
+    );
   }
 
   const purpose = (

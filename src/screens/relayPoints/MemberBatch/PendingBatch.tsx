@@ -24,17 +24,16 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
-  /** By the list of batches. */
-  state: MemberBatchDetail['status'] | null;
+  isReceived: boolean;
+  /** By a request whose answer was lost, or on another phone. */
+  isCancelled: boolean;
   onCancelled: () => void;
   onDone: () => void;
 }
 
-export function PendingBatch({ batch, state, onCancelled, onDone }: Props) {
+export function PendingBatch({ batch, isReceived, isCancelled, onCancelled, onDone }: Props) {
   const { send, isBusy } = useSend();
 
-  // By a request whose answer was lost, or on another phone.
-  const isCancelled = state === 'cancelled';
   const onCancelledUnseen = useEffectEvent(onCancelled);
   useEffect(() => {
     if (isCancelled) onCancelledUnseen();
@@ -55,7 +54,7 @@ export function PendingBatch({ batch, state, onCancelled, onDone }: Props) {
       { no: 'Non', yes: 'Oui, annuler', onYes: cancel, isDestructive: true, icon: 'x-circle' },
     );
 
-  if (state === 'completed') {
+  if (isReceived) {
     return (
       <Page edges={['top', 'bottom']}>
         <PageNotice
