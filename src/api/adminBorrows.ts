@@ -88,15 +88,22 @@ const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borro
 const stageOf = ({ borrow_status: status }: AdminBorrowRow) =>
   HANDED_OVER.includes(status) ? 'handed over' : status;
 
+/**
+ * The loan as it stands now. One that is missing is over, or has too many others of its title before it: then only
+ * the service knows.
+ */
+async function findOpen(title: string | null | undefined, uuid: string) {
+  const { data } = await answerOrThrow(
+    () => adminBorrows.list({ status: OPEN, search: title?.trim(), page: 1, limit: 100 }),
+    'Impossible de vérifier cet emprunt.',
+  );
+  return data?.find((loan) => loan.borrow_uuid === uuid);
+}
+
 /** Decides on a loan only while it stands as the administrator has seen it. */
 const asSeen = (loan: AdminBorrowRow) => ({
   look: async () => {
-    const { data: open = [] } = await answerOrThrow(
-      () => adminBorrows.list({ status: OPEN, search: loan.title?.trim(), page: 1, limit: 100 }),
-      'Impossible de vérifier cet emprunt.',
-    );
-    // A loan that is missing here is over, or has too many others of its title before it: the service knows.
-    const now = open.find(({ borrow_uuid: uuid }) => uuid === loan.borrow_uuid);
+    const now = await findOpen(loan.title, loan.borrow_uuid);
     const isSame =
       !now || (stageOf(now) === stageOf(loan) && (now.due_date ?? '') === (loan.due_date ?? ''));
     return isSame ? undefined : 'Cet emprunt a changé entre-temps : vérifiez son détail.';
@@ -156,8 +163,17 @@ export const adminBorrows = {
       { action, note: trimmed(note) },
       asSeen(loan),
     ),
-  eject: (entryUuid: string) =>
-    change.post<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', {
-      entryUuid,
-    }),
+  eject: ({ title }: AdminBorrowRow, entryUuid: string) =>
+    change.post<Pick<AdminBorrowRow, 'queue_count'>>(
+      '/api/admin/borrows/queue/eject',
+      { entryUuid },
+      {
+        look: async () => {
+          const now = await findOpen(title, entryUuid);
+          return HANDED_OVER.includes(now?.borrow_status)
+            ? 'Ce membre a reçu le livre.'
+            : undefined;
+        },
+      },
+    ),
 };

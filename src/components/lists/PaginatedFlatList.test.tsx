@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { FlatList, Text } from 'react-native';
 
 import { PaginatedFlatList } from './PaginatedFlatList';
 
@@ -72,4 +72,21 @@ test('a row draws again only when it has changed itself', () => {
   expect(drawn).toEqual(['a', 'b']);
   rerender(list([a, { ...b }, { id: 'c' }]));
   expect(drawn).toEqual(['a', 'b', 'b', 'c']);
+});
+
+test('a sought row comes into view once, not each time the list loads again', () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockImplementation(() => {});
+  const list = (data: string[]) => (
+    <PaginatedFlatList
+      data={data}
+      renderItem={({ item }) => <Text>{item}</Text>}
+      keyExtractor={(item) => item}
+      isSought={(item) => item === 'Nour'}
+    />
+  );
+  const { rerender } = render(list(['Aina']));
+  expect(scroll).not.toHaveBeenCalled();
+  rerender(list(['Aina', 'Nour']));
+  rerender(list(['Lova', 'Aina', 'Nour']));
+  expect(scroll).toHaveBeenCalledTimes(1);
 });

@@ -61,6 +61,7 @@ export function WaitingLine({ loan, canEject, onChange }: Props) {
                   name="user-x"
                   size={20}
                   color={Colors.danger}
+                  disabled={ejected !== null}
                   accessibilityLabel={`Éjecter ${member.borrower_name || 'ce membre'} de la file d'attente`}
                   onPress={() => askToEject(member)}
                   style={styles.button}
@@ -77,7 +78,11 @@ function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => v
   const { decide, busyKey } = useDecision();
 
   const eject = async (entryUuid: string) => {
-    const answer = await decide(entryUuid, () => adminBorrows.eject(entryUuid), apiErrorMessage);
+    const answer = await decide(
+      entryUuid,
+      () => adminBorrows.eject(loan, entryUuid),
+      apiErrorMessage,
+    );
     if (!answer) return;
     onChange({
       ...loan,

@@ -15,6 +15,7 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -55,6 +56,8 @@ export function AdminSecretsScreen() {
   const [category, setCategory] = useState('sms');
   const [draft, setDraft] = useState<Draft | null>(null);
   const [log, setLog] = useState<SecretsLogEntries | null>(null);
+
+  useLeaveGuard({ isDirty: !!draft?.text, isSending: isBusy(`save ${draft?.key}`) });
 
   const reload = async () => {
     if (await list.refresh()) showToast('Erreur lors du chargement des clés.', 'error');
