@@ -85,12 +85,10 @@ function WithdrawnCode({ title, text, action }: NonNullable<GenerateMode['withdr
   const navigation = useNavigation();
   return (
     <PageNotice icon="alert-circle" title={title} text={text}>
-      {action && (
-        <Button
-          label={action}
-          onPress={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
-        />
-      )}
+      <Button
+        label={action}
+        onPress={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
+      />
     </PageNotice>
   );
 }

@@ -85,7 +85,7 @@ test('a refused code can be tried again, typed when it came by message', async (
   expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('AB12');
   const { onBarcodeScanned: readLabel } = (await findCamera()).props;
   await act(async () => readLabel({ data: 'LABEL' }));
-  screen.getByText('Videz le champ pour scanner un QR code');
+  screen.getByText('Effacer le code saisi pour scanner');
   press('Valider ce code saisi');
   await screen.findByLabelText('Scan confirmé.');
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));

@@ -83,7 +83,7 @@ export function ScanPage({ mode, params }: Props) {
           isSmall={mode.parcel}
           isValidating={scan.isValidating}
           isStuck={scan.isStuck}
-          isPaused={typed !== ''}
+          onResume={typed === '' ? undefined : () => setTyped('')}
           onCode={scan.handleScan}
           onScanAgain={scan.scanAgain}
         />
@@ -96,8 +96,8 @@ interface CameraProps {
   isSmall: boolean;
   isValidating: boolean;
   isStuck: boolean;
-  /** While a code is typed in: any label in view would be sent in its place. */
-  isPaused: boolean;
+  /** While a code is typed in, nothing is read: any label in view would be sent in its place. */
+  onResume?: () => void;
   onCode: (text: string) => void;
   onScanAgain: () => void;
 }
@@ -106,7 +106,7 @@ function CodeCamera({
   isSmall,
   isValidating,
   isStuck,
-  isPaused,
+  onResume,
   onCode,
   onScanAgain,
 }: CameraProps) {
@@ -117,7 +117,7 @@ function CodeCamera({
       <View style={[styles.picture, isSmall && styles.small]}>
         {/* Behind another page the camera would go on reading codes. */}
         {isInFront && (
-          <CodeScanner codes={['qr']} onCode={(text) => void (isPaused || onCode(text))} />
+          <CodeScanner codes={['qr']} onCode={(text) => void (onResume || onCode(text))} />
         )}
         <Viewfinder
           width={size}
@@ -140,9 +140,17 @@ function CodeCamera({
         />
       </View>
       <View style={styles.foot}>
-        <Text style={[texts.muted, texts.centred]}>
-          {isPaused ? 'Videz le champ pour scanner un QR code' : 'Alignez le QR code dans le cadre'}
-        </Text>
+        {onResume ? (
+          <Button
+            size="card"
+            look="outline"
+            icon="x"
+            label="Effacer le code saisi pour scanner"
+            onPress={onResume}
+          />
+        ) : (
+          <Text style={[texts.muted, texts.centred]}>Alignez le QR code dans le cadre</Text>
+        )}
         {isStuck && (
           <Button
             size="card"

@@ -34,7 +34,7 @@ interface Withdrawal {
   title: string;
   text: string;
   /** For a button that leads to the member's loans. */
-  action?: string;
+  action: string;
 }
 
 export interface GenerateMode extends Mode {
@@ -114,6 +114,7 @@ const LENDING: Withdrawal = {
   isWithdrawn: isNotLent,
   title: 'Ce code ne sert plus',
   text: 'Le livre a été remis, ou la demande a pris fin.',
+  action: 'Ouvrir « Mes livres »',
 };
 const RETURN: Withdrawal = {
   isWithdrawn: isNotReturning,
