@@ -48,7 +48,8 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 
   const week: HoursRange[][] = DAY_LABELS.map(() => []);
   let days: number[] | null | undefined;
-  for (const piece of text.split(',')) {
+  // Some write no comma: "Lun 8h-12h 14h-18h".
+  for (const piece of text.replace(/([h:]\d*)\s+(?=\d+[h:])/gi, '$1,').split(',')) {
     if (!piece.trim()) continue;
     const range = RANGE.exec(piece);
     days = range && readDays(piece.slice(0, range.index), days);

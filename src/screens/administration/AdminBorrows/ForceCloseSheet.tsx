@@ -104,7 +104,7 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
       <FieldLabel>Ou un membre relais (détenteur direct)</FieldLabel>
       {members?.length ? (
         <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
-          {members.map(({ uuid, name, city, relay_depot_name: at }) => {
+          {members.map(({ uuid, member_name, name = member_name, city, relay_depot_name: at }) => {
             const detail = [at && `Relais : ${at}`, city].filter(Boolean).join(' · ');
             return (
               <ChoiceRow

@@ -25,6 +25,9 @@ interface Props {
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
 }
 
+/** Such as "8h-17h (sauf jours fériés)", whose remark the weekly editor would drop. */
+const HAS_REMARK = /\d[h:]\d*\s*-\s*\d+[h:]\d*\s*[^\s\d,]/i;
+
 function fieldsOf(depot: Depot | null) {
   const hours = unwrapHoursText(depot?.opening_hours ?? depot?.hours) ?? '';
   return {
@@ -33,7 +36,7 @@ function fieldsOf(depot: Depot | null) {
     phone: depot?.phone ?? '',
     hours,
     /** Null when the stored text has no known form: it is then edited as text. */
-    week: parseWeeklyHours(hours),
+    week: HAS_REMARK.test(hours) ? null : parseWeeklyHours(hours),
     isActive: !!depot?.is_active,
   };
 }
