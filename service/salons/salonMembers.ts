@@ -99,10 +99,19 @@ salonMembers.post('/:salon/invite', async (c) => {
 salonMembers.post('/:salon/moderators', async (c) => {
   const salon = moderatedSalon(c);
   const { userUuid, action } = await readTexts(c, 'userUuid', 'action');
-  const { id } = otherMember(c, userUuid);
+  const other = otherMember(c, userUuid);
+  const { id } = other;
   if (action !== 'promote' && action !== 'demote') return refuse(c, 400, 'Action inconnue.');
   if (!salon.roles.has(id)) return refuse(c, 409, "Ce membre n'est plus dans le salon.");
   if (id === salon.creatorId) return refuse(c, 409, 'Le créateur du salon garde son rôle.');
+  if (action === 'promote' && salon.roles.get(id) !== 'moderator') {
+    notify(c.var.store, other, {
+      type: 'corvane',
+      title: salon.name,
+      body: 'Vous êtes maintenant modérateur de ce salon.',
+      data: { corvaneUuid: salon.uuid },
+    });
+  }
   salon.roles.set(id, action === 'promote' ? 'moderator' : 'member');
   return ok(c);
 });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
+import type { NotificationData } from '../../src/api/notifications';
 import { folded } from '../folded';
 import { ok, readBody, readTexts, refuse, rowInPath, stop, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
@@ -56,13 +57,11 @@ salonMessages.get('/:salon/search', (c) => {
 
 /** The member's notification of unread messages in a salon. */
 const unreadNews = (store: Store, memberId: number, salon: StoredSalon) =>
-  store.notifications.find(
-    ({ accountId, type, is_read: isRead, data }) =>
-      accountId === memberId &&
-      type === 'corvane' &&
-      !isRead &&
-      (data as { corvaneUuid?: string }).corvaneUuid === salon.uuid,
-  );
+  store.notifications.find(({ accountId, type, is_read: isRead, data }) => {
+    const { corvaneUuid, messageUuid } = data as NotificationData;
+    const isNews = accountId === memberId && type === 'corvane' && !isRead;
+    return isNews && corvaneUuid === salon.uuid && !!messageUuid;
+  });
 
 salonMessages.post('/:salon/read', (c) => {
   const { store, member } = c.var;

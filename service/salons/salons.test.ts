@@ -32,8 +32,11 @@ test('a private salon tells strangers its name only; its creator lets in who ask
     requests.filter(({ created_at: at }) => Date.now() - Date.parse(at!) < 60_000),
   ).toHaveLength(1);
   await send('POST', `${PRIVATE}/invite`, { userUuid: njaka.user.uuid, action: 'approve_join' });
+  await send('POST', `${PRIVATE}/moderators`, { userUuid: njaka.user.uuid, action: 'promote' });
   await signIn(NJAKA);
-  expect(await own()).toMatchObject({ my_role: 'member' });
+  expect(await own()).toMatchObject({ my_role: 'moderator' });
+  const { data: told } = await send<Notification[]>('GET', '/api/notifications');
+  expect(told[0]?.body).toBe('Vous êtes maintenant modérateur de ce salon.');
 });
 
 test('a message reaches the room live, and the members by one notification a salon', async () => {

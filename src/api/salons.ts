@@ -4,6 +4,7 @@ import { ANSWER_COMES, changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { hasNew, hasValues, saysNow } from './client/proofs';
+import { answerOrThrow } from './client/queryClient';
 import { saveOver, type Edit } from './client/saveOver';
 import type { MemberSummary } from './members';
 import { hasPicture } from './messages';
@@ -296,5 +297,18 @@ export const salons = {
   findBooks: (search: string) => api.list<Book>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
     changeInRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
-  removeBook: (uuid: string) => changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`),
+  /** `book`: the one that the moderator has seen, by its uuid or id. */
+  removeBook: (uuid: string, book: string | number) =>
+    changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`, undefined, {
+      look: async () => {
+        const { data } = await answerOrThrow(
+          () => salons.get(uuid),
+          'Impossible de vérifier le livre du salon.',
+        );
+        const now = data?.current_book;
+        if (!now) return true;
+        const isSeen = [now.book_uuid, now.uuid, now.book_id, now.id].includes(book);
+        return isSeen ? false : 'Le salon est déjà passé à un autre livre.';
+      },
+    }),
 };

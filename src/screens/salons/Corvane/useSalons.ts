@@ -44,6 +44,7 @@ export function useSalons(search: string) {
       },
       onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
     },
-    joined: uuidsOf(mine),
+    // Of the member's own salons only the first are asked for.
+    joined: uuidsOf([...mine, ...all.data.filter(({ my_role: role }) => role)]),
   };
 }

@@ -28,14 +28,11 @@ function Friends({ salon: { uuid: salon, name, members = [] } }: Pick<Props, 'sa
     freshFor: 0,
   });
   const { data: all = [], isLoading, failure } = record;
-  const invite = async (friend: string, friendName: string) => {
-    // One invitation at a time, for all rows.
-    if (isBusy()) return;
-    await send(() => salons.invite(salon, friend), {
+  const invite = (friend: string, friendName: string) =>
+    send(() => salons.invite(salon, friend), {
       key: friend,
       done: `${friendName} a été invité(e).`,
     });
-  };
   const outside = all.filter(({ uuid }) => !members.some((member) => member.uuid === uuid));
   return (
     <PeopleList

@@ -5,6 +5,7 @@ import { useSend } from '../../../../hooks/useSend';
 import { useAuth } from '../../../../session/AuthProvider';
 import { haptic } from '../../../../utils/haptic';
 import { SalonSheet } from '../../shared/SalonSheet';
+import { useSalon } from '../../shared/useSalon';
 import { PeopleList } from './PeopleList';
 
 interface Props {
@@ -14,30 +15,36 @@ interface Props {
   onClose: () => void;
 }
 
-export function MembersSheet({ salon, isArchived, visible, onClose }: Props) {
+export const MembersSheet = ({ visible, onClose, ...room }: Props) => (
+  <SalonSheet holdsList visible={visible} title="Membres" onClose={onClose}>
+    <Members {...room} />
+  </SalonSheet>
+);
+
+/** A component of its own, so that the salon is loaded again when the sheet opens: others may have joined. */
+function Members({ salon: known, isArchived }: Pick<Props, 'salon' | 'isArchived'>) {
   const { user } = useAuth();
+  const { salon = known } = useSalon(known.uuid);
   const { members = [], member_count: count = 0, creator_uuid: creator } = salon;
   const roleOf = ({ uuid, role }: SalonMember) =>
     (uuid === creator && 'Créateur') || (role === 'moderator' && 'Modérateur') || 'Membre';
   return (
-    <SalonSheet holdsList visible={visible} title="Membres" onClose={onClose}>
-      <PeopleList
-        about={`${count} membre(s) dans « ${salon.name} ». Maintenez pour exclure un membre standard.`}
-        rows={members.map((member) => {
-          const isOwn = member.uuid === user?.uuid;
-          const role = roleOf(member);
-          return {
-            uuid: member.uuid,
-            name: isOwn ? `${member.name} (vous)` : member.name,
-            detail: role,
-            button: role === 'Membre' && !isOwn && (
-              <ExcludeButton salon={salon.uuid} member={member} isArchived={isArchived} />
-            ),
-          };
-        })}
-        empty="Aucun membre à afficher."
-      />
-    </SalonSheet>
+    <PeopleList
+      about={`${count} membre(s) dans « ${salon.name} ». Maintenez pour exclure un membre standard.`}
+      rows={members.map((member) => {
+        const isOwn = member.uuid === user?.uuid;
+        const role = roleOf(member);
+        return {
+          uuid: member.uuid,
+          name: isOwn ? `${member.name} (vous)` : member.name,
+          detail: role,
+          button: role === 'Membre' && !isOwn && (
+            <ExcludeButton salon={salon.uuid} member={member} isArchived={isArchived} />
+          ),
+        };
+      })}
+      empty="Aucun membre à afficher."
+    />
   );
 }
 

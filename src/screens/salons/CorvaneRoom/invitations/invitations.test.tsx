@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { getToken } from '../../../../api/client/session';
 import { TeziAlertProvider } from '../../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
@@ -31,7 +32,7 @@ const refuse = (message: string) => Response.json({ success: false, message });
 
 afterEach(() => jest.restoreAllMocks());
 
-test('friends who are not in the salon are invited, one at a time', async () => {
+test('friends who are not in the salon are invited, also several at once', async () => {
   const asked = interrupt();
   await open(OWN);
   await press(/^Inviter des amis/);
@@ -39,8 +40,8 @@ test('friends who are not in the salon are invited, one at a time', async () => 
   expect(screen.queryByRole('button', { name: 'Inviter Tahina Rakotomavo' })).toBeNull();
   fireEvent.press(first!);
   fireEvent.press(second!);
-  await screen.findByText(/ a été invité\(e\)\.$/);
-  expect(asked.filter((request) => request.endsWith('/invite'))).toHaveLength(1);
+  await waitFor(() => expect(screen.getAllByText(/ a été invité\(e\)\.$/)).toHaveLength(2));
+  expect(asked.filter((request) => request.endsWith('/invite'))).toHaveLength(2);
 });
 
 test.each([
@@ -73,15 +74,22 @@ test('who asks to join stays in question until the answer has been taken', async
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
 });
 
-test('a member is excluded once confirmed; the creator and moderators never', async () => {
+test('a member is excluded once confirmed, also a newcomer; the creator and moderators never', async () => {
   await open(OWN);
+  await screen.findByLabelText(/^Gérer les membres/);
+  await fetch(`http://localhost/api/corvane/${OWN}/invite`, {
+    method: 'POST',
+    headers: { authorization: `Bearer ${await getToken()}`, 'content-type': 'application/json' },
+    body: JSON.stringify({ userUuid: NJAKA.uuid, action: 'approve_join' }),
+  });
   await press(/^Gérer les membres/);
+  await screen.findByRole('button', { name: /^Exclure Njaka/ });
   await screen.findByText('Miora Rasolofonirina (vous)');
-  expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(2);
+  expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(3);
   await press('Exclure Tahina Rakotomavo du salon');
   await press('Exclure');
   await screen.findByText('Tahina Rakotomavo a été exclu(e).');
-  await screen.findByText(/^2 membre\(s\)/);
+  await screen.findByText(/^3 membre\(s\)/);
 });
 
 test.each([

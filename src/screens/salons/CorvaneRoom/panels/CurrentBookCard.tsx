@@ -52,7 +52,7 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
                   label="Retirer"
                   accessibilityLabel={labelIn(isArchived, 'Retirer le livre en cours')}
                   disabled={isBlocked}
-                  onPress={remove}
+                  onPress={() => remove(book.key ?? '')}
                 />
               </>
             )}

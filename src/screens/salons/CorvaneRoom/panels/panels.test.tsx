@@ -159,22 +159,35 @@ test('another book starts without ratings; without a book there are no notes', a
   expect(screen.queryByRole('tab', { name: 'Notes' })).toBeNull();
 });
 
-test('a rating is not stored under the book that a moderator has chosen meanwhile', async () => {
-  await open('Notes');
-  await press(/^(Noter ce livre|Modifier ma note)$/);
-  await press('2 étoiles');
-  const { data: [next] = [] } = await salons.findBooks('fleurs du mal');
-  const moderator = await auth.login(MODERATOR, 'demo-1234');
+async function chooseOnOtherPhone(title: string) {
+  const { data: [next] = [] } = await salons.findBooks(title);
+  const colleague = await auth.login('034 00 000 05', 'demo-1234');
   await fetch('http://localhost/api/corvane/5a000000-0000-4000-8000-000000000001/current-book', {
     method: 'PUT',
     headers: {
-      authorization: `Bearer ${moderator.data?.accessToken}`,
+      authorization: `Bearer ${colleague.data?.accessToken}`,
       'content-type': 'application/json',
     },
     body: JSON.stringify({ bookId: next?.uuid }),
   });
-  act(() => tellChanged('salons'));
+}
+
+test("a book that a colleague has just chosen stays the salon's", async () => {
+  await open('Discussion', MODERATOR);
+  await button('Retirer le livre en cours');
+  await chooseOnOtherPhone('fleurs du mal');
+  await press('Retirer le livre en cours');
+  await screen.findByText('Le salon est déjà passé à un autre livre.');
   await screen.findByText('Les Fleurs du mal');
+});
+
+test('a rating is not stored under the book that a moderator has chosen meanwhile', async () => {
+  await open('Notes');
+  await press(/^(Noter ce livre|Modifier ma note)$/);
+  await press('2 étoiles');
+  await chooseOnOtherPhone('candide');
+  act(() => tellChanged('salons'));
+  await screen.findByText(/Candide/);
   await press('Enregistrer ma note');
   await screen.findByText("Ce n'est plus le livre du salon.");
 });

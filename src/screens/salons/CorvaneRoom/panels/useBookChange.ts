@@ -37,8 +37,9 @@ export function useBookChange(salon: string) {
       });
       return true;
     },
-    remove: async () => {
-      const isGone = await send(() => salons.removeBook(salon), { done: 'Livre en cours retiré.' });
+    remove: async (book: string | number) => {
+      const change = () => salons.removeBook(salon, book);
+      const isGone = await send(change, { done: 'Livre en cours retiré.' });
       if (isGone) show(null);
     },
   };

@@ -121,7 +121,9 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     } else {
       void vote(uuid, [option], async () => {
         // The new vote is sent even when the former one could not be removed.
-        await outcomeOf(salonPanels.removeVote(salon, uuid));
+        const removed = await outcomeOf(salonPanels.removeVote(salon, uuid));
+        const isRemoved = !(removed instanceof Error) && removed.success;
+        if (isRemoved) polls.update(uuid, (each) => withMyVotes(each, []));
         return salonPanels.vote(salon, uuid, option);
       });
     }
