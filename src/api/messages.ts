@@ -1,4 +1,4 @@
-import { api, type ApiResponse } from './client/api';
+import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
@@ -53,11 +53,6 @@ const change = changing('messages');
 /** The conversation shows a reaction at once, and gets those of others on the real-time channel. */
 const reaction = changing();
 
-export const hasPicture = (
-  url: string,
-  { data }: ApiResponse<{ attachment_url?: string | null }[]>,
-) => data?.some(({ attachment_url: sent }) => sent === url);
-
 export const messages = {
   conversations: () => api.list<ConversationSummary>('/api/messages', { wrapped: 'conversations' }),
   status: (peer: string) => api.get<MessagingStatus>(path`/api/messages/status/${peer}`),
@@ -76,12 +71,13 @@ export const messages = {
   resend: (peer: string, text: NewText) => change.post<DirectMessage>(messagesTo(peer), text),
   /** A form with the picture as its part "file". */
   upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
+  /** After a lost answer the page looks by itself: asking for messages marks them as read. */
   sendPicture: (peer: string, url: string) =>
-    change.post<DirectMessage>(
-      messagesTo(peer),
-      { content: '', attachment_url: url, attachment_type: 'image' },
-      { proof: async () => hasPicture(url, await messages.list(peer, 1, 10)) },
-    ),
+    change.post<DirectMessage>(messagesTo(peer), {
+      content: '',
+      attachment_url: url,
+      attachment_type: 'image',
+    }),
   react: (message: string, emoji: string) =>
     reaction.post(path`/api/messages/${message}/react`, { emoji }),
   removeReaction: (message: string, emoji: string) =>

@@ -7,7 +7,6 @@ import { hasNew, hasValues, saysNow } from './client/proofs';
 import { answerOrThrow } from './client/queryClient';
 import { saveOver, type Edit } from './client/saveOver';
 import type { MemberSummary } from './members';
-import { hasPicture } from './messages';
 
 export interface SalonMember extends Pick<MemberSummary, 'uuid' | 'name' | 'avatar_url'> {
   role: 'moderator' | (string & {});
@@ -250,7 +249,9 @@ export const salons = {
     changeInRoom(uuid).post(
       messagesInSalon(uuid),
       { content: '', attachment_url: url, attachment_type: 'image' },
-      { proof: async () => hasPicture(url, await salons.messages(uuid, { limit: 10 })) },
+      {
+        proof: lookAtMessages(uuid, (newest) => newest.some((each) => each.attachment_url === url)),
+      },
     ),
   editMessage: (uuid: string, message: string, content: string) =>
     changeInRoom(uuid).patch(

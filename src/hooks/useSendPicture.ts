@@ -12,11 +12,12 @@ const LARGEST = 5 * MEGABYTE;
 interface Options {
   upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
   send: (url: string) => Promise<ApiResponse>;
-  onSent: () => void;
+  /** Shows the picture, also one whose answer was lost. */
+  reload: () => void;
   advice?: string;
 }
 
-export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
+export function useSendPicture({ upload, send, reload, advice = '' }: Options) {
   const [isSending, setSending] = useState(false);
 
   const deliver = async (uri: string) => {
@@ -24,7 +25,7 @@ export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
     const url = uploaded.success && uploaded.data?.url;
     const answer = url ? await send(url) : { ...uploaded, success: false };
     if (answer.success) {
-      onSent();
+      reload();
       void haptic('success');
     } else TeziAlert.show('Erreur', answer.message || "Impossible d'envoyer la photo.");
   };
@@ -49,12 +50,13 @@ export function useSendPicture({ upload, send, onSent, advice = '' }: Options) {
     }
     setSending(true);
     void haptic('light');
-    await deliver(uri).catch((error: unknown) =>
+    await deliver(uri).catch((error: unknown) => {
+      reload();
       TeziAlert.show(
         'Erreur',
         failureText(error, () => "Erreur réseau lors de l'envoi."),
-      ),
-    );
+      );
+    });
     setSending(false);
   };
 

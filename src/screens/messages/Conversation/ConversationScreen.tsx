@@ -74,7 +74,7 @@ export function ConversationScreen() {
   const picture = useSendPicture({
     upload: api.upload,
     send: (url) => api.sendPicture(userUuid, url),
-    onSent: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
+    reload: () => void conversation.loadNewest({ quietly: true }).then(toNewest),
   });
 
   const newest = messages.at(-1);

@@ -71,7 +71,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const picture = useSendPicture({
     upload: (form) => salons.upload(salon.uuid, form),
     send: (url) => salons.sendPicture(salon.uuid, url),
-    onSent: () => void discussion.loadNewest({ quietly: true }),
+    reload: () => void discussion.loadNewest({ quietly: true }),
     advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });
 
