@@ -28,7 +28,7 @@ export const saysNow =
     return data !== undefined && isDone(data, sentAt);
   };
 
-export interface Dated {
+interface Dated {
   uuid: string;
   created_at?: string | null;
 }
