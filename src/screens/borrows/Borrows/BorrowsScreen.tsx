@@ -168,13 +168,6 @@ export function BorrowsScreen() {
                 onPress={() => navigation.navigate('QRScan', { mode: 'transfer_parcel' })}
               />
             )}
-            {!!loadError && !isRefreshing && (
-              <InfoBanner
-                variant="danger"
-                message="Impossible de charger vos livres."
-                onClose={refresh}
-              />
-            )}
             {isSearching && Object.values(shown).every(isEmpty) && (
               <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
             )}
