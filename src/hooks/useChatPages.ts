@@ -6,7 +6,7 @@ import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
 import { apiErrorMessage, RefusedError } from '../api/client/errors';
-import { watchQueue, withdraw, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { dequeue, watchQueue, withdraw, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import {
   hasKey,
@@ -191,7 +191,8 @@ export function useChatPages<Message extends ChatMessage>({
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
     const next = new Map(rows.map((row) => [row, row]));
     const added: Message[] = [];
-    for (const { queuedAt, madeAt, sentAt, others, options, givenUp } of kept) {
+    for (const entry of kept) {
+      const { queuedAt, madeAt, sentAt, others, options, givenUp } = entry;
       const writtenAt = madeAt ?? queuedAt;
       const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
@@ -206,7 +207,9 @@ export function useChatPages<Message extends ChatMessage>({
           isSentText(each, { content: text.content, sentAt: sentAt ?? writtenAt, others }),
       );
       if (row) next.set(row, { ...row, ...state });
-      else if (givenUp || !hasArrived) {
+      // The answer to "Renvoyer" was lost.
+      else if (givenUp && hasArrived) void dequeue(entry);
+      else if (!hasArrived) {
         const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }

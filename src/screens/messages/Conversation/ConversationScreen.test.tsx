@@ -167,6 +167,31 @@ test('a kept text that the service refuses can be sent by hand, also after a res
   await waitFor(async () => expect(await readQueue()).toEqual([]));
 });
 
+test('a refused text whose second try arrived, without an answer, does not stay beside it', async () => {
+  let isCut = false;
+  let tries = 0;
+  interrupt((request, answer) => {
+    if (isCut && request.includes('page=1')) return Promise.reject(new TypeError('offline'));
+    if (!request.startsWith('POST /api/messages')) return undefined;
+    tries += 1;
+    return tries === 1 ? Response.json({ success: false, message: 'Non.' }) : loseAnswer(answer);
+  });
+  await open();
+  await write('Deux fois');
+  await screen.findByText('Non.');
+  isCut = true;
+  await press('Renvoyer le message : Deux fois');
+  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  isCut = false;
+  screen.unmount();
+  await open();
+  await screen.findByRole('button', { name: /^Vous : Deux fois — .*, Envoyé$/ });
+  screen.unmount();
+  await open();
+  await waitFor(async () => expect(await readQueue()).toEqual([]));
+  expect(screen.getAllByText('Deux fois')).toHaveLength(1);
+});
+
 test('a refusal closes the conversation, and says why, until a friend request is accepted', async () => {
   const message = 'Ce membre ne reçoit plus de messages.';
   let canMessage: boolean | undefined;
