@@ -37,15 +37,18 @@ function askOnce(
   }
   const own = { question, since, buttons };
   latest = own;
+  const forget = () => {
+    if (latest === own) latest = null;
+  };
   const answers = buttons.map((button, index) => ({
     ...button,
     onPress: () => {
-      latest = null;
+      forget();
       if (pageInFront() === page) own.buttons[index]?.onPress?.();
     },
   }));
   const onDismiss = () => {
-    latest = null;
+    forget();
     options?.onDismiss?.();
   };
   Alert.alert(title, message, answers, { ...options, onDismiss });

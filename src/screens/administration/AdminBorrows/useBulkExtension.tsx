@@ -51,7 +51,7 @@ export function useBulkExtension({ picked, stop }: Selection) {
     if (picked.length === 0) return showToast('Aucun emprunt sélectionné', 'error');
     ask(
       'Prolonger la sélection',
-      `Prolonger ${picked.length} emprunt(s) de ${DAYS} jours ?${late > 0 ? `\n\n${late} resteront en retard.` : ''}`,
+      `Prolonger ${picked.length} emprunt(s) de ${DAYS} jours ?${late > 0 ? `\n\n${late} ${late > 1 ? 'resteront' : 'restera'} en retard.` : ''}`,
       { yes: 'Prolonger', onYes: extendAll, by: 'phone' },
     );
   };

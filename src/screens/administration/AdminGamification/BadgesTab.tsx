@@ -47,7 +47,7 @@ export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
   return (
     <>
       <SectionTitle>Badges</SectionTitle>
-      {error ? (
+      {error && rows.length === 0 ? (
         <PageNotice
           icon="alert-triangle"
           color={Colors.danger}

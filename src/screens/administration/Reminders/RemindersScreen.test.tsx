@@ -55,7 +55,7 @@ test('a super-administrator writes to all who are late, and hears how many got i
   await press('Tout envoyer');
   await screen.findByText('33 email(s) envoyé(s), 1 sans email');
   await press('Envoyer un email de rappel à tous les emprunts en retard');
-  await screen.findByText(/Attention : \d+ d'entre eux ont déjà été rappelés/);
+  await screen.findByText(/Attention : rappels déjà envoyés depuis 24 h : \d+/);
 });
 
 test('reminders are not told as sent when the answer is lost', async () => {

@@ -78,7 +78,7 @@ export function useReminderActions() {
       const rest = [failed && `${failed} échec(s)`, without && `${without} sans email`];
       showToast([`${sent} email(s) envoyé(s)`, ...rest].filter(Boolean).join(', '));
     };
-    const warning = `\n\nAttention : ${reminded} d'entre eux ont déjà été rappelés depuis 24 h.`;
+    const warning = `\n\nAttention : rappels déjà envoyés depuis 24 h : ${reminded}.`;
     ask(
       'Emails de rappel en masse',
       `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${count} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul email par emprunt — les membres sans adresse email seront ignorés.${reminded > 0 ? warning : ''}`,

@@ -49,12 +49,12 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
       <TesterHead tester={data?.user ?? tester} />
       {data && <Summary report={data} />}
       {isLoading && <PageNotice isWaiting text="Chargement de la timeline…" />}
-      {failure && (
+      {failure && !data && (
         <PageNotice icon="alert-triangle" color={Colors.danger} text={failure}>
           <Button label="Réessayer" accessibilityLabel="Réessayer le chargement" onPress={retry} />
         </PageNotice>
       )}
-      {!isLoading && !failure && (
+      {!isLoading && (data || !failure) && (
         <ListPage
           embedded
           list={listOfRecord(record, data?.events ?? [])}
