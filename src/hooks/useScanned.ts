@@ -10,7 +10,7 @@ const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
 
 /**
  * Whether somebody has scanned, or typed in, the code that the page shows. No event tells this phone for certain, so
- * `look` reads the service's records again and again. Without `look` they do not tell.
+ * `look` reads the service's records every few seconds. Where they do not tell, there is no `look`.
  *
  *     const isScanned = useScanned(code, () => hasReturned(loan));
  */

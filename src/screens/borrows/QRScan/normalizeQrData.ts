@@ -15,11 +15,10 @@ const IN_MESSAGE = /:\s+(\S+)\s*$/m;
 export function codeIn(text: string): QrPayload {
   try {
     const record: unknown = JSON.parse(text);
-    if (isCode(record)) return record;
+    return isCode(record) ? record : { token: text };
   } catch {
-    // No JSON: the text is the code.
+    return { token: IN_MESSAGE.exec(text)?.[1] ?? text };
   }
-  return { token: IN_MESSAGE.exec(text)?.[1] ?? text };
 }
 
 const receiverOf = ({ receiverContact, receiverName, receiverUserUuid }: Fields) => ({
