@@ -1,5 +1,4 @@
 import { borrows, HANDED_OVER, type Borrow } from '../api/borrows';
-import { emptyIfRefused } from '../api/client/queryClient';
 import { sharedRecord } from './useRecord';
 
 /** For sorting: loans without a date come last. */
@@ -15,12 +14,9 @@ export const toReturn = (loans: Borrow[]) =>
     .sort((a, b) => deadlineOf(a) - deadlineOf(b));
 
 /** The member's loans and requests, for "Mes livres" and for the page of a lent book. */
-export const ownLoans = sharedRecord(
-  ['own loans'],
-  async () => emptyIfRefused(await borrows.mine({ limit: 100 })),
-  {
-    shows: ['loans'],
-    freshFor: 30_000,
-    keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
-  },
-);
+export const ownLoans = sharedRecord(['own loans'], () => borrows.mine({ limit: 100 }), {
+  shows: ['loans'],
+  freshFor: 30_000,
+  mayBeDeleted: true,
+  keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
+});

@@ -66,12 +66,6 @@ export const SCREEN_QUERY = {
     Date.now() - state.dataUpdatedAt >= LEAST_AGE && (meta?.shows ? 'always' : true),
 } as const;
 
-/** For lists where a refusal counts as "none". */
-export const emptyIfRefused = <Row>({ success, data = [] }: ApiResponse<Row[]>) => ({
-  success: true,
-  data: success ? data : [],
-});
-
 /** Throws a refusal, which the query cache would keep as an answer. */
 export async function answerOrThrow<Answer extends ApiResponse>(
   request: () => Promise<Answer>,

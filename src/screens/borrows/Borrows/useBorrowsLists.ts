@@ -6,7 +6,6 @@ import {
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
-import { failureOf } from '../../../api/client/errors';
 import { ownLoans, toReturn } from '../../../hooks/ownLoans';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
@@ -70,8 +69,7 @@ interface Load {
 function useLoadFailure(loads: Load[]) {
   const [loadError, setLoadError] = useState<Error | null>(null);
   const [closed, setClosed] = useState<Error | null>(null);
-  const error =
-    loads.find((load) => load.error && failureOf(load.error) !== 'refused')?.error ?? null;
+  const error = loads.find((load) => load.error)?.error ?? null;
   if (error !== loadError && !loads.some(({ isFetching }) => isFetching)) setLoadError(error);
   return {
     loadError: loadError === closed ? null : loadError,

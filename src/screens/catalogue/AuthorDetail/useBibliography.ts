@@ -1,6 +1,6 @@
 import { books, type Book, type ExternalBook } from '../../../api/books';
 import { apiErrorMessage } from '../../../api/client/errors';
-import { emptyIfRefused, answerOrThrow } from '../../../api/client/queryClient';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { foldText } from '../../../utils/foldText';
@@ -65,8 +65,8 @@ export function useBibliography(name = '') {
   const works = usePaginatedList({
     key: ['works', name],
     fetcher: async () => {
-      const { data = [] } = emptyIfRefused(await books.searchExternal(name));
-      return { success: true, data: ofAuthor(name, data) };
+      const { data = [], ...answer } = await books.searchExternal(name);
+      return { ...answer, data: ofAuthor(name, data) };
     },
     pageSize: Infinity,
     freshFor: Infinity,

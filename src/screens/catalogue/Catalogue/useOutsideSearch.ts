@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { books, type ExternalBook } from '../../../api/books';
 import { outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage } from '../../../api/client/errors';
-import { emptyIfRefused } from '../../../api/client/queryClient';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { searchMisses } from '../../../api/searchMisses';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -20,10 +20,12 @@ function marksOf({ isbn, title, author }: ExternalBook): string[] {
   return marks.filter((mark): mark is string => !!mark);
 }
 
+const LOST = 'Erreur lors du chargement.';
+
 export function useOutsideSearch(text: string, isWanted: boolean) {
   const search = useQuery({
     queryKey: ['external', text],
-    queryFn: async () => emptyIfRefused(await books.searchExternal(text)).data ?? [],
+    queryFn: async () => (await answerOrThrow(() => books.searchExternal(text), LOST)).data ?? [],
     enabled: isWanted && text.length >= MIN_TEXT_LENGTH,
     retry: false,
     networkMode: 'always',

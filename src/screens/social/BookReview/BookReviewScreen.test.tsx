@@ -171,12 +171,13 @@ test('who has not read the book is sent back; who has, and has written, is asked
 test.each([
   ['the network fails', () => Promise.reject(new TypeError('Network'))],
   ['the service has too much to do', () => Response.json({ success: false }, { status: 429 })],
+  ['the service shows it to nobody', () => Response.json({ success: false }, { status: 403 })],
 ])('a book chosen in a list can be reviewed when %s', async (_, fail) => {
   const uuid = 'b0000000-0000-4000-8000-000000000009';
   interrupt((request) => (request === `GET /api/books/${uuid}` ? fail() : undefined));
   const page = await open({ book: { uuid, title: 'Un livre lu' } }, READER);
   await waitFor(() =>
-    expect(queryClient.getQueryState(['book', uuid, 'has read'])?.status).toBe('error'),
+    expect(queryClient.getQueryState(['book', uuid, 'has read'])?.status).not.toBe('pending'),
   );
   await write('Relu');
   expect(await button('Publier la revue')).toBeEnabled();

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
-import { failureOf } from '../../../api/client/errors';
 import { reviews, type ReviewText } from '../../../api/reviews';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
@@ -109,15 +108,13 @@ function useAdmittedReader(book: Book | 'all' | null, leave: () => void) {
   const { showToast } = useToast();
   const mayWriteAny = book === 'all' || canWriteReview(user);
   const uuid = book === 'all' ? undefined : book?.uuid;
-  const { data, error, isLoading } = useRecord(['book', uuid, 'has read'], () => books.get(uuid!), {
+  const { data, isLoading } = useRecord(['book', uuid, 'has read'], () => books.get(uuid!), {
     enabled: !!user && !mayWriteAny && !!uuid,
     onlyNew: true,
   });
   // A book chosen in a list does not tell whether the member has read it: without an answer the form stays.
   const wasReader = book !== 'all' && !!(book?.has_borrowed_returned ?? uuid);
-  const isReader = data
-    ? !!data.has_borrowed_returned
-    : wasReader && failureOf(error) !== 'refused';
+  const isReader = data ? !!data.has_borrowed_returned : wasReader;
   const isRefused = !!user && !mayWriteAny && !isLoading && !isReader;
 
   const refuse = useEffectEvent(() => {

@@ -32,10 +32,11 @@ interface Props {
   /** Undefined until known: the squares are then empty and cannot be pressed. */
   days?: ReadingHeatmapDay[];
   streakDays?: number;
-  isOffline: boolean;
+  /** Why the days are missing. */
+  notice: string | null;
 }
 
-export function StreakHeatmap({ days, streakDays = 0, isOffline }: Props) {
+export function StreakHeatmap({ days, streakDays = 0, notice }: Props) {
   const { progress } = useReveal(true, 400, 80);
   const today = useTimed(calendarDay);
   const figures = figuresByDay(days ?? []);
@@ -67,10 +68,10 @@ export function StreakHeatmap({ days, streakDays = 0, isOffline }: Props) {
             </View>
           )}
         </View>
-        {isOffline && (
+        {notice && (
           <View style={styles.offline}>
             <Icon name="wifi-off" size={11} color={Colors.warning} />
-            <Text style={[texts.fine, { color: Colors.warning }]}>mode hors-ligne</Text>
+            <Text style={[texts.fine, { color: Colors.warning }]}>{notice}</Text>
           </View>
         )}
         <YearGrid weeks={weeks} isKnown={!!days} />
