@@ -23,6 +23,8 @@ export interface RecordOptions<Data> {
   every?: number | (() => number);
   /** Also when the page opens, an answer younger than `freshFor` is not reloaded. See `sharedRecord`. */
   isShared?: boolean;
+  /** False where something else asks again when the member is back in the app. */
+  refetchOnWindowFocus?: false;
   /** Stores the answer, or a list's first page, on the phone, to be shown until the service answers. */
   keep?: Keep<Data>;
   enabled?: boolean;
@@ -59,7 +61,13 @@ const takeAnswer = (known: unknown, next: unknown) => {
 const recordQuery = <Data, Extra>(
   key: readonly unknown[],
   ask: () => Promise<ApiResponse<Data, Extra>>,
-  { shows, keep, mayBeDeleted, refusal = 'Erreur lors du chargement.' }: RecordOptions<Data>,
+  {
+    shows,
+    keep,
+    mayBeDeleted,
+    refusal = 'Erreur lors du chargement.',
+    refetchOnWindowFocus,
+  }: RecordOptions<Data>,
 ) => ({
   ...SCREEN_QUERY,
   queryKey: key,
@@ -68,6 +76,7 @@ const recordQuery = <Data, Extra>(
       takeAbsence(mayBeDeleted)<Data, Extra>,
     ),
   structuralSharing: takeAnswer,
+  refetchOnWindowFocus: refetchOnWindowFocus ?? SCREEN_QUERY.refetchOnWindowFocus,
   meta: { shows, copy: copyKey(keep) },
 });
 

@@ -6,6 +6,7 @@ import { fakeService } from '../testing/fakeChannel';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { storeSession } from '../testing/storeSession';
 import { watchReturns } from '../testing/watchReturns';
+import { HOUR } from '../utils/durations';
 import { AuthProvider, useAuth } from './AuthProvider';
 import { NotificationsProvider, useNotifications } from './NotificationsProvider';
 import { SocketProvider } from './SocketProvider';
@@ -98,18 +99,18 @@ test('the count follows the channel, and asks the service no more than it must',
 
   answer = { success: false, total_unread: 9 };
   await act(async () => fakeService.drop());
-  expect([result.current.unreadCount, asked()]).toEqual([5, 4]);
+  expect([result.current.unreadCount, asked()]).toEqual([5, 3]);
   await pass(30);
-  expect(asked()).toBe(5);
+  expect([result.current.unreadCount, asked()]).toEqual([5, 4]);
 
   answer = { success: true };
   await act(async () => fakeService.connect());
-  expect([result.current.unreadCount, asked()]).toEqual([0, 6]);
+  expect([result.current.unreadCount, asked()]).toEqual([0, 5]);
 
   for (const [wait, total] of [
-    [0, 7],
-    [3, 7],
-    [6, 8],
+    [0, 6],
+    [3, 6],
+    [6, 7],
   ] as const) {
     await pass(wait);
     await act(async () => returnToApp());
@@ -123,5 +124,39 @@ test('the count follows the channel, and asks the service no more than it must',
   });
   expect(result.current.unreadCount).toBe(0);
   await pass(600);
-  expect(asked()).toBe(8);
+  expect(asked()).toBe(7);
+});
+
+test('after some seconds elsewhere, only what is new loads again', async () => {
+  const now = new Date('2026-03-09T10:30:00Z').getTime();
+  jest.setSystemTime(now);
+  let data: object[] = [{ type: 'borrow_request', created_at: new Date(now - HOUR).toISOString() }];
+  const sent = scriptedFetch(({ path }) => ({
+    body: { success: true, data: path.startsWith('/api/notifications') ? data : { uuid: 'me' } },
+  }));
+  const comeBack = watchReturns();
+  await storeSession();
+  renderHook(useNotifications, { wrapper: App });
+  await pass(1);
+  await act(async () => fakeService.connect());
+  const loans = { queryKey: ['loans'], queryFn: () => [], meta: { shows: ['loans' as const] } };
+  await queryClient.fetchQuery(loans);
+  const isOldAfter = async (seconds: number) => {
+    sent.length = 0;
+    await act(async () => comeBack('background', seconds));
+    await pass(1);
+    await act(async () => fakeService.connect());
+    await pass(1);
+    return queryClient.getQueryState(['loans'])?.isInvalidated;
+  };
+  expect(await isOldAfter(10)).toBe(false);
+  expect(sent.map(({ path }) => path).sort()).toEqual([
+    '/api/notifications/unread-count',
+    '/api/notifications?page=1&limit=25',
+  ]);
+  data = [{ type: 'borrow_request', created_at: new Date(Date.now() + 5000).toISOString() }];
+  expect(await isOldAfter(10)).toBe(true);
+  await queryClient.refetchQueries({ queryKey: ['loans'] });
+  data = [];
+  expect(await isOldAfter(90)).toBe(true);
 });

@@ -13,7 +13,7 @@ import {
 import type { ApiResponse } from '../api/client/api';
 import { tellMissed, tellNews } from '../api/client/reloads';
 import { notifications, type Notification, type UnreadCounts } from '../api/notifications';
-import { useForeground } from '../hooks/useForeground';
+import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
 import { numberIcon } from '../platform/device/pushes';
 import { useAuth } from './AuthProvider';
 import { useSocket } from './SocketProvider';
@@ -114,15 +114,17 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     const isStart = start.current.member !== member;
     if (isStart) start.current = { member, at: Date.now() };
     if (!member) return;
-    // The channel opens right after the sign-in. Do not ask again then.
-    const justAsked = !isStart && isConnected && Date.now() - start.current.at < START_TIME;
-    if (!justAsked) void refresh();
+    // The channel opens right after the sign-in, and a lost one opens again: one question is enough.
+    const justAsked = Date.now() - start.current.at < START_TIME;
+    if (isStart || (isConnected && !justAsked)) void refresh();
     const every = isConnected ? EVERY_WITH_CHANNEL : EVERY_WITHOUT_CHANNEL;
     const timer = setInterval(() => void refresh(), every);
     return () => clearInterval(timer);
   }, [member, isConnected]);
 
-  useForeground(() => {
+  useForeground((away) => {
+    // The channel opens anew then, and the count is asked for with it.
+    if (isConnected && away >= MORE_THAN_A_GLANCE) return;
     if (Date.now() - lastReturn.current < BETWEEN_RETURNS) return;
     lastReturn.current = Date.now();
     void refreshUnread();

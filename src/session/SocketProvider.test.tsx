@@ -7,6 +7,7 @@ import { Server } from 'socket.io';
 import type { User } from '../api/auth';
 import { api } from '../api/client/api';
 import { noteServiceDate } from '../api/client/clock';
+import { queryClient } from '../api/client/queryClient';
 import { storeTokens } from '../api/client/session';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { storeSession } from '../testing/storeSession';
@@ -85,7 +86,7 @@ test('subscriptions outlive the connection they were made under', async () => {
   expect(heard).toHaveBeenCalledTimes(1);
 });
 
-test('the channel opens again with a renewed token, and anew when the member is back in the app or a day begins', async () => {
+test('the channel opens again with a renewed token, and anew when the member is back in the app; a new day loads the pages again', async () => {
   const comeBack = watchReturns();
   await storeSession({ user: { uuid: 'me' } as User, accessToken: 'old' });
   scriptedFetch(() => ({ body: { success: true, data: { uuid: 'me' } } }));
@@ -109,7 +110,9 @@ test('the channel opens again with a renewed token, and anew when the member is 
   expect(nextId).not.toBe(id);
   now.mockRestore();
 
+  const loans = { queryKey: ['loans'], queryFn: () => [], meta: { shows: ['loans' as const] } };
+  await queryClient.fetchQuery(loans);
   act(() => noteServiceDate(new Date(Date.now() + DAY).toUTCString()));
-  await waitFor(() => expect(result.current.socket?.connected).toBe(true));
-  expect(result.current.socket?.id).not.toBe(nextId);
+  expect(queryClient.getQueryState(['loans'])?.isInvalidated).toBe(true);
+  expect(result.current.socket?.id).toBe(nextId);
 });

@@ -1,8 +1,11 @@
-import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useRef, useState, type ReactNode } from 'react';
 import type { Socket } from 'socket.io-client';
 
-import { tellMissed } from '../api/client/reloads';
+import { attempt } from '../api/client/attempt';
+import { isSince, serviceTime } from '../api/client/clock';
+import { tellMissed, tellNews } from '../api/client/reloads';
 import { inOneForm } from '../api/client/oneForm';
+import { notifications, type Notification } from '../api/notifications';
 import {
   EMITTERS,
   SUBSCRIPTIONS,
@@ -18,6 +21,7 @@ import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
 import { growingPauses } from '../hooks/useRetries';
 import { useTimed } from '../hooks/useTimed';
 import { calendarDay } from '../utils/dates';
+import { MINUTE } from '../utils/durations';
 import { useAuth } from './AuthProvider';
 
 type ChannelSocket = Socket<ServerToClient, ClientToServer>;
@@ -29,6 +33,11 @@ interface ChannelValue extends Emitters, Subscriptions {
 }
 
 const pauseAfter = growingPauses(2000, 60_000);
+/** In milliseconds: a connection that dies without a word is noticed so much later. */
+const LATE_NOTICE = 45_000;
+/** In milliseconds. */
+const JUST_NOW = 5000;
+const MOST_NEWS = 25;
 
 /** Waits for a renewal that has begun. */
 async function currentToken(): Promise<string | null> {
@@ -39,11 +48,27 @@ async function currentToken(): Promise<string | null> {
 const mapTable = <Entry, Made>(table: Record<string, Entry>, make: (entry: Entry) => Made) =>
   Object.fromEntries(Object.entries(table).map(([name, entry]) => [name, make(entry)]));
 
+/** After a short time without the channel, the newest notifications tell which pages have to load again. */
+async function catchUp(lostAt: number): Promise<void> {
+  const askNews = () => notifications.list({ page: 1, limit: MOST_NEWS });
+  const answer = Date.now() - lostAt < MINUTE ? await attempt(askNews) : null;
+  if (!answer?.success) {
+    // Back in the app, the page in front has been loaded again just now.
+    tellMissed(Date.now() - JUST_NOW);
+    return;
+  }
+  const isNew = ({ created_at: at }: Notification) => isSince(at, serviceTime(lostAt));
+  const types = (answer.data ?? []).filter(isNew).map(({ type }) => type);
+  if (types.length > 0) tellNews(...types);
+}
+
 /** Subscriptions stay when the connection closes and opens again. */
 function createChannel() {
   const listeners = new Map<string, Set<Listener>>();
   let socket: ChannelSocket | null = null;
   let wasOpen = false;
+  /** Since when the service may have told of something in vain. */
+  let lostAt = Infinity;
 
   const subscribe = (event: string) => (listener: Listener) => {
     const ofEvent = listeners.get(event) ?? new Set();
@@ -63,7 +88,9 @@ function createChannel() {
     ...mapTable(EMITTERS, emitter),
   } as unknown as Emitters & Subscriptions;
 
-  const open = (onChange: (isConnected: boolean) => void) => {
+  /** `leftAt`: when the member left the app, which may have ended an earlier connection without a word. */
+  const open = (onChange: (isConnected: boolean) => void, leftAt = Infinity) => {
+    lostAt = Math.min(lostAt, leftAt);
     let cancelled = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
     let refusals = 0;
@@ -84,14 +111,16 @@ function createChannel() {
       opened.on('connect', () => {
         onChange(true);
         refusals = 0;
-        if (wasOpen) tellMissed();
+        if (wasOpen) void catchUp(lostAt);
         wasOpen = true;
+        lostAt = Infinity;
       });
       const tryAgain = async () => {
         if ((await currentToken()) && !cancelled) opened.connect();
       };
       const onEnd = () => {
         onChange(false);
+        lostAt = Math.min(lostAt, Date.now() - LATE_NOTICE);
         clearTimeout(retry);
         // Socket.IO itself does not try again after a refusal.
         if (opened.active || cancelled) return;
@@ -109,6 +138,7 @@ function createChannel() {
     connect().catch(() => undefined);
     return () => {
       cancelled = true;
+      lostAt = Math.min(lostAt, Date.now());
       clearTimeout(retry);
       socket?.disconnect();
       socket = null;
@@ -137,16 +167,21 @@ export function SocketProvider({ children }: { children: ReactNode }) {
   const [channel] = useState(createChannel);
   const [isConnected, setConnected] = useState(false);
 
-  const [visit, setVisit] = useState({});
-  // A connection that died meanwhile would be noticed after 40 seconds only.
-  useForeground((away) => away >= MORE_THAN_A_GLANCE && setVisit({}));
-  // A page that stays open shows days that the service has counted, as in "Plus que 2j". Opening the channel again
-  // loads them anew.
-  const today = useTimed(calendarDay);
+  const [visit, setVisit] = useState<{ leftAt?: number }>({});
+  // A connection that died meanwhile would be noticed late.
+  useForeground((away) => away >= MORE_THAN_A_GLANCE && setVisit({ leftAt: Date.now() - away }));
   useEffect(
-    () => (member ? channel.open(setConnected) : undefined),
-    [member, channel, visit, today],
+    () => (member ? channel.open(setConnected, visit.leftAt) : undefined),
+    [member, channel, visit],
   );
+
+  // A page that stays open shows days that the service has counted, as in "Plus que 2j".
+  const today = useTimed(calendarDay);
+  const shownDay = useRef(today);
+  useEffect(() => {
+    if (shownDay.current !== today) tellMissed();
+    shownDay.current = today;
+  }, [today]);
 
   return <SocketContext value={channel.valueWhen(isConnected)}>{children}</SocketContext>;
 }

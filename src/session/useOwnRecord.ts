@@ -21,6 +21,8 @@ const unlessSame = (next: User) => (known: User | null) =>
 export const recentUser = (refreshUser: () => Promise<boolean>) =>
   sharedRecord(['recent user'], async () => ({ success: await refreshUser() }), {
     freshFor: 30_000,
+    // The record itself is loaded again then.
+    refetchOnWindowFocus: false,
   });
 
 /** Tells these pages that the record has just come. */

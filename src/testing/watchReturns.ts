@@ -1,14 +1,15 @@
 import { AppState, type AppStateStatus } from 'react-native';
 
-/** Gives the function with which a test brings the app back to the foreground. */
-export function watchReturns(): (from?: AppStateStatus) => void {
+/** Gives the function with which a test brings the app back to the foreground, with fake timers after some seconds. */
+export function watchReturns(): (from?: AppStateStatus, seconds?: number) => void {
   const listeners = new Set<(state: AppStateStatus) => void>();
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_event, listener) => {
     listeners.add(listener);
     return { remove: () => void listeners.delete(listener) };
   });
-  return (from = 'background') => {
+  return (from = 'background', seconds = 0) => {
     listeners.forEach((listener) => listener(from));
+    if (seconds > 0) jest.setSystemTime(Date.now() + seconds * 1000);
     listeners.forEach((listener) => listener('active'));
   };
 }

@@ -75,10 +75,11 @@ async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> 
 
 const showsRecords = ({ meta }: Query) => !!meta?.shows?.length;
 
-/** Loads every list and page again, as after a time without the real-time channel. */
-export function tellMissed(): void {
+/** Loads every list and page again, as after a time without the real-time channel, but for answers that are `newer`. */
+export function tellMissed(newer = Infinity): void {
+  const isOld = (query: Query) => showsRecords(query) && query.state.dataUpdatedAt < newer;
   // On return to the app some are being asked for already.
-  void queryClient.invalidateQueries({ predicate: showsRecords }, { cancelRefetch: false });
+  void queryClient.invalidateQueries({ predicate: isOld }, { cancelRefetch: false });
 }
 
 /** What each kind of notification says to have changed, by the beginning of its type. */
