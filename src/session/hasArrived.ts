@@ -36,11 +36,12 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
     bookUuid: string;
   }>;
 
-  if (entry.madeAt && !entry.sentAt) return false;
+  const hasLeft = !!entry.sentAt || !entry.madeAt;
+  if (path === READING_SESSION) return isCounted(entry, hasLeft);
+  if (!hasLeft) return false;
   // The service has no record of these: administrators would be asked twice.
   if (EXTENSION.test(path)) throw new UnknownOutcomeError(ANSWER_COMES);
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
-  if (path === READING_SESSION) return isCounted(entry);
 
   /** One message proves the arrival of one kept message only. */
   const isThisMessage = (isOwn: boolean, message: ChatMessage) => {
@@ -90,10 +91,10 @@ const durationOf = ({ options }: OfflineQueueEntry) =>
 const ROUNDING = 1000;
 
 /** The week's total has grown by just this reading session. */
-async function isCounted(entry: OfflineQueueEntry): Promise<boolean> {
+async function isCounted(entry: OfflineQueueEntry, hasLeft: boolean): Promise<boolean> {
   const { totalBefore = -Infinity } = entry.options;
   const total = (await dataOf(readingSessions.week))?.total_ms ?? 0;
-  if (Math.abs(total - totalBefore - durationOf(entry)) < ROUNDING) return true;
+  if (hasLeft && Math.abs(total - totalBefore - durationOf(entry)) < ROUNDING) return true;
   // The request leaves now: the next look compares with this total.
   await updateEntry(entry, { options: { ...entry.options, totalBefore: total } });
   return false;

@@ -10,6 +10,7 @@ import { rememberMember } from '../api/client/lastMember';
 import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offlineStore';
 import { clearTokens, startNewSession, storeTokens } from '../api/client/session';
 import { messages } from '../api/messages';
+import { readingSessions } from '../api/readingSessions';
 import { hasConnection } from '../platform/device/network';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { DAY } from '../utils/durations';
@@ -309,6 +310,27 @@ test.each([
   });
   await flushOfflineQueue();
   expect(total).toBe(atLast * 1000);
+});
+
+test('of two reading sessions finished offline, one whose answer is then lost counts once too', async () => {
+  let total = 30_000;
+  let posts = 0;
+  scriptedFetch(({ method, body }) => {
+    if (method !== 'POST') return { body: { success: true, data: { total_ms: total } } };
+    posts += 1;
+    if (posts <= 2) return offline;
+    total += (body as { duration_ms: number }).duration_ms;
+    return posts === 4 ? offline : {};
+  });
+  for (const duration_ms of [60_000, 15_000]) {
+    jest.mocked(hasConnection).mockReturnValueOnce(false);
+    const session = { duration_ms, started_at: '', ended_at: '' };
+    await expect(readingSessions.add(session, 30_000)).rejects.toThrow('mise en file');
+  }
+  await flushOfflineQueue();
+  await flushOfflineQueue();
+  expect(total).toBe(105_000);
+  expect(await readQueue()).toEqual([]);
 });
 
 test('a message does not go out in the name of a member who signs in during the replay', async () => {

@@ -66,7 +66,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
       const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
       if (uuid) setAnswered({ uuid, content: content ?? '', author: author ?? '' });
-    }
+    } else showToast('Ce message vient de partir.', 'info');
   };
   const picture = useSendPicture({
     upload: (form) => salons.upload(salon.uuid, form),
