@@ -83,7 +83,7 @@ export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): 
     }
     return record;
   }
-  if (typeof value === 'number' && IS_PHONE.test(name)) return String(value);
+  if (typeof value === 'number' && IS_PHONE.test(name) && !flags.has(name)) return String(value);
   if (value === null && PLACES.includes(name)) return 'unknown';
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;
