@@ -25,6 +25,7 @@ server.listen(Number(process.env.PORT ?? 8081), () => {
   console.log(`For phones on this network: http://${networkAddress()}:${port}`);
   console.log('  (without the camera: browsers give it only at https addresses and at localhost)');
   console.log(`\nDemo accounts, all with the password ${DEMO_PASSWORD}:`);
-  const shown = [...store.accounts.slice(0, 11), ...store.accounts.slice(-2)];
+  // One of each kind, and two newcomers.
+  const shown = [...store.accounts.slice(0, 11), ...store.accounts.slice(74, 76)];
   console.log(shown.map(describe).join('\n'));
 });

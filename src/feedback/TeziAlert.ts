@@ -47,5 +47,8 @@ function show(
   alert(description.title ?? '', description.message ?? undefined, description.buttons);
 }
 
-/** The app's own dialog. Works outside components too, and closes when its page is left. */
+/**
+ * The app's own dialog, for notices and longer choices; `ask` puts a question. Works outside components too, and closes
+ * when its page is left.
+ */
 export const TeziAlert = { show };

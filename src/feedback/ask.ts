@@ -6,7 +6,7 @@ interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {
   onYes: () => unknown;
   no?: string;
   isDestructive?: boolean;
-  /** The dialog that asks: the app's own, or the phone's. */
+  /** The app's own dialog asks. The phone's does where members know it, and about unsaved changes. */
   by?: 'app' | 'phone';
 }
 

@@ -116,6 +116,16 @@ function haveMoved(pages: Page<unknown>[]): boolean {
   return isSteady && before !== undefined && latest !== undefined && latest !== before;
 }
 
+/**
+ * The rows of a list, page by page. They load again when the member comes back, and when a record that the list
+ * `shows` has changed.
+ *
+ *     const list = usePaginatedList({
+ *       key: ['friends'],
+ *       fetcher: (page) => friends.list({ page, limit: 20 }),
+ *       shows: ['friends'],
+ *     });
+ */
 export function usePaginatedList<Item>({
   key,
   fetcher,

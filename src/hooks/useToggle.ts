@@ -46,7 +46,7 @@ function createPresses(draw: (presses: Presses) => void) {
 }
 
 /**
- * For hearts, likes and reactions: shows a tap at once and undoes it if the service refuses.
+ * For hearts, likes, reactions and the switch of a row: shows a tap at once and undoes it if the service refuses.
  *
  *     const { data: review, answer } = useRecord(…);
  *     const likes = useToggle({

@@ -82,6 +82,7 @@ export function LanguageProvider({ children }: PropsWithChildren) {
   );
 }
 
+/** `t('borrows.title')` gives a text of the tables in this folder, in the member's language. */
 export function useLanguage(): LanguageValue {
   const value = useContext(LanguageContext);
   if (!value) throw new Error('useLanguage() doit être utilisé dans <LanguageProvider>');

@@ -209,6 +209,7 @@ export const api = {
   patch: sender('PATCH'),
   delete: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'DELETE', ...options }),
+  /** Keeps the request on the phone until the service has answered, after the end of the app too. */
   postOffline: <Data = unknown, Extra = object>(
     path: string,
     data?: unknown,

@@ -29,6 +29,7 @@ export interface ChipProps {
   accessibilityHint?: string;
 }
 
+/** A short answer or a filter, beside others. `ChipGroup` lays out several. */
 export function Chip({
   label = '',
   icon,

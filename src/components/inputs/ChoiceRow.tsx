@@ -38,6 +38,7 @@ interface Props {
   accessibilityHint?: string;
 }
 
+/** One of several answers, each with a line of its own. Short ones are `Chip`s. */
 export function ChoiceRow({
   title,
   detail,

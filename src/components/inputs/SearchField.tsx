@@ -26,6 +26,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
 }
 
+/** Search for what `useTypingPause` makes of the text, not at each letter. `style` brings the page's margins. */
 export function SearchField({
   value,
   onChangeText,

@@ -11,6 +11,7 @@ interface Props extends PageProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
+/** A page that is filled in: it scrolls to the field that is typed in, or must be corrected. */
 export function FormScreen({ children, contentContainerStyle, ...page }: Props) {
   const scroller = useRef<ScrollView>(null);
   return (

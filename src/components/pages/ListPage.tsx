@@ -45,6 +45,17 @@ interface Props<Item> extends PageProps {
 
 const textKey = (item: unknown) => String(uuidOrId(item));
 
+/**
+ * A page of rows. Placeholders, failures, pulling to refresh and the way back come with it.
+ *
+ *     const list = usePaginatedList({ … });
+ *     <ListPage
+ *       title="Mes défis"
+ *       list={list}
+ *       renderItem={({ item }) => <ChallengeCard challenge={item} />}
+ *       empty={{ icon: 'target', title: 'Aucun défi' }}
+ *     />
+ */
 export function ListPage<Item>({
   list,
   renderItem,

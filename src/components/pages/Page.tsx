@@ -25,6 +25,7 @@ export interface PageProps {
   children?: ReactNode;
 }
 
+/** The frame of all pages. Most take `ListPage`, `ScrollPage` or `FormScreen`, which stand on it. */
 export function Page({
   embedded = false,
   footer,

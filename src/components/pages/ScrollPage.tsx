@@ -24,6 +24,7 @@ interface Props extends PageProps {
   contentContainerStyle?: StyleProp<ViewStyle>;
 }
 
+/** A page that is read. Pulling it down loads its `records` again. */
 export function ScrollPage({
   records,
   pullTitle,

@@ -69,6 +69,7 @@ const pictureFrom =
     return { uri, width, height, bytes, file };
   };
 
+/** From the gallery; null when the member chooses none. `photoForm` makes it ready to be sent. */
 export const pickPicture = pictureFrom((options) => launchImageLibraryAsync(options));
 
 export async function pickPictures(most: number, quality: number): Promise<Picture[]> {
