@@ -216,7 +216,7 @@ export function usePaginatedList<Item>({
   return {
     data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
     /** False until the first answer or stored copy: do not show a count before. */
-    isKnown: !!pages || !!copy,
+    isKnown: (!!pages && !pages[0]?.refusal) || !!copy,
     /** For `saidAt` of `useToggle`. */
     answer: pages?.[0],
     total: pages?.at(-1)?.pagination?.total,

@@ -21,7 +21,7 @@ export function EmptyState({ icon = 'inbox', title, subtitle, action, actionLabe
       <View
         accessible
         role="group"
-        accessibilityLabel={subtitle ? `${title}. ${subtitle}` : title}
+        accessibilityLabel={subtitle ? `${title.replace(/\.$/, '')}. ${subtitle}` : title}
         style={styles.notice}
       >
         <View style={styles.circle}>

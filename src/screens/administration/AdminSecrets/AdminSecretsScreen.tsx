@@ -131,6 +131,7 @@ export function AdminSecretsScreen() {
         <EmptyState
           icon="cloud-off"
           title="Erreur lors du chargement des clés."
+          subtitle={list.failure}
           action={list.retry}
           actionLabel="Réessayer"
         />

@@ -22,6 +22,7 @@ export function useRiddle() {
   const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], readToday, {
     shows: ['riddle'],
     freshFor: 0,
+    refusal: 'Impossible de charger le défi.',
   });
   const riddle = data?.riddle;
   // Hidden once the riddle has changed otherwise: by a new day, or by a guess whose answer was lost.
@@ -30,9 +31,7 @@ export function useRiddle() {
 
   useNewFailure(error, (reason) =>
     showToast(
-      failureOf(reason) === 'refused'
-        ? 'Impossible de charger le défi.'
-        : 'Défi indisponible. Réessayez plus tard.',
+      failureOf(reason) === 'refused' ? reason.message : 'Défi indisponible. Réessayez plus tard.',
       'warning',
     ),
   );

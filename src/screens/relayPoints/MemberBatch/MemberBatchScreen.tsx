@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { attempt } from '../../../api/client/attempt';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
 import {
   keyOf,
   memberBatches,
@@ -42,8 +42,7 @@ export function MemberBatchScreen() {
   const parts = [eligible, relays];
   const load = () => parts.forEach(({ refresh }) => void refresh());
   const isLoading = parts.some((part) => part.isLoading || part.isRefreshing);
-  // When the service refuses a list, the page shows it as empty.
-  const failed = parts.find(({ error }) => error && failureOf(error) !== 'refused');
+  const failed = parts.find(({ error }) => error);
 
   const all = eligible.data ?? [];
   const books = usePickedBooks(all);
