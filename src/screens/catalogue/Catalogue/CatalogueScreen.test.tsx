@@ -175,7 +175,7 @@ test("the member's own books are found on every page, and lead back to the whole
     const data = request.includes('q=') ? [] : [isFirst ? other : own];
     return Response.json({ success: true, data, pagination: { hasMore: isFirst } });
   });
-  await open({ filter: 'mine', subTab: 'wishlist' });
+  const navigation = await open({ filter: 'mine', subTab: 'wishlist' });
   fireEvent.press(await screen.findByRole('tab', { name: 'Liste' }));
   await screen.findByText('1 livre(s) trouvé(s)');
   screen.getByText('Angano');
@@ -184,6 +184,10 @@ test("the member's own books are found on every page, and lead back to the whole
   await screen.findByText(/^Aucun résultat/);
   await press('Afficher tout le catalogue');
   await card('Madame Bovary');
+  expect(screen.queryByText('Livres que vous détenez')).toBeNull();
+
+  act(() => navigation.navigate('Catalogue', { filter: 'mine', subTab: 'wishlist' }));
+  await press(/^Rechercher à nouveau « Anna Karénine »/);
   expect(screen.queryByText('Livres que vous détenez')).toBeNull();
 });
 

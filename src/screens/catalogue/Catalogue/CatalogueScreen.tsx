@@ -44,6 +44,7 @@ function subTabOf({ subTab, ...others }: CatalogueParams): SubTab | null {
 
 export function CatalogueScreen() {
   const { params = NO_PARAMS } = useRoute<RouteProp<TabParams, 'Catalogue'>>();
+  const navigation = useNavigation();
   const { t } = useLanguage();
   const [subTab, setSubTab] = useState<SubTab>(() => subTabOf(params) ?? 'list');
   const [searchRequest, setSearchRequest] = useState<SearchRequest | null>(null);
@@ -87,6 +88,8 @@ export function CatalogueScreen() {
           onSearchAgain={(text) => {
             setSubTab('list');
             setSearchRequest({ text: text.trim() });
+            // Not only the books of one holder, which the list may show.
+            navigation.setParams(WHOLE_CATALOGUE);
           }}
         />
       )}
