@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { openScreen } from '../../../testing/openScreen';
@@ -16,12 +17,15 @@ const button = () =>
 const choose = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('radio', { name }));
 
-async function open() {
+async function open(seen: Partial<BookCopy> = {}) {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
   await screen.findByText('Book not found');
   const { data = [] } = await copies.list(book.uuid);
-  const params: MainStackParams['BookWithdraw'] = { book, copies: data };
+  const params: MainStackParams['BookWithdraw'] = {
+    book,
+    copies: data.map((copy) => ({ ...copy, ...seen })),
+  };
   act(() => navigation.dispatch(StackActions.push('BookWithdraw', params)));
   const confirm = async () => {
     fireEvent.press(button());
@@ -59,4 +63,9 @@ test('a copy that was withdrawn meanwhile sends the holder back to the book', as
   await confirm();
   await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
+});
+
+test('a copy that was returned meanwhile is not called lent', async () => {
+  await open({ active_borrow_id: 1, active_borrower_name: 'Miora' });
+  await screen.findByRole('radio', { name: /^Exemplaire 1(?!.*emprunté par Miora)/ });
 });

@@ -45,10 +45,11 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
     () => copiesApi.list(book.uuid),
     { shows: ['copies', 'loans'], freshFor: 0 },
   );
-  // One may have been lent since the page before has loaded them.
-  const active = copies
-    .filter(isActive)
-    .map((copy) => ({ ...copy, ...latest?.find(({ uuid }) => uuid === copy.uuid) }));
+  // One may have been lent or returned since the page before has loaded them, and measured their distances.
+  const active = copies.filter(isActive).map((copy) => ({
+    ...(latest?.find(({ uuid }) => uuid === copy.uuid) ?? copy),
+    distance: copy.distance,
+  }));
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
   const { reason, details, setReason, setDetails, isReady, isSending, withdraw } = withdrawal;
   return (
