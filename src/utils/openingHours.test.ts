@@ -57,7 +57,10 @@ describe('what members and older versions wrote', () => {
     ['Sam 12h-14h,', [...days(5, closed), open(null, '12:00-14:00'), closed]],
     ['Lun 14h-18h, Lun 8h-12h', [open('08:00-12:00', '14:00-18:00'), ...days(6, closed)]],
     ['Lun 8h-12h, 14h-18h', [open('08:00-12:00', '14:00-18:00'), ...days(6, closed)]],
-    ['Lun 8h-12h 14h-18h', [open('08:00-12:00', '14:00-18:00'), ...days(6, closed)]],
+    [
+      'Lun 8h-12h 14h-18h Dim 8h-12h',
+      [open('08:00-12:00', '14:00-18:00'), ...days(5, closed), morning],
+    ],
     ['sam-lun 8h-12h', [morning, ...days(4, closed), morning, morning]],
     ['mar-mar 8h-12h', [closed, morning, ...days(5, closed)]],
     ['Lun 25h-99h', [open(null, '25:00-99:00'), ...days(6, closed)]],

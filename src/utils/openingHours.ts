@@ -41,6 +41,10 @@ export function unwrapHoursText(stored: unknown): string | null {
 
 export const saysClosed = (text: string) => CLOSED.test(text);
 
+/** Each with one range of hours. Some write no comma: "Lun-Ven 8h-12h 14h-18h Sam 8h-12h". */
+export const hoursPieces = (text: string) =>
+  text.replace(/(h\d*|:\d\d)\s+(?=\d+[h:]|lun|mar|mer|jeu|ven|sam|dim)/gi, '$1,').split(',');
+
 export function parseWeeklyHours(stored: unknown): WeekHours | null {
   const text = unwrapHoursText(stored);
   if (!text) return null;
@@ -48,8 +52,7 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 
   const week: HoursRange[][] = DAY_LABELS.map(() => []);
   let days: number[] | null | undefined;
-  // Some write no comma: "Lun 8h-12h 14h-18h".
-  for (const piece of text.replace(/([h:]\d*)\s+(?=\d+[h:])/gi, '$1,').split(',')) {
+  for (const piece of hoursPieces(text)) {
     if (!piece.trim()) continue;
     const range = RANGE.exec(piece);
     days = range && readDays(piece.slice(0, range.index), days);

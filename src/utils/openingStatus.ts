@@ -1,6 +1,13 @@
 import { MG_OFFSET, startOfDay } from './dates';
 import { DAY, MINUTE } from './durations';
-import { clockTime, DAY_LABELS, readDays, saysClosed, unwrapHoursText } from './openingHours';
+import {
+  clockTime,
+  DAY_LABELS,
+  hoursPieces,
+  readDays,
+  saysClosed,
+  unwrapHoursText,
+} from './openingHours';
 
 /** "appointment": opens on request. "unknown": no readable hours. */
 export type OpeningStatus = 'open' | 'closed' | 'appointment' | 'unknown';
@@ -29,7 +36,7 @@ function parseSegments(hours: unknown): Segment[] | Exclude<OpeningStatus, 'open
   if (saysClosed(text)) return 'closed';
   if (APPOINTMENT.test(text)) return 'appointment';
   let days: number[] | null | undefined;
-  const segments = text.split(',').flatMap((piece) => {
+  const segments = hoursPieces(text).flatMap((piece) => {
     const range = RANGE.exec(piece);
     if (!range) return [];
     // Short names may end with a dot, "lun.", and lists of days write "Lundi: ".
