@@ -1,7 +1,9 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { tellChanged } from '../../../api/client/reloads';
+import { UNSENT_TEXTS, unsentTexts } from '../../../api/client/unsentTexts';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -168,6 +170,28 @@ test('a lost parcel code comes back with the same request', async () => {
   expect(screen.queryByText('Colis créé')).toBeNull();
   await screen.findByRole('radio', { name: 'Café des Jacarandas' });
   expect(screen.queryByRole('radio', { name: 'Relais Ankorondrano' })).toBeNull();
+});
+
+test('two copies of a title travel in two parcels, also when the phone has ended the app in between', async () => {
+  const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
+  const books = hold(1);
+  interrupt((request) => {
+    if (request.endsWith('/copies')) return Response.json({ success: true, data: copies });
+    if (request !== 'POST /api/transfers/parcel') return books(request);
+    return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
+  });
+  for (const uuid of ['c1', 'c2']) {
+    await open();
+    tick('Livre 1');
+    await choose('Colis');
+    press(CREATE);
+    await screen.findByText('Colis créé');
+    expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [uuid] });
+    await waitFor(async () => expect(await AsyncStorage.getItem(UNSENT_TEXTS)).toContain(uuid));
+    screen.unmount();
+    unsentTexts.clear();
+    await unsentTexts.restore();
+  }
 });
 
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {

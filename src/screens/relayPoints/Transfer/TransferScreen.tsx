@@ -176,7 +176,7 @@ export function TransferScreen() {
           />
           {chosen.length > 0 && !parcel && (
             <Sending
-              order={order}
+              order={{ ...order, books: chosen }}
               isSending={isSending}
               onSend={submit}
               onClear={() => change({ books: [] })}

@@ -6,6 +6,7 @@ import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
+import { unsentTexts } from '../../../api/client/unsentTexts';
 import { copies, sentFrom, type Sent } from '../../../api/copies';
 import {
   transfers,
@@ -59,8 +60,19 @@ const parcelOf = (data?: ParcelCode | null): Parcel => ({
   expiresAt: data?.expires_at,
 });
 
-/** Copies in a parcel. The service goes on listing them as the member's own until the code is used. */
-const sentCopies = new Set<string>();
+const SENT = 'copies in parcels';
+const MOST_REMEMBERED = 100;
+
+/**
+ * Copies in a parcel. The service goes on listing them as the member's own until the code is used. The phone
+ * remembers them, also when it has ended the app.
+ */
+const sentCopies = () => new Set(unsentTexts.get(SENT)?.split(' '));
+
+function rememberSent(found: Sent[]) {
+  const sent = new Set([...sentCopies(), ...found.map(({ copy }) => copy)]);
+  unsentTexts.set(SENT, [...sent].slice(-MOST_REMEMBERED).join(' '));
+}
 
 /** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
 function useCopiesToPass() {
@@ -75,7 +87,7 @@ function useCopiesToPass() {
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await answerOrThrow(() => copies.list(book), '');
-        const copy = user && copyToPass(data ?? [], user, sentCopies);
+        const copy = user && copyToPass(data ?? [], user, sentCopies());
         return copy ? sentFrom(book, copy) : null;
       },
       // A title without a copy is looked up again at the next try.
@@ -199,7 +211,7 @@ export function useTransfer(
       'Impossible de créer le colis.',
     );
     if (!answer) return;
-    answer.found.forEach(({ copy }) => sentCopies.add(copy));
+    rememberSent(answer.found);
     void haptic('success');
     setParcel({ ...parcelOf(answer.data), sent: answer.found[0] });
     if (navigation.isFocused()) {
