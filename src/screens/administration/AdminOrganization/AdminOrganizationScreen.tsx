@@ -11,6 +11,7 @@ import { Input } from '../../../components/inputs/Input';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Notice } from '../../../components/notices/Notice';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
@@ -71,7 +72,7 @@ export function AdminOrganizationScreen() {
           <InfoBanner message={t('admin.organization.info_banner')} />
           <Identity field={form.field} />
           <Owner
-            admins={admins.data}
+            record={admins}
             chosen={values.default_owner_id}
             disabled={isSending}
             onChoose={(id) => change({ default_owner_id: id })}
@@ -149,16 +150,18 @@ function Identity({ field }: { field: (name: TextName) => ComponentProps<typeof 
 }
 
 interface OwnerProps {
-  admins?: OrganizationAdmin[];
+  record: { data?: OrganizationAdmin[]; failure: string | null; retry: () => void };
   chosen: number | null;
   disabled: boolean;
   onChoose: (id: number | null) => void;
 }
 
-function Owner({ admins, chosen, disabled, onChoose }: OwnerProps) {
+function Owner({ record, chosen, disabled, onChoose }: OwnerProps) {
+  const { data: admins, failure } = record;
   return (
     <Section title="Propriétaire par défaut">
       <Text style={texts.medium}>{"Propriétaire des livres de l'organisation"}</Text>
+      {!admins && failure !== null && <LoadFailure record={record} />}
       {admins?.length === 0 ? (
         <Text style={texts.small}>
           Aucun super_admin actif trouvé. Créez un utilisateur super_admin pour pouvoir figer le
