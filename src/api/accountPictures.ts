@@ -1,7 +1,7 @@
 import { type Picture, photoForm } from '../platform/device/pictures';
 import { api, type ApiResponse } from './client/api';
 import { changing } from './client/changing';
-import { isAbsence, refusalIn } from './client/errors';
+import { refusalIn } from './client/errors';
 import { mediaAddress } from './client/mediaAddress';
 import { API_BASE } from './client/transport';
 
@@ -53,7 +53,7 @@ export const accountPictures = {
     const sendTo = (address: string) => change.upload(address, form);
     const answer = await sendTo('/api/users/me/cover');
     // Refused for a reason, it could become the photo of a service that does not know `type`.
-    if (answer.success || !isAbsence(refusalIn(answer, ''))) return answer;
+    if (answer.success || refusalIn(answer, '').status !== 404) return answer;
     return sendTo('/api/users/me/avatar?type=cover');
   },
 };

@@ -2,8 +2,6 @@ import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
-import { failureOf } from '../../../api/client/errors';
-import { answerOrThrow } from '../../../api/client/queryClient';
 import { members } from '../../../api/members';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
@@ -36,9 +34,9 @@ function Check({ user }: { user: User }) {
   const form = useForm({ start: { email: user.email ?? '' } });
 
   const verify = (email: string) =>
-    answerOrThrow(() => members.verifyEmail(email.trim()), 'Erreur').catch((error: unknown) => {
+    members.verifyEmail(email.trim()).catch((error: unknown) => {
       // The service can't check now, and nobody gets past this dialog: it comes back at the next start.
-      if (failureOf(error) !== 'refused') setClosed(true);
+      setClosed(true);
       throw error;
     });
   const submit = async () => {

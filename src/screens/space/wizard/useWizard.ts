@@ -3,7 +3,7 @@ import { use, useRef, useState } from 'react';
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
 import { attempt } from '../../../api/client/attempt';
-import { apiErrorMessage, failureOf, refusalIn } from '../../../api/client/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { members } from '../../../api/members';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -86,8 +86,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
     const sendPhoto = async () => {
       const outcome = await accountPictures.changeAvatar(photo);
       // Nobody can take it out at the last step, and it would be refused each time.
-      if (!outcome.success && failureOf(refusalIn(outcome, '')) === 'refused')
-        change({ photo: null });
+      if (!outcome.success) change({ photo: null });
       return outcome;
     };
     const answer = await send(sendPhoto, {
