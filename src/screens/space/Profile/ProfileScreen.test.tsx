@@ -153,6 +153,40 @@ test('a position picked outside the form is saved at once, and leaves the town a
   await waitFor(() => expect(screen.queryByLabelText(/^Détection/)).toBeNull());
 });
 
+test('of two positions the later one stays, and one that could not be saved is forgotten', async () => {
+  const answers: (() => void)[] = [];
+  let isCut = false;
+  interrupt((request, answer) => {
+    if (request.includes('/reverse')) return Response.json(PLACE);
+    if (!request.startsWith('PATCH') || answers.length > 1) return undefined;
+    if (isCut) return Promise.reject(new TypeError('cut'));
+    return new Promise((resolve) => answers.push(() => resolve(answer())));
+  });
+  const navigation = await open('01');
+  await screen.findByText('Épinglée');
+  await comeBackFromMap(navigation);
+  await waitFor(() => expect(answers).toHaveLength(1));
+  await comeBackFromMap(navigation, -18.6);
+  await act(async () => new Promise((resolve) => setTimeout(resolve, 300)));
+  expect(answers).toHaveLength(1);
+  await act(async () => answers[0]?.());
+  await waitFor(() => expect(answers).toHaveLength(2));
+  await act(async () => answers[1]?.());
+  await waitFor(async () => expect((await auth.me()).data?.latitude).toBe(-18.6));
+
+  answers.length = 0;
+  isCut = true;
+  await comeBackFromMap(navigation, -18.7);
+  await screen.findByText(/^Erreur réseau/);
+  isCut = false;
+  answers.length = 2;
+  await press('Éditer mon profil');
+  type('Bio', 'Je lis le matin.');
+  await press(SAVE);
+  await screen.findByText('Profil mis à jour');
+  expect(bodiesOf('PATCH').at(-1)).toEqual({ bio: 'Je lis le matin.' });
+});
+
 test('a position picked in the form waits there with its town', async () => {
   interrupt((request) => (request.includes('/reverse') ? Response.json(PLACE) : undefined));
   const navigation = await open('01');

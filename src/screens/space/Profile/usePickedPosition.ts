@@ -4,6 +4,7 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import type { Position } from '../../../api/places';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
+import { inOrder } from '../../../platform/device/signedIn';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { isSamePlace } from './profileForm';
 import type { ProfileForm } from './useProfileForm';
@@ -15,6 +16,9 @@ interface PickedPosition {
   city: string;
   wasEditing: boolean;
 }
+
+/** Sent side by side, an earlier position could arrive last, and stay. */
+const inTurn = inOrder();
 
 /**
  * Takes the position that the location picker hands back, and looks up its town. While the profile
@@ -49,6 +53,11 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
     );
   };
 
+  /** A position that could not be saved must not go along with the next change of the profile. */
+  const drop = useEffectEvent(({ position }: PickedPosition) => {
+    if (isSamePlace(values.position, position)) form.reset('position');
+  });
+
   const settle = useEffectEvent(async (pick: PickedPosition, town: string) => {
     const { position, city, wasEditing } = pick;
     if (pick !== latest) return;
@@ -56,7 +65,7 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
     // False as well when the member has left the form without saving.
     const isTownWanted = town !== '' && isSamePlace(values.position, position);
     if (!isEditing && !wasEditing) {
-      await pin(pick, town);
+      if (!(await inTurn(() => pin(pick, town)))) drop(pick);
     } else if (isTownWanted && values.city !== city) {
       showToast(`Position épinglée (${town})`);
     } else if (isTownWanted && isEditing) {

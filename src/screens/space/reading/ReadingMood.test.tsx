@@ -1,8 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { ownAccount } from '../../../api/ownAccount';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ReadingMood } from './ReadingMood';
 
@@ -78,6 +79,24 @@ test('words written without a connection reach the service at the next opening',
   await open(NOCTURNAL);
   expect((await words()).props.value).toBe(mine);
   expect(bodiesOf('PATCH')).toHaveLength(1);
+});
+
+test('what was chosen since on another phone stays, whatever could not be sent from here', async () => {
+  interrupt((request, answer) => (request.startsWith('PATCH') ? loseAnswer(answer) : undefined));
+  await open(NOCTURNAL);
+  await words();
+  await press('Humeur Romantique');
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(3));
+  screen.unmount();
+  jest.restoreAllMocks();
+  await ownAccount.saveMood({ mood: 'aventure', quote: 'Au large !' });
+  interrupt();
+  await open(NOCTURNAL);
+  expect((await words()).props.value).toBe('Au large !');
+  // Touched, but not changed.
+  fireEvent(await words(), 'focus');
+  fireEvent(await words(), 'blur');
+  expect(bodiesOf('PATCH')).toEqual([]);
 });
 
 test('what is chosen before the service has answered stays', async () => {

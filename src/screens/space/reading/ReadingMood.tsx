@@ -77,6 +77,7 @@ interface QuoteProps {
 function Quote({ text, onChange, onLeave }: QuoteProps) {
   const [isEditing, setEditing] = useState(false);
   const field = useRef<TextInput>(null);
+  const before = useRef(text);
   const isInFront = useIsInFront();
   // A field keeps the focus when another page comes in front: leaving the page ends the editing
   // too.
@@ -85,12 +86,13 @@ function Quote({ text, onChange, onLeave }: QuoteProps) {
   }, [isInFront]);
   const start = () => {
     void haptic('light');
+    before.current = text;
     setEditing(true);
   };
   const end = () => {
     void haptic('light');
     setEditing(false);
-    onLeave();
+    if (text !== before.current) onLeave();
   };
   return (
     <View style={styles.quote}>

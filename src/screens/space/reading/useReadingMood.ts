@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { inOrder } from '../../../platform/device/signedIn';
 import { attempt } from '../../../api/client/attempt';
 import { ownAccount, type Mood } from '../../../api/ownAccount';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { haptic } from '../../../utils/haptic';
 import { moodOf } from './moods';
 import { readNote, writeNote } from './ownNotes';
@@ -18,32 +19,38 @@ const store = (key: string, text: string | null) =>
   text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
 let latest: Mood | null = null;
+/** What the service had last, as far as this phone knows. */
+let held: Mood = { mood: null, quote: null };
 const inTurn = inOrder();
 
 /**
  * One after the other: sent side by side, an earlier choice could arrive last, and stay. What does not
- * reach the service is noted, and sent when the member next opens the app.
+ * reach the service is noted, with what was there before.
  */
 function save(mood: Mood): void {
-  const isLatest = () => mood === latest;
   latest = mood;
-  void writeNote('mood-unsent', true);
+  void writeNote('mood-unsent', held);
   void inTurn(async () => {
-    if (!isLatest()) return;
+    if (mood !== latest) return;
     const answer = await attempt(() => ownAccount.saveMood(mood));
-    if (answer && isLatest()) await writeNote('mood-unsent', false);
+    if (!answer) return;
+    if (answer.success) held = mood;
+    await writeNote('mood-unsent', mood === latest ? null : held);
   });
 }
 
-/** Undefined when the service does not answer, or lacks a choice that could not be sent. */
+/** Undefined when the service does not answer. */
 async function askMood(): Promise<Mood | undefined> {
   await inTurn(async () => undefined);
-  if (await readNote('mood-unsent')) return undefined;
   const answer = await attempt(ownAccount.mood);
   if (!answer?.success || !answer.data) return undefined;
   const { mood, quote } = answer.data;
   return { mood: moodOf(mood)?.id ?? null, quote: quote || null };
 }
+
+/** Without own words, a mood may be stored with those that the app proposes. */
+const isAsBefore = (said: Mood, before: Mood) =>
+  said.mood === before.mood && (!said.quote || !before.quote || said.quote === before.quote);
 
 export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   const [mood, setMood] = useState<string | null>(null);
@@ -51,6 +58,9 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   const [isLoaded, setLoaded] = useState(false);
   /** False once the member has chosen or left: later answers are ignored. */
   const isAwaited = useRef(false);
+  const isLoadedOnce = useRef(false);
+  // Asked again on each return to the page: another phone may have changed it.
+  const isInFront = useIsInFront();
 
   const show = useEffectEvent((known: Mood) => {
     setMood(known.mood);
@@ -59,30 +69,40 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   });
 
   useEffect(() => {
+    if (!isInFront) return;
     const load = async () => {
       const words = await stored(QUOTE_KEY);
       // At once: choosing a mood before the service has answered keeps these words.
-      setQuote(words ?? '');
-      const mood = await stored(MOOD_KEY);
-      const isUnsent = await readNote('mood-unsent');
-      if (isUnsent && isAwaited.current) save({ mood, quote: mood && words });
-      const known = await askMood();
+      if (!isLoadedOnce.current) setQuote(words ?? '');
+      const own = { mood: moodOf(await stored(MOOD_KEY))?.id ?? null, quote: words };
+      held = (await readNote<Mood>('mood-unsent')) ?? own;
+      const said = await askMood();
+      const before = await readNote<Mood>('mood-unsent');
       if (!isAwaited.current) return;
-      if (known) {
-        await store(MOOD_KEY, known.mood);
-        await store(QUOTE_KEY, known.quote);
+      if (said && before && isAsBefore(said, before)) {
+        save({ ...own, quote: own.mood && words });
+      } else if (said) {
+        // Chosen on another phone since, it counts more than what could not be sent from here.
+        held = said;
+        await writeNote('mood-unsent', null);
+        await store(MOOD_KEY, said.mood);
+        await store(QUOTE_KEY, said.quote);
+        if (isAwaited.current) show(said);
+        return;
       }
-      const own = known ?? { mood: moodOf(await stored(MOOD_KEY))?.id ?? null, quote: words };
-      if (isAwaited.current) show(own);
+      show(own);
     };
     isAwaited.current = true;
     load()
       .catch(ignore)
-      .finally(() => setLoaded(true));
+      .finally(() => {
+        isLoadedOnce.current = true;
+        setLoaded(true);
+      });
     return () => {
       isAwaited.current = false;
     };
-  }, []);
+  }, [isInFront]);
 
   const choose = (id: string) => {
     void haptic('medium');
@@ -103,5 +123,10 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
     save({ mood, quote });
   };
 
-  return { mood: moodOf(mood), quote, isLoaded, choose, setQuote, saveQuote };
+  const write = (text: string) => {
+    isAwaited.current = false;
+    setQuote(text);
+  };
+
+  return { mood: moodOf(mood), quote, isLoaded, choose, setQuote: write, saveQuote };
 }
