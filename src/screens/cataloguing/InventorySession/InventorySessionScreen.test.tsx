@@ -4,6 +4,7 @@ import { CameraView } from 'expo-camera';
 import { books } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
 import { api } from '../../../api/client/api';
+import { tellChanged } from '../../../api/client/reloads';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { InventorySessionScreen } from './InventorySessionScreen';
@@ -172,4 +173,19 @@ test('a code before the camera counts once, and nothing is read while a scan is 
   clock += 3000;
   await read(MOBY_DICK);
   await screen.findByText('3 scans · 2 créés · 1 doublons');
+});
+
+test('the summary follows a lost answer, once the service can be asked again', async () => {
+  await start();
+  await type(UNKNOWN);
+  let isCut = true;
+  interrupt((request, reply) =>
+    isCut && /(current|finalize)$/.test(request) ? loseAnswer(reply) : undefined,
+  );
+  await press('Finaliser');
+  await screen.findByText(/^Erreur réseau. Vérifiez si c'est fait/);
+  isCut = false;
+  act(() => tellChanged('inventory'));
+  await screen.findByText('Session finalisée');
+  screen.getByText('ISBN non reconnus (1)');
 });

@@ -31,30 +31,39 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   // An answer without a session leaves the open one; a late answer does not reopen a closed one.
   const { data } = current;
   if (data && data !== session && data.uuid !== closed) setSession(data);
-  // It may have been closed on another phone, or its answer may be lost.
-  const [doubted, setDoubted] = useState('');
+  // It may have been closed on another phone, or its answer may be lost: then the summary is still due.
+  const [doubted, setDoubted] = useState<{ uuid: string; summary?: Summary }>();
 
   const close = (uuid: string) => {
     setClosed(uuid);
     setSession(null);
   };
-  if (session?.uuid === doubted && current.answer && !data) close(doubted);
+  if (doubted && session?.uuid === doubted.uuid && current.answer && !data) {
+    close(doubted.uuid);
+    if (doubted.summary) onFinalized(doubted.summary);
+  }
   const finalize = async (finished: InventoryScanSession) => {
     const { uuid } = finished;
-    const answer = await send(() => cataloguing.finalizeSession(uuid), {
-      failure: { cut: 'Erreur lors de la finalisation' },
-    });
-    if (!answer) return setDoubted(uuid);
-    close(uuid);
     // A lost answer brings no summary: the session says the same.
-    onFinalized({ stats: answer.stats ?? finished, items: answer.items ?? finished.items ?? [] });
+    const known: Summary = { stats: finished, items: finished.items ?? [] };
+    let isRefused = false;
+    const request = async () => {
+      const outcome = await cataloguing.finalizeSession(uuid);
+      isRefused = !outcome.success;
+      return outcome;
+    };
+    const answer = await send(request, { failure: { cut: 'Erreur lors de la finalisation' } });
+    if (!answer) return setDoubted({ uuid, summary: isRefused ? undefined : known });
+    close(uuid);
+    onFinalized({ stats: answer.stats ?? known.stats, items: answer.items ?? known.items });
   };
   const abandon = async ({ uuid }: InventoryScanSession) => {
+    setDoubted(undefined);
     const answer = await send(() => cataloguing.abandonSession(uuid), {
       refusal: "Erreur lors de l'abandon.",
       failure: (error) => (error as Error).message || "Erreur lors de l'abandon.",
     });
-    if (!answer) return setDoubted(uuid);
+    if (!answer) return setDoubted({ uuid });
     close(uuid);
     showToast(answer.message || 'Session abandonnée');
   };
