@@ -1,6 +1,8 @@
+import { useIsMutating, useMutation } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 
 import { unsentTexts } from '../api/client/unsentTexts';
+import { currentSession } from '../platform/device/signedIn';
 
 /**
  * `useState` for a text that is still there when the member comes back, until it is sent. `name` tells it from all
@@ -12,4 +14,21 @@ export function useUnsentText(name: string) {
   const text = useSyncExternalStore(unsentTexts.watch, () => unsentTexts.get(name) ?? '');
   const setText = (next: string) => (next ? unsentTexts.set(name, next) : unsentTexts.delete(name));
   return [text, setText] as const;
+}
+
+/**
+ * Sends such a text. Whoever leaves the page meanwhile and comes back finds it still there: `isSending` says that it is
+ * on its way, so that nobody sends it twice.
+ *
+ *     const { isSending, sendText } = useTextSending(`event ${uuid}`);
+ */
+export function useTextSending(name: string) {
+  // After the end of the session, the answer never comes.
+  const mutationKey = ['text', currentSession(), name];
+  const { mutateAsync: sendText } = useMutation({
+    mutationKey,
+    mutationFn: (send: () => Promise<void>) => send(),
+    networkMode: 'always',
+  });
+  return { isSending: useIsMutating({ mutationKey }) > 0, sendText };
 }

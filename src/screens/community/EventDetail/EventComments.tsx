@@ -12,7 +12,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useTimed } from '../../../hooks/useTimed';
-import { useUnsentText } from '../../../hooks/useUnsentText';
+import { useTextSending, useUnsentText } from '../../../hooks/useUnsentText';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -71,16 +71,20 @@ export function EventComments({ eventUuid, onOpenProfile }: Props) {
 
 /** A component of its own, so that typing does not draw all comments again. */
 function Composer({ eventUuid }: { eventUuid: string }) {
-  const { send, isBusy } = useSend();
-  const [text, setText] = useUnsentText(`event ${eventUuid}`);
+  const { send } = useSend();
+  const name = `event ${eventUuid}`;
+  const [text, setText] = useUnsentText(name);
+  const { isSending, sendText } = useTextSending(name);
   const body = text.trim();
 
-  const publish = async () => {
+  const publish = () => {
     void haptic('light');
-    const answer = await send(() => events.comment(eventUuid, body), {
-      done: 'Commentaire publié.',
+    return sendText(async () => {
+      const answer = await send(() => events.comment(eventUuid, body), {
+        done: 'Commentaire publié.',
+      });
+      if (answer) setText('');
     });
-    if (answer) setText('');
   };
   return (
     <View style={styles.composer}>
@@ -89,14 +93,14 @@ function Composer({ eventUuid }: { eventUuid: string }) {
         onChangeText={setText}
         placeholder="Partagez vos impressions…"
         maxLength={MAX_LENGTH}
-        editable={!isBusy()}
+        editable={!isSending}
         minHeight={48}
         style={layout.fill}
       />
       <Button
-        label={isBusy() ? '…' : 'Publier'}
+        label={isSending ? '…' : 'Publier'}
         accessibilityLabel="Publier le commentaire"
-        disabled={isBusy() || body === ''}
+        disabled={isSending || body === ''}
         onPress={publish}
       />
     </View>

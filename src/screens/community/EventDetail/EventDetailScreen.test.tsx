@@ -117,6 +117,25 @@ test('a comment survives Back, and is published and deleted by its author alone'
   expect((await events.comments(ONE_PLACE)).data).toHaveLength(1);
 });
 
+test('a comment on its way waits in the closed field for whoever comes back', async () => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  interrupt((request, answer) =>
+    request.endsWith('/comments') && request.startsWith('POST') ? arrival.then(answer) : undefined,
+  );
+  const navigation = await open(ONE_PLACE);
+  fireEvent.changeText(await screen.findByLabelText('Partagez vos impressions…'), 'À demain');
+  await press('Publier le commentaire');
+  act(() => navigation.goBack());
+  act(() => navigation.navigate('EventDetail', { uuid: ONE_PLACE }));
+  const field = await screen.findByDisplayValue('À demain');
+  expect(field).toHaveProp('editable', false);
+  expect(screen.getByRole('button', { name: 'Publier le commentaire' })).toBeDisabled();
+  arrive();
+  await waitFor(() => expect(field).toHaveProp('value', ''));
+  expect(field).toHaveProp('editable', true);
+});
+
 test('a comment whose answer was lost counts as published, and is not sent again', async () => {
   interrupt((request, answer) =>
     request.startsWith('POST') && request.endsWith('/comments') ? loseAnswer(answer) : undefined,

@@ -23,9 +23,10 @@ interface Props {
 }
 
 /** Holds the typed text itself, so that typing does not draw the comments again. */
-export function CommentComposer({ reviewUuid, onPost, isPosting, ref }: Props) {
+export function CommentComposer({ reviewUuid, onPost, isPosting: isLoading, ref }: Props) {
   const { user } = useAuth();
-  const { draft, write, reply, send } = useCommentDraft(reviewUuid, onPost);
+  const { draft, isSending, write, reply, send } = useCommentDraft(reviewUuid, onPost);
+  const isPosting = isLoading || isSending;
   const field = useRef<TextInput>(null);
   useImperativeHandle(ref, () => ({
     reply: (target) => {

@@ -131,6 +131,7 @@ test.each([
     await press('Envoyer le commentaire');
     act(() => navigation.goBack());
     if (isEarly) push();
+    if (isEarly) expect(await button('Envoi en cours…')).toBeDisabled();
     if (typed) write(typed);
     await letGo();
     await screen.findByText('Trop de requêtes.');

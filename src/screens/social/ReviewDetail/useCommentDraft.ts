@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { parseJson } from '../../../api/client/parseJson';
 import { unsentTexts } from '../../../api/client/unsentTexts';
-import { useUnsentText } from '../../../hooks/useUnsentText';
+import { useTextSending, useUnsentText } from '../../../hooks/useUnsentText';
 
 export interface Draft {
   text: string;
@@ -35,6 +35,7 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
   const name = `review ${review}`;
   const [kept, keep] = useUnsentText(name);
   const draft = draftIn(kept);
+  const { isSending, sendText } = useTextSending(name);
   const [sending, setSending] = useState<Draft | null>(null);
   /** Starts from the latest draft, also when the page has closed meanwhile. */
   const change = (apply: (now: Draft) => Draft) => {
@@ -50,6 +51,7 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
 
   return {
     draft,
+    isSending,
     write: (text: string) => change((now) => ({ ...now, text })),
     /** The text stays, unless it is being sent as another answer. */
     reply: (target: Draft['target']) =>
@@ -57,9 +59,11 @@ export function useCommentDraft(review: string, post: (draft: Draft) => Promise<
     send: async () => {
       if (draft.text.trim() === '') return;
       setSending(draft);
-      const isPosted = await post(draft);
+      await sendText(async () => {
+        const isPosted = await post(draft);
+        change((now) => (isPosted ? withoutSent(now, draft) : withUnsent(now, draft)));
+      });
       setSending(null);
-      change((now) => (isPosted ? withoutSent(now, draft) : withUnsent(now, draft)));
     },
   };
 }
