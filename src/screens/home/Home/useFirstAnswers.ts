@@ -5,7 +5,8 @@ import { home } from '../../../api/home';
 import { trendRecord } from '../../../hooks/readingRecords';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useSharedRecord } from '../../../hooks/useRecord';
-import { useToday } from '../../../hooks/useTimed';
+import { useTimed, useToday } from '../../../hooks/useTimed';
+import { yearAt } from '../../../utils/dates';
 import { bookOfTheDay, booksOfTheDay } from './homeBooks';
 import { firstRecords, useHome } from './homeRecords';
 
@@ -28,6 +29,7 @@ export function useFirstAnswers(user: User | null, isSettled: boolean) {
 
   const popularBooks = booksOfTheDay(popular.data ?? [], today);
   const ofTheDay = bookOfTheDay(recommendations.data ?? [], popularBooks);
+  const thisYear = useTimed(yearAt);
   const [lastLoan] = returned.data ?? [];
   const returnedAt = lastLoan?.returned_at ?? lastLoan?.updated_at ?? lastLoan?.due_date;
   return {
@@ -40,7 +42,8 @@ export function useFirstAnswers(user: User | null, isSettled: boolean) {
     hasFailed: popular.failure !== null,
     retryPopular: popular.retry,
     riddle: riddle.data?.riddle,
-    readingGoal: goal.data,
+    // In January the phone's copy is still last year's.
+    readingGoal: goal.data?.year && goal.data.year < thisYear ? undefined : goal.data,
     activity: streak.data,
     activityTrend: trend.data ?? [],
     recentlyFinishedBook: returnedAt
