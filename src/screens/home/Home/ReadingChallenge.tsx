@@ -32,7 +32,6 @@ export function ReadingChallenge() {
   const navigation = useNavigation();
   const reduceMotion = useReduceMotion();
   const { send, isBusy } = useSend();
-  const [joining, setJoining] = useState<UserChallenge['id']>();
   const { data: challenges, isLoading } = useRecord(['readingChallenges'], loadChallenges, {
     onlyNew: true,
     shows: ['challenges', 'loans', 'reading', 'reviews'],
@@ -51,11 +50,11 @@ export function ReadingChallenge() {
   }, [victory]);
 
   const join = async (id: UserChallenge['id']) => {
-    if (isBusy()) return;
-    setJoining(id);
+    if (isBusy(String(id))) return;
     void haptic('medium');
     const refusal = t('challenge.join_error');
     await send(() => readingChallenges.join(id), {
+      key: String(id),
       done: t('challenge.joined'),
       refusal,
       failure: (error) => (error as Error).message || refusal,
@@ -90,7 +89,7 @@ export function ReadingChallenge() {
           <ChallengeRow
             key={challenge.id}
             challenge={challenge}
-            isJoining={isBusy() && joining === challenge.id}
+            isJoining={isBusy(String(challenge.id))}
             onPress={() => open(challenge)}
             onJoin={() => join(challenge.id)}
           />
