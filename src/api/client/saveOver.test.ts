@@ -8,16 +8,18 @@ const stored = {
   title: 'Café',
   relay_hours: HOURS,
   date: '2026-06-15T21:00:00.000Z',
+  time: '18:30:00',
   author: 'Soa',
 };
 let point: typeof stored;
 let isLost: boolean;
 
 // This form reads only the first range of the opening hours.
-const fieldsOf = ({ title, relay_hours, date }: typeof stored) => ({
+const fieldsOf = ({ title, relay_hours, date, time }: typeof stored) => ({
   title,
   relay_hours: relay_hours.slice(0, 14),
   date: date.slice(0, 10),
+  time: time.slice(0, 5),
 });
 const save = (before: typeof stored, changes: object) =>
   saveOver(
@@ -37,7 +39,8 @@ beforeEach(() => {
 
 test('untouched texts go back as the service wrote them, dates as the form sends them', async () => {
   await save(stored, { title: 'Café du port' });
-  expect(point).toEqual({ ...stored, title: 'Café du port', date: '2026-06-15' });
+  const dated = { date: '2026-06-15', time: '18:30' };
+  expect(point).toEqual({ ...stored, title: 'Café du port', ...dated });
 });
 
 test('a field that is put back after a lost answer is sent, and not from a form opened later', async () => {

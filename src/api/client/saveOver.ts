@@ -22,16 +22,17 @@ const LONGEST_READ = 15_000;
 export const isSame = (a: unknown, b: unknown) =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
 
-const isInstant = (text: string) => /^\d{4}-\d\d-\d\dT/.test(text);
+/** With a time, or with seconds: the service gives more than it takes. */
+const isLongDate = (text: string) => /^(\d{4}-\d\d-\d\dT|\d\d:\d\d:\d\d$)/.test(text);
 
 /**
  * The texts among `fields` as the service has them: a form may not know each kind of badge, or each way to write
- * opening hours. Dates stay as the form sends them.
+ * opening hours. Dates and times stay as the form sends them.
  */
 function asStored<Fields extends object>(fields: Fields, record: object): Partial<Fields> {
   const isText = ([name, value]: [string, unknown]) =>
     typeof value === 'string' &&
-    !isInstant(value) &&
+    !isLongDate(value) &&
     name in fields &&
     typeof (fields[name as keyof Fields] ?? '') === 'string';
   return Object.fromEntries(Object.entries(record).filter(isText)) as Partial<Fields>;
