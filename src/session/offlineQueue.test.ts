@@ -312,26 +312,32 @@ test.each([
   expect(total).toBe(atLast * 1000);
 });
 
-test('of two reading sessions finished offline, one whose answer is then lost counts once too', async () => {
-  let total = 30_000;
-  let posts = 0;
-  scriptedFetch(({ method, body }) => {
-    if (method !== 'POST') return { body: { success: true, data: { total_ms: total } } };
-    posts += 1;
-    if (posts <= 2) return offline;
-    total += (body as { duration_ms: number }).duration_ms;
-    return posts === 4 ? offline : {};
-  });
-  for (const duration_ms of [60_000, 15_000]) {
+test.each([
+  ['first', 2],
+  ['second', 3],
+])(
+  'of two reading sessions finished offline, the %s counts once after a lost answer too',
+  async (_which, lost) => {
+    let total = 30_000;
+    let posts = 0;
+    scriptedFetch(({ method, body }) => {
+      if (method !== 'POST') return { body: { success: true, data: { total_ms: total } } };
+      posts += 1;
+      if (posts === 1) return offline;
+      total += (body as { duration_ms: number }).duration_ms;
+      return posts === lost ? offline : {};
+    });
     jest.mocked(hasConnection).mockReturnValueOnce(false);
-    const session = { duration_ms, started_at: '', ended_at: '' };
-    await expect(readingSessions.add(session, 30_000)).rejects.toThrow('mise en file');
-  }
-  await flushOfflineQueue();
-  await flushOfflineQueue();
-  expect(total).toBe(105_000);
-  expect(await readQueue()).toEqual([]);
-});
+    for (const duration_ms of [60_000, 15_000]) {
+      const session = { duration_ms, started_at: '', ended_at: '' };
+      await expect(readingSessions.add(session, 30_000)).rejects.toThrow('mise en file');
+    }
+    await flushOfflineQueue();
+    await flushOfflineQueue();
+    expect(total).toBe(105_000);
+    expect(await readQueue()).toEqual([]);
+  },
+);
 
 test('a message does not go out in the name of a member who signs in during the replay', async () => {
   await enqueue('/api/messages/soa', { method: 'POST' });

@@ -6,11 +6,12 @@ import { lastMember } from '../api/client/lastMember';
 import {
   dequeue,
   endLeaving,
-  isText,
+  isLeaving,
   isUnderWay,
   readQueue,
   startLeaving,
   updateEntry,
+  waitsInTurn,
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
 import { getToken } from '../api/client/session';
@@ -91,15 +92,16 @@ async function sendAll() {
   const session = currentSession();
   const member = await lastMember();
   const queue = await readQueue();
-  /** Where a text still waits: a later one must not overtake it. */
+  /** Where something still waits: what `waitsInTurn` must not overtake it. */
   const held = new Set<string>();
   for (const entry of queue) {
     // The session may end during a request. Without tokens the next one would be refused, and given up.
     if (session !== currentSession() || !(await getToken())) break;
     const isOwn = !entry.memberUuid || entry.memberUuid === member;
     if (!isOwn || entry.givenUp) continue;
-    if (isUnderWay(entry)) held.add(entry.path);
-    if (isUnderWay(entry) || (isText(entry) && held.has(entry.path))) continue;
+    const isSentElsewhere = isUnderWay(entry) || isLeaving(entry);
+    if (isSentElsewhere) held.add(entry.path);
+    if (isSentElsewhere || (waitsInTurn(entry) && held.has(entry.path))) continue;
     const outcome = await replay(entry, session);
     counts[outcome.kind] += 1;
     if (outcome.kind === 'kept') held.add(entry.path);

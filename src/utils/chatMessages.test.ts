@@ -106,6 +106,12 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
     [{ server_uuid: '4' }, { failed: true }, { keptAt: 1 }],
   ],
   [
+    'a text that has come back waits no longer, though its answer was lost',
+    [copy(2, 'ok', { keptAt: 1 })],
+    '4 ok',
+    [{ server_uuid: '4', keptAt: undefined }],
+  ],
+  [
     'a text stands where the service has it, not where it was written',
     [copy(2, 'ok'), ...messages('3, 5')],
     '4 ok',

@@ -78,6 +78,7 @@ function completed<Message extends ChatMessage>(copy: Message, said: Message): M
     uuid,
     tempId,
     server_uuid: said.uuid,
+    keptAt: undefined,
     pending: false,
     failed: false,
   };

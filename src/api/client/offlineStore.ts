@@ -68,6 +68,10 @@ const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
 /** A message to a member or in a salon. Those of one conversation leave in the order in which they were written. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) => TEXT_PATH.test(path);
 
+const ADDS_UP = '/api/users/me/reading-session';
+/** With a later reading session in the week's total, nothing could tell whether an earlier one is in it. */
+export const waitsInTurn = (entry: OfflineQueueEntry) => isText(entry) || entry.path === ADDS_UP;
+
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Set<Listener>();
 
@@ -156,27 +160,29 @@ export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>
     queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)),
   ).catch(() => undefined);
 
-/** Before a kept request is sent again. Gives its latest state, or undefined when the member has taken it back. */
+/**
+ * Before a kept request is sent again, also one that was refused. Gives its latest state, or undefined when the member
+ * has taken it back.
+ */
 export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
   let latest: OfflineQueueEntry | undefined;
   const start = (entry: OfflineQueueEntry) => {
     if (!isSame(entry, known)) return entry;
     leaving.set(entry.queuedAt, currentSession());
-    latest = { ...entry, sentAt: serviceTime() };
+    latest = { ...entry, sentAt: serviceTime(), givenUp: undefined };
     return latest;
   };
   await change((queue) => queue.map(start)).catch(() => undefined);
   return latest;
 }
+export const isLeaving = ({ queuedAt }: EntryKey) => leaving.get(queuedAt) === currentSession();
 export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
 
 /** Deletes a request that waits. Gives false when it has left, or is leaving now. */
 export async function withdraw(known: EntryKey): Promise<boolean> {
   let isWaiting = false;
   await change((queue) => {
-    isWaiting =
-      leaving.get(known.queuedAt) !== currentSession() &&
-      queue.some((entry) => isSame(entry, known));
+    isWaiting = !isLeaving(known) && queue.some((entry) => isSame(entry, known));
     return isWaiting ? queue.filter((entry) => !isSame(entry, known)) : queue;
   }).catch(() => {
     isWaiting = false;
@@ -184,9 +190,9 @@ export async function withdraw(known: EntryKey): Promise<boolean> {
   return isWaiting;
 }
 
-/** An earlier text of the same conversation has not arrived yet. */
+/** An earlier text of the same conversation, or an earlier reading session, has not arrived yet. */
 const isBehind = async (entry: OfflineQueueEntry) =>
-  isText(entry) &&
+  waitsInTurn(entry) &&
   (await readQueue()).some(
     ({ path, queuedAt, memberUuid, givenUp }) =>
       path === entry.path &&
@@ -197,8 +203,8 @@ const isBehind = async (entry: OfflineQueueEntry) =>
 
 /**
  * Sends a request that the phone keeps from before it leaves until its answer has come, since Android may end
- * the app at any moment. It stays for later when the service cannot be reached or is out of order, and a text also
- * when an earlier one waits. A refused text stays until the member sends it again or deletes it.
+ * the app at any moment. It stays for later when the service cannot be reached or is out of order, and what
+ * `waitsInTurn` also when an earlier one waits. A refused text stays until the member sends it again or deletes it.
  */
 export async function sendKept<Answer extends ApiResponse>(
   path: string,

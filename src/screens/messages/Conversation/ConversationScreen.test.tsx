@@ -3,7 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { flushOfflineQueue } from '../../../session/offlineQueue';
-import { readQueue } from '../../../api/client/offlineStore';
+import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { tellChanged } from '../../../api/client/reloads';
 import { messages } from '../../../api/messages';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -348,4 +348,36 @@ test('a text that was sent is there when the conversation opens again without a 
   await open();
   await screen.findByText('Tu passes samedi ?');
   screen.getByText('Oui, vers dix heures');
+});
+
+test('a refused text that is on its way again cannot be deleted, nor sent twice', async () => {
+  const menu = jest.spyOn(Alert, 'alert').mockImplementation();
+  const gates: (() => void)[] = [];
+  let isRefused = true;
+  interrupt((request, answer) => {
+    if (!request.startsWith('POST /api/messages')) return undefined;
+    if (isRefused) return Response.json({ success: false, message: 'Non.' });
+    return new Promise<void>((resolve) => gates.push(resolve)).then(answer);
+  });
+  await open();
+  await write('Un');
+  await screen.findByText('Non.');
+  isRefused = false;
+  await write('Deux');
+  await waitFor(() => expect(gates).toHaveLength(1));
+  await press('Renvoyer le message : Un');
+  await waitFor(() => expect(gates).toHaveLength(2));
+  // Any change among the waiting sends draws them anew.
+  await act(async () => void (await enqueue('/api/messages/other', { body: '{}' })));
+  expect(screen.queryByRole('button', { name: 'Renvoyer le message : Un' })).toBeNull();
+  fireEvent(await screen.findByRole('button', { name: /^Vous : Un — / }), 'longPress');
+  await act(async () =>
+    menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Supprimer')?.onPress?.(),
+  );
+  await screen.findByText('Ce message vient de partir.');
+  await act(async () => gates[1]!());
+  await screen.findByRole('button', { name: /^Vous : Un — .*, Envoyé$/ });
+  expect(screen.getByRole('button', { name: 'Envoi en cours…' })).toBeDisabled();
+  await act(async () => gates[0]!());
+  await screen.findByRole('button', { name: /^Vous : Deux — .*, Envoyé$/ });
 });

@@ -2,8 +2,8 @@ import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
 import { outcomeOf } from '../../../api/client/attempt';
-import { failureOf, isForbidden } from '../../../api/client/errors';
-import { dequeue } from '../../../api/client/offlineStore';
+import { apiErrorMessage, failureOf, isForbidden } from '../../../api/client/errors';
+import { dequeue, endLeaving, startLeaving, updateEntry } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -100,17 +100,24 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     mark(tempId, { pending: true, failed: false });
     setSending(true);
     const { content, reply_to_uuid: replyToUuid, keptAt } = copy;
+    const kept = keptAt && { path: messagesTo(peer), queuedAt: keptAt };
+    if (kept) await startLeaving(kept);
     const answer = await outcomeOf(
       messages.resend(peer, { content, ...(replyToUuid && { replyToUuid }) }),
     );
-    setSending(false);
+    // Another text may still be on its way.
+    setSending(isPending.current);
     const isLost = answer instanceof Error;
-    if (!isLost && answer.success) confirm(tempId, answer.data);
+    const isDone = !isLost && answer.success;
+    if (kept && !isDone)
+      await updateEntry(kept, { givenUp: apiErrorMessage(answer), isTold: true });
+    if (kept) endLeaving(kept);
+    if (isDone) confirm(tempId, answer.data);
     else mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the copy's place.
     if (isLost) await loadNewest({ quietly: true });
     const hasArrived = !find(tempId)?.failed;
-    if (hasArrived && keptAt) await dequeue({ path: messagesTo(peer), queuedAt: keptAt });
+    if (hasArrived && kept) await dequeue(kept);
     if (hasArrived) return;
     tellFailure(answer, { failure: () => 'Erreur réseau' });
   };
