@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 interface List {
   data: unknown[];
@@ -22,12 +22,19 @@ const MOST_SEARCHED = 200;
 export function usePagesUntilFound(list: List, found: number): boolean {
   const { refreshing, answer, hasMore, error } = list;
   const loaded = list.data.length;
-  const isSearching = found === 0 && loaded > 0 && loaded < MOST_SEARCHED && hasMore && !error;
-  // FlatList reports no end for an empty list.
+  const mayLoad = loaded > 0 && loaded < MOST_SEARCHED && hasMore && !error;
+  const isSearching = found === 0 && mayLoad;
+  // FlatList reports its end once for each length: after a page without a match, it would never ask for the next one.
+  const [last, setLast] = useState({ loaded, found, isWithoutMatch: false });
+  if (last.loaded !== loaded || last.found !== found) {
+    const isWithoutMatch = loaded > last.loaded && found === last.found;
+    setLast({ loaded, found, isWithoutMatch });
+  }
+  const loadsNext = isSearching || (last.isWithoutMatch && mayLoad);
   const loadMore = useEffectEvent(() => list.onEndReached());
   // A reload gives up the page that was being loaded.
   useEffect(() => {
-    if (isSearching && !refreshing) loadMore();
-  }, [isSearching, loaded, refreshing, answer]);
+    if (loadsNext && !refreshing) loadMore();
+  }, [loadsNext, loaded, refreshing, answer]);
   return isSearching;
 }
