@@ -59,6 +59,24 @@ test('the form, the display name and the relay hours do not undo one another', a
   });
 });
 
+test('relay hours that the form cannot read stay when nothing is changed', async () => {
+  const hours = 'Lun-Ven 8h-17h (sauf jours fériés)';
+  interrupt((request, answer) =>
+    request.endsWith('/auth/me')
+      ? answer().then(async (own) => {
+          const { data } = await own.json();
+          return Response.json({ success: true, data: { ...data, relay_hours: hours } });
+        })
+      : undefined,
+  );
+  await open('03');
+  await screen.findByText(hours);
+  await press('Modifier mes horaires de disponibilité de membre relais');
+  await press('Enregistrer mes horaires de disponibilité');
+  await screen.findByText('Horaires enregistrés !');
+  expect(bodiesOf('PUT')).toEqual([]);
+});
+
 test('the counters follow what the member does elsewhere', async () => {
   await open('05');
   await screen.findByText('8 revues publiées');

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { isSame } from '../../../api/client/saveOver';
 import { ownAccount } from '../../../api/ownAccount';
 import { Button } from '../../../components/buttons/Button';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
@@ -59,6 +60,12 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
     onClose();
   };
   const submit = async () => {
+    // The form may not be able to read them all: "Lun-Ven 8h-17h (sauf jours fériés)".
+    if (user.relay_hours && isSame({ isOnDemand, week }, entriesOf(user.relay_hours))) {
+      showToast('Horaires enregistrés !');
+      onClose();
+      return;
+    }
     const { str, error } = isOnDemand ? { str: BY_APPOINTMENT } : buildTypedSchedule(week);
     if (str !== undefined) {
       await save(str, 'Horaires enregistrés !');
