@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { books } from '../../../api/books';
 import { tellChanged } from '../../../api/client/reloads';
 import { UNSENT_TEXTS, unsentTexts } from '../../../api/client/unsentTexts';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -152,8 +153,22 @@ test.each([
 
 test('a lost parcel code comes back with the same request', async () => {
   await open();
+  // Of which the member has another copy, too.
+  await act(() =>
+    books.create({
+      title: 'Angano',
+      author: 'Anonyme',
+      condition_state: 'Neuf',
+      initial_copy_location_type: 'member',
+      initial_copy_count: 2,
+    }),
+  );
+  await screen.findByRole('checkbox', { name: /^Angano/ });
   const create = async () => {
-    fireEvent.press(screen.getAllByRole('checkbox')[0]!);
+    screen
+      .getAllByRole('checkbox')
+      .slice(0, 2)
+      .forEach((book) => fireEvent.press(book));
     await choose('Colis');
     press(CREATE);
     await screen.findByText('Colis créé');

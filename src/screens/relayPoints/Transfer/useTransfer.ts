@@ -5,7 +5,9 @@ import { useState } from 'react';
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
+import { parseJson } from '../../../api/client/parseJson';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
+import { isSame } from '../../../api/client/saveOver';
 import { unsentTexts } from '../../../api/client/unsentTexts';
 import { copies, sentFrom, type Sent } from '../../../api/copies';
 import {
@@ -22,7 +24,7 @@ import { useStillHere } from '../../../hooks/useStillHere';
 import { useAuth } from '../../../session/AuthProvider';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
-import { copyToPass } from './copyToPass';
+import { copiesToPass } from './copiesToPass';
 import type { ReceiverKind } from './useReceivers';
 
 const REFUSALS = {
@@ -60,18 +62,38 @@ const parcelOf = (data?: ParcelCode | null): Parcel => ({
   expiresAt: data?.expires_at,
 });
 
-const SENT = 'copies in parcels';
-const MOST_REMEMBERED = 100;
+interface SentParcel {
+  to: TransferTarget;
+  copies: string[];
+}
+
+const PARCELS = 'parcels';
+const MOST_REMEMBERED = 50;
 
 /**
- * Copies in a parcel. The service goes on listing them as the member's own until the code is used. The phone
+ * The latest first. The service goes on listing their copies as the member's own until the code is used. The phone
  * remembers them, also when it has ended the app.
  */
-const sentCopies = () => new Set(unsentTexts.get(SENT)?.split(' '));
+const sentParcels = () => (parseJson(unsentTexts.get(PARCELS) ?? '') ?? []) as SentParcel[];
 
-function rememberSent(found: Sent[]) {
-  const sent = new Set([...sentCopies(), ...found.map(({ copy }) => copy)]);
-  unsentTexts.set(SENT, [...sent].slice(-MOST_REMEMBERED).join(' '));
+const rememberParcel = (parcel: SentParcel) =>
+  unsentTexts.set(PARCELS, JSON.stringify([parcel, ...sentParcels()].slice(0, MOST_REMEMBERED)));
+
+/**
+ * One copy of each title. Where only one is left that is in a parcel already, the member has lost its code: the same
+ * copies bring it back.
+ */
+function chooseCopies(titles: Sent[][], to: TransferTarget): Sent[] {
+  const parcels = sentParcels();
+  const isSent = ({ copy }: Sent) => parcels.some((parcel) => parcel.copies.includes(copy));
+  const best = titles.flatMap(([first]) => first ?? []);
+  if (!best.some(isSent)) return best;
+  const again = parcels
+    .filter((parcel) => isSame(parcel.to, to))
+    .map((parcel) =>
+      titles.flatMap((own) => own.find(({ copy }) => parcel.copies.includes(copy)) ?? []),
+    );
+  return again.find((found) => found.length === titles.length) ?? best;
 }
 
 /** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
@@ -79,40 +101,41 @@ function useCopiesToPass() {
   const { user } = useAuth();
   const cache = useQueryClient();
   const [opened] = useState(() => Date.now());
-  const key = ['copyToPass', opened];
+  const key = ['copiesToPass', opened];
 
-  const copyOf = (book: string) =>
+  const copiesOf = (book: string) =>
     cache.fetchQuery({
       ...SCREEN_QUERY,
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await answerOrThrow(() => copies.list(book), '');
-        const copy = user && copyToPass(data ?? [], user, sentCopies());
-        return copy ? sentFrom(book, copy) : null;
+        const sent = new Set(sentParcels().flatMap((parcel) => parcel.copies));
+        const own = user ? copiesToPass(data ?? [], user, sent) : [];
+        return own.map((copy) => sentFrom(book, copy));
       },
       // A title without a copy is looked up again at the next try.
-      staleTime: ({ state }) => (state.data ? Infinity : 0),
+      staleTime: ({ state }) => (state.data?.length ? Infinity : 0),
       meta: { shows: ['copies'] },
     });
 
   /** The look-up is cancelled when copies change meanwhile: ask again. */
-  const knownCopyOf = (book: string): Promise<Sent | null> =>
-    copyOf(book).catch((error) => {
-      if (error instanceof CancelledError) return knownCopyOf(book);
+  const knownCopiesOf = (book: string): Promise<Sent[]> =>
+    copiesOf(book).catch((error) => {
+      if (error instanceof CancelledError) return knownCopiesOf(book);
       throw error;
     });
 
   return {
     /** One title after the other, to spare slow networks. Fails when one look-up fails. */
-    find: async (books: string[]) => {
-      const found: Sent[] = [];
+    find: async (books: string[], to: TransferTarget) => {
+      const titles: Sent[][] = [];
       const missing: string[] = [];
       for (const book of books) {
-        const copy = await knownCopyOf(book);
-        if (copy) found.push(copy);
+        const own = await knownCopiesOf(book);
+        if (own.length > 0) titles.push(own);
         else missing.push(book);
       }
-      return { found, missing };
+      return { found: chooseCopies(titles, to), missing };
     },
     forget: () => cache.removeQueries({ queryKey: key }),
   };
@@ -133,7 +156,7 @@ export function useTransfer(
   const isStillHere = useStillHere();
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
-  const copiesToPass = useCopiesToPass();
+  const ownCopies = useCopiesToPass();
   const [isSending, run] = useBusy();
   const [parcel, setParcel] = useState<Parcel | null>(null);
 
@@ -148,7 +171,7 @@ export function useTransfer(
     if (conflict) showToast(REFUSALS[conflict], 'warning', LONG_TOAST);
     else tellFailure(outcome, { refusal, failure: apiErrorMessage });
     if (conflict !== 'withdrawn') return;
-    copiesToPass.forget();
+    ownCopies.forget();
     onBooksLeft([]);
     reloadHeld();
   };
@@ -159,17 +182,17 @@ export function useTransfer(
     refusal: string,
   ) => {
     if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
-    const known = await copiesToPass.find(books).catch(() => null);
-    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
-    const { found, missing } = known;
-    const target: TransferTarget =
+    const to: TransferTarget =
       kind === 'org' || receiver === null
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
+    const known = await ownCopies.find(books, to).catch(() => null);
+    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const { found, missing } = known;
     const copyUuids = found.map(({ copy }) => copy);
-    const outcome = await request(copyUuids, target).catch((error: Error) => error);
+    const outcome = await request(copyUuids, to).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
-    return { data: outcome.data as Answer['data'], found, missing };
+    return { data: outcome.data as Answer['data'], found, to, missing };
   };
 
   const keepMissing = (missing: string[]) => {
@@ -211,7 +234,7 @@ export function useTransfer(
       'Impossible de créer le colis.',
     );
     if (!answer) return;
-    rememberSent(answer.found);
+    rememberParcel({ to: answer.to, copies: answer.found.map(({ copy }) => copy) });
     void haptic('success');
     setParcel({ ...parcelOf(answer.data), sent: answer.found[0] });
     if (navigation.isFocused()) {

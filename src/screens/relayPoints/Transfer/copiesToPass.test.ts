@@ -1,5 +1,5 @@
 import type { BookCopy } from '../../../api/books';
-import { copyToPass } from './copyToPass';
+import { copiesToPass } from './copiesToPass';
 
 const me = { id: 3, uuid: 'me', relay_depot_id: 1 };
 const copy = (uuid: string, facts: Partial<BookCopy>): BookCopy => ({
@@ -28,11 +28,10 @@ test.each<[BookCopy[], BookCopy | undefined]>([
   [[foreign, elsewhere], undefined],
   [[], undefined],
 ])('of %j', (copies, chosen) => {
-  expect(copyToPass(copies, me)).toBe(chosen);
+  expect(copiesToPass(copies, me)[0]).toBe(chosen);
 });
 
 test('a copy that is in a parcel already comes last', () => {
   const sent = new Set(['own']);
-  expect(copyToPass([own, other, lent], me, sent)).toBe(other);
-  expect(copyToPass([own, lent], me, sent)).toBe(own);
+  expect(copiesToPass([own, other, lent], me, sent)).toEqual([other, own, lent]);
 });

@@ -4,14 +4,14 @@ import type { BookCopy } from '../../../api/books';
 type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
 
 /**
- * The copy of a title that a member can hand over: one that they hold, else one in their own relay point
- * or without a known place. Never one that somebody else holds. The copies in `sent` are in a parcel already.
+ * The copies of a title that a member can hand over, the best first: those that they hold, then those in their own
+ * relay point or without a known place. None that somebody else holds. The copies in `sent` are in a parcel already.
  */
-export function copyToPass(
+export function copiesToPass(
   copies: BookCopy[],
   member: Holder,
   sent: ReadonlySet<string> = new Set(),
-): BookCopy | undefined {
+): BookCopy[] {
   const isOwn = (copy: BookCopy) =>
     copy.holder_uuid === member.uuid || copy.current_holder_id === member.id;
   const isWithin = ({
@@ -30,8 +30,7 @@ export function copyToPass(
     ]
       .map(Number)
       .join('');
-  const [best] = copies
+  return copies
     .filter((copy) => copy.uuid && (isOwn(copy) || isWithin(copy)))
     .sort((a, b) => drawbacks(a).localeCompare(drawbacks(b)));
-  return best;
 }
