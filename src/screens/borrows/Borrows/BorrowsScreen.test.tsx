@@ -313,10 +313,21 @@ test('two loans are extended side by side, each of them once, and a late one say
 
 test('a loan that ends while its sheet is open can no longer be passed on', async () => {
   let data = [{ ...BORROWED, status: 'active', queue_count: 1 }];
-  interrupt((request) => loans(...data)(request));
+  let isRefused = false;
+  interrupt((request) =>
+    isRefused && request.startsWith('GET /api/borrows/mine')
+      ? Response.json({ success: false, message: 'Base en panne' })
+      : loans(...data)(request),
+  );
   await open();
   await press('Actions pour Candide');
   await screen.findByText('Que voulez-vous faire ?');
+  // A list that the service refuses does not say that the loan has ended.
+  isRefused = true;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText(/Base en panne/);
+  screen.getByRole('button', { name: PASS_ON });
+  isRefused = false;
   data = [];
   await act(async () => tellChanged('loans'));
   await screen.findByText('Cet emprunt est terminé.');

@@ -73,7 +73,10 @@ export function BorrowsScreen() {
     void haptic('light');
     setOpened(book);
   };
-  const { renderLoan, sheets } = useLoansToReturn(lists.toReturn, lists.drop);
+  const { renderLoan, sheets } = useLoansToReturn(
+    lists.areLoansKnown ? lists.toReturn : null,
+    lists.drop,
+  );
   const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const loans = new Set<object>(shown.toReturn);

@@ -20,7 +20,7 @@ import { LoanToReturnCard } from './LoanToReturnCard';
 import { daysLeft } from './loanState';
 import { latestLoan } from './shownLists';
 
-export function useLoansToReturn(loans: Borrow[], onReturned: (uuid: string) => void) {
+export function useLoansToReturn(loans: Borrow[] | null, onReturned: (uuid: string) => void) {
   const [acted, setActed] = useState<Borrow | null>(null);
   const [returned, setReturned] = useState<Borrow | null>(null);
   const { isPassingOn, passOn } = usePassingOn();

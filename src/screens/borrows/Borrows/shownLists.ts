@@ -59,6 +59,9 @@ export function shownLists(lists: Lists, query: string) {
 export const latestOf = <Row extends { uuid: string }>(rows: Row[], opened: Row | null) =>
   rows.find(({ uuid }) => uuid === opened?.uuid) ?? opened;
 
-/** The same for a loan, which leaves the list when it ends. */
-export const latestLoan = (loans: Borrow[], opened: Borrow | null): Borrow | null =>
-  loans.find(({ uuid }) => uuid === opened?.uuid) ?? (opened && { ...opened, status: 'returned' });
+/** The same for a loan, which leaves the list when it ends. Null is a list that the service has refused. */
+export const latestLoan = (loans: Borrow[] | null, opened: Borrow | null): Borrow | null =>
+  loans
+    ? (loans.find(({ uuid }) => uuid === opened?.uuid) ??
+      (opened && { ...opened, status: 'returned' }))
+    : opened;

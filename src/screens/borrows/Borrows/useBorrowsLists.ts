@@ -44,6 +44,7 @@ export function useBorrowsLists(isSearching: boolean) {
     quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
     isLoading: held.isLoading || records.some(({ isLoading }) => isLoading),
     areLoansLoading: loans.isLoading,
+    areLoansKnown: loans.data !== undefined,
     hasNothing:
       !!loans.answer &&
       !handovers.isLoading &&
