@@ -138,6 +138,16 @@ test('the newest first, a batch before a single book; only who receives a book a
   expect(screen.queryByRole('button', { name: /« Offert »/ })).toBeNull();
 });
 
+test('nothing is called empty while half of the list is missing', async () => {
+  interrupt((request) => {
+    if (request.endsWith('/batch-transfers')) return Response.json({ success: true, data: [] });
+    return request.endsWith('/transfers') ? new Response('down', { status: 502 }) : undefined;
+  });
+  await open();
+  await screen.findByRole('button', { name: 'Réessayer' });
+  expect(screen.queryByText('Aucun transfert en attente.')).toBeNull();
+});
+
 test('a refused batch keeps its choices and says why; sent, it stands in the list and its form is empty', async () => {
   let isRefused = true;
   interrupt((request) =>

@@ -55,8 +55,8 @@ export function useRelayTransfer(depotId: number) {
   };
 
   return {
-    /** When one of the two lists fails, the other is shown alone. */
-    data: batches.answer || units.answer ? all : undefined,
+    /** When one of the two lists fails, the other is shown alone, unless it is empty. */
+    data: (batches.answer && units.answer) || all.length > 0 ? all : undefined,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,
     failure: batches.failure ?? units.failure,
