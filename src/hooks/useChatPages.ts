@@ -6,7 +6,13 @@ import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
 import { apiErrorMessage, RefusedError } from '../api/client/errors';
-import { dequeue, watchQueue, withdraw, type OfflineQueueEntry } from '../api/client/offlineStore';
+import {
+  dequeue,
+  isUnderWay,
+  watchQueue,
+  withdraw,
+  type OfflineQueueEntry,
+} from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import {
   hasKey,
@@ -206,7 +212,8 @@ export function useChatPages<Message extends ChatMessage>({
           isOwn(each) &&
           isSentText(each, { content: text.content, sentAt: sentAt ?? writtenAt, others }),
       );
-      if (row) next.set(row, { ...row, ...state });
+      // The page that sends a text waits for the answer itself. One that opens meanwhile shows it, too.
+      if (row) next.set(row, isUnderWay(entry) ? row : { ...row, ...state });
       // The answer to "Renvoyer" was lost.
       else if (givenUp && hasArrived) void dequeue(entry);
       else if (!hasArrived) {
@@ -221,7 +228,7 @@ export function useChatPages<Message extends ChatMessage>({
     list.change(() => [...next.values(), ...added]);
     if (left.length > 0) void loadNewest({ quietly: true });
   });
-  useEffect(() => watchQueue((entries) => followKept(entries)), [unsent.path]);
+  useEffect(() => watchQueue((entries) => followKept(entries), true), [unsent.path]);
 
   /** Deletes a text that only the phone has. Gives false when the service has it, or is about to. */
   const takeBack = async (message: Message): Promise<boolean> => {

@@ -204,6 +204,28 @@ test('texts of one conversation leave in the order in which they were written, a
   expect(await readQueue()).toEqual([]);
 });
 
+test('a text at which the service fails each time holds up those after it for some minutes only', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
+  for (const content of ['🦄', 'Bonjour'])
+    await enqueue('/api/corvane/s1/messages', {
+      method: 'POST',
+      body: JSON.stringify({ content }),
+    });
+  const sent = scriptedFetch(({ method, body }) =>
+    method === 'POST' && (body as { content: string }).content === '🦄'
+      ? { status: 500, body: { success: false, message: 'Erreur interne.' } }
+      : { body: { success: true, data: [] } },
+  );
+  const texts = () => sent.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
+  await flushOfflineQueue();
+  expect(texts()).toEqual([{ content: '🦄' }]);
+  now.mockReturnValue(1e12 + 11 * 60_000);
+  await flushOfflineQueue();
+  expect(texts().at(-1)).toEqual({ content: 'Bonjour' });
+  expect(await waitingPaths()).toHaveLength(1);
+  now.mockRestore();
+});
+
 test('what cannot be read among the waiting sends does not stop the others', async () => {
   await enqueue('/first', {});
   const [entry] = await readQueue();

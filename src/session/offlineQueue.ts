@@ -1,12 +1,13 @@
 import { api } from '../api/client/api';
 import { tellChanged } from '../api/client/reloads';
 import { serviceTime } from '../api/client/clock';
-import { apiErrorMessage, failureOf, mayBeMade } from '../api/client/errors';
+import { apiErrorMessage, failureOf, mayBeMade, type BusyError } from '../api/client/errors';
 import { lastMember } from '../api/client/lastMember';
 import {
   dequeue,
   endLeaving,
   isLeaving,
+  isText,
   isUnderWay,
   readQueue,
   startLeaving,
@@ -19,7 +20,7 @@ import { API_BASE } from '../api/client/transport';
 import { hasConnection } from '../platform/device/network';
 import { oneTabAtATime } from '../platform/device/otherTabs';
 import { currentSession, untilSignedOut } from '../platform/device/signedIn';
-import { DAY } from '../utils/durations';
+import { DAY, MINUTE } from '../utils/durations';
 import { hasArrived, noteCounted } from './hasArrived';
 
 /** The service has it already: its first answer was lost. */
@@ -30,7 +31,12 @@ interface Outcome {
   /** The record that the service has created. */
   made?: string;
   reason?: string;
+  /** Later texts of the conversation leave all the same. */
+  mayBePassed?: boolean;
 }
+
+/** The service may fail at one text each time, while it takes others. */
+const LONGEST_HOLD = 10 * MINUTE;
 
 async function send(entry: OfflineQueueEntry) {
   const wasConnected = hasConnection();
@@ -64,7 +70,9 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     const failure = failureOf(error);
     if (failure === 'unsent' || failure === 'refused' || failure === 'unknown')
       return { kind: 'failed', reason: apiErrorMessage(error) };
-    return { kind: 'kept' };
+    const isServiceFault = (error as BusyError).status === 500;
+    const isOld = serviceTime() - madeAt > LONGEST_HOLD;
+    return { kind: 'kept', mayBePassed: isText(entry) && isServiceFault && isOld };
   }
 }
 
@@ -104,8 +112,9 @@ async function sendAll() {
     if (isSentElsewhere || (waitsInTurn(entry) && held.has(entry.path))) continue;
     const outcome = await replay(entry, session);
     counts[outcome.kind] += 1;
-    if (outcome.kind === 'kept') held.add(entry.path);
-    else if (outcome.kind !== 'delivered') await updateEntry(entry, { givenUp: outcome.reason });
+    if (outcome.kind === 'kept') {
+      if (!outcome.mayBePassed) held.add(entry.path);
+    } else if (outcome.kind !== 'delivered') await updateEntry(entry, { givenUp: outcome.reason });
     else {
       await dequeue(entry, outcome.made);
       noteCounted(entry, queue);

@@ -58,7 +58,7 @@ export const readQueue = () => readStored().catch((): OfflineQueueEntry[] => [])
  * that sent it, since no answer comes after its end.
  */
 const underWay = new Map<number, number>();
-export const isUnderWay = ({ queuedAt }: OfflineQueueEntry) =>
+export const isUnderWay = ({ queuedAt }: Pick<OfflineQueueEntry, 'queuedAt'>) =>
   underWay.get(queuedAt) === currentSession();
 
 /** The same for kept entries that are sent again: they go on showing. */
@@ -73,21 +73,23 @@ const ADDS_UP = '/api/users/me/reading-session';
 export const waitsInTurn = (entry: OfflineQueueEntry) => isText(entry) || entry.path === ADDS_UP;
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
-const listeners = new Set<Listener>();
+const listeners = new Map<Listener, boolean>();
 
-/** Calls back with the signed-in member's entries, now and after each change. */
-export function watchQueue(listener: Listener): () => void {
-  listeners.add(listener);
+/**
+ * Calls back with the signed-in member's entries, now and after each change. With `isWhole` also with those that are
+ * on their way for the first time.
+ */
+export function watchQueue(listener: Listener, isWhole = false): () => void {
+  listeners.set(listener, isWhole);
   void tellListeners();
   return () => void listeners.delete(listener);
 }
 
 async function tellListeners(): Promise<void> {
   const member = await lastMember();
-  const own = (await readQueue()).filter(
-    (entry) => !isUnderWay(entry) && (!entry.memberUuid || entry.memberUuid === member),
-  );
-  listeners.forEach((listener) => listener(own));
+  const own = (await readQueue()).filter(({ memberUuid }) => !memberUuid || memberUuid === member);
+  const waiting = own.filter((entry) => !isUnderWay(entry));
+  listeners.forEach((isWhole, listener) => listener(isWhole ? own : waiting));
 }
 
 let lastChange: Promise<unknown> = Promise.resolve();
@@ -182,7 +184,8 @@ export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
 export async function withdraw(known: EntryKey): Promise<boolean> {
   let isWaiting = false;
   await change((queue) => {
-    isWaiting = !isLeaving(known) && queue.some((entry) => isSame(entry, known));
+    isWaiting =
+      !isLeaving(known) && !isUnderWay(known) && queue.some((entry) => isSame(entry, known));
     return isWaiting ? queue.filter((entry) => !isSame(entry, known)) : queue;
   }).catch(() => {
     isWaiting = false;

@@ -106,6 +106,22 @@ test('a text whose answer was lost is not sent again', async () => {
   expect(asked.filter((request) => request.startsWith('POST /api/messages'))).toHaveLength(1);
 });
 
+test('a text on a slow network shows too when the page is left and opened again', async () => {
+  let pass = () => {};
+  const gate = new Promise<void>((resolve) => (pass = resolve));
+  interrupt((request, answer) =>
+    request.startsWith('POST /api/messages') ? gate.then(answer) : undefined,
+  );
+  await open();
+  await write('Tout de suite');
+  await waitFor(async () => expect(await readQueue()).toHaveLength(1));
+  screen.unmount();
+  await open();
+  await screen.findByRole('button', { name: /^Vous : Tout de suite — .*, Envoi…$/ });
+  pass();
+  await screen.findByRole('button', { name: /^Vous : Tout de suite — .*, Envoyé$/ });
+});
+
 test('what was written without a connection shows when the page opens again, and all of it leaves', async () => {
   let isCut = true;
   interrupt((request) =>
