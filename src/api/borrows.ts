@@ -127,7 +127,8 @@ export async function isLent(loan: string): Promise<boolean> {
   return !!held?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
 }
 
-async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
+/** In the list of the member who borrows the book. */
+export async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
   const own = await read(() => borrows.mine({ limit: 100 }));
   return own?.find(({ uuid }) => uuid === loan)?.status;
 }

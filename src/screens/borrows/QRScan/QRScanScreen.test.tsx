@@ -157,10 +157,30 @@ test("another batch's code confirms that batch, and the page says so", async () 
   await open({ mode: 'scan-batch', batchUuid: 'chosen', depotId: 1 });
   fireEvent.changeText(await screen.findByLabelText('Saisir le code reçu'), 'AB12');
   press('Valider ce code saisi');
-  await screen.findByText('Un autre lot est confirmé');
+  await screen.findByText('Autre code confirmé');
   batch.status = 'accepted';
   press('Réessayer le scan');
   press('Valider ce code saisi');
+  await screen.findByText('Confirmé !');
+});
+
+test("a code of the holder's other book does not pass for that of the chosen one", async () => {
+  let status = 'pending';
+  interrupt((request) => {
+    if (request.startsWith('GET /api/borrows/mine'))
+      return Response.json({ success: true, data: [{ uuid: 'chosen', status }] });
+    return request.includes('/qr/scan') ? Response.json({ success: true }) : undefined;
+  });
+  await open({ mode: 'auto-scan', borrowUuid: 'chosen' });
+  const scan = async () => {
+    const { onBarcodeScanned: read } = (await findCamera()).props;
+    await act(async () => read({ data: 'AB12' }));
+  };
+  await scan();
+  await screen.findByText('Autre code confirmé');
+  status = 'active';
+  press('Réessayer le scan');
+  await scan();
   await screen.findByText('Confirmé !');
 });
 

@@ -83,7 +83,7 @@ const lookOf = (kind: Outcome['kind']) =>
       refused: ['x-circle', Colors.danger, 'Échec'],
       lost: ['alert-triangle', Colors.warning, 'Pas de réponse'],
       doubtful: ['alert-triangle', Colors.warning, 'Code refusé'],
-      other: ['alert-triangle', Colors.warning, 'Un autre lot est confirmé'],
+      other: ['alert-triangle', Colors.warning, 'Autre code confirmé'],
     }) as const
   )[kind];
 

@@ -21,7 +21,7 @@ export interface Outcome {
   /**
    * - `lost`: the answer was lost, and the service may have accepted the code;
    * - `doubtful`: it refuses a code whose first answer was lost. Codes work once, so the first try may have counted;
-   * - `other`: the code was good, but for another batch than the one that the page was opened for.
+   * - `other`: the code was good, but for another book or batch than the one that the page was opened for.
    */
   kind: 'accepted' | 'refused' | 'lost' | 'doubtful' | 'other';
   message?: string;
@@ -33,14 +33,14 @@ const SPOKEN: Record<Outcome['kind'], string> = {
   refused: 'Échec du scan',
   lost: 'Pas de réponse',
   doubtful: 'Code refusé',
-  other: 'Un autre lot est confirmé',
+  other: 'Autre code confirmé',
 };
 
 /** Below the service's message. */
 export const noteOn = ({ kind }: Outcome) =>
   ({
     doubtful: 'Votre premier essai a peut-être compté : vérifiez avant de demander un autre code.',
-    other: "Ce code n'était pas celui du lot choisi, qui attend encore le sien.",
+    other: "Ce code n'était pas celui du livre ou du lot choisi, qui attend encore le sien.",
   })[kind as string] ?? '';
 
 export const spokenOutcome = (outcome: Outcome) => {
