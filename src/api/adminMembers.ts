@@ -162,7 +162,9 @@ export const adminMembers = {
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
-    const isDone = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
+    const { proof } = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
+    // A colleague may have given the role meanwhile. Without a field for it, a record would always seem to lack it.
+    const isDone = { proof, look: isGiven ? proof : undefined };
     if (role === 'contributor') {
       return change.post(path`/api/contributors/${uuid}/${action}`, {}, isDone);
     }

@@ -229,8 +229,8 @@ interface RequestQuery {
 
 const MOST_FOUND = 50;
 
-/** Acts on a request only while it still waits as the administrator has seen it. */
-const asSeen = ({ borrowUuid, book, lastReminderAt }: SuiviRow) => ({
+/** Acts on a request only while it still waits, and reminds its holder only if no colleague just has. */
+const whileWaiting = ({ borrowUuid, book, lastReminderAt }: SuiviRow, isReminder = false) => ({
   look: async () => {
     const q = (book.title ?? '').slice(0, LONGEST_SEARCH);
     const answers = await Promise.all(
@@ -240,7 +240,8 @@ const asSeen = ({ borrowUuid, book, lastReminderAt }: SuiviRow) => ({
     );
     const tabs = answers.map(({ data }) => (data?.rows ?? []).map(normRow));
     const now = tabs.flat().find((row) => row.borrowUuid === borrowUuid);
-    if (now && now.lastReminderAt !== lastReminderAt) return 'Cette demande vient d’être relancée.';
+    if (isReminder && now && now.lastReminderAt !== lastReminderAt)
+      return 'Cette demande vient d’être relancée.';
     // A full page may leave it out.
     const isGone = !now && tabs.every((rows) => rows.length < MOST_FOUND);
     return isGone ? 'Cette demande a avancé entre-temps.' : undefined;
@@ -259,11 +260,15 @@ export const followUp = {
       withQuery(PAGE, { view: 'coverage', radius }),
     ),
   remind: (row: SuiviRow) =>
-    change.post(path`/api/admin/borrows/${row.borrowUuid ?? ''}/relance`, undefined, asSeen(row)),
+    change.post(
+      path`/api/admin/borrows/${row.borrowUuid ?? ''}/relance`,
+      undefined,
+      whileWaiting(row, true),
+    ),
   decide: (row: SuiviRow, decision: SuiviDecision, note: string) =>
     change.post(
       path`/api/admin/borrows/${row.borrowUuid ?? ''}/${decision}`,
       note ? { note } : {},
-      decision === 'note' ? {} : asSeen(row),
+      decision === 'note' ? {} : whileWaiting(row),
     ),
 };

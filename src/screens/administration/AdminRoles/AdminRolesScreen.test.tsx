@@ -1,6 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { hasRole, type AdminMember } from '../../../api/adminMembers';
+import { adminMembers, hasRole, type AdminMember } from '../../../api/adminMembers';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminRolesScreen } from './AdminRolesScreen';
@@ -36,6 +36,17 @@ test('a role turns once the service has given it, and not before', async () => {
   await press('Fermer');
   await press(/^Membre Tahina Rakotomavo, rôle Relais, /);
   await screen.findByRole('switch', { name: 'Relais : activé' });
+});
+
+test('a role that a colleague has given meanwhile is shown, not refused', async () => {
+  await openScreen('AdminRoles', AdminRolesScreen, { phone: '034 00 000 06' });
+  await press('Promouvoir un membre', 'tab');
+  fireEvent.changeText(screen.getByPlaceholderText('Rechercher un membre…'), 'tahina');
+  await press(/^Membre Tahina Rakotomavo, rôle Membre, /);
+  const { data } = await adminMembers.list({ status: 'active', search: 'tahina' });
+  await act(async () => void (await adminMembers.giveRole(data![0]!.uuid, 'admin', true)));
+  await press('Admin : désactivé', 'switch');
+  await screen.findByRole('switch', { name: 'Admin : activé' });
 });
 
 test('an administrator by any field stays one when another role is given', () => {

@@ -82,7 +82,9 @@ test('an accepted request is not cancelled, and a holder is not reminded twice',
   });
   expect(await followUp.remind(second!)).toMatchObject({ success: true });
   expect(await followUp.remind(second!)).toMatchObject({ success: false });
-  expect(asked.filter((request) => /close|reassign|relance/.test(request))).toHaveLength(2);
+  // A reminded request still waits, also for who has not seen the reminder.
+  expect(await followUp.decide(second!, 'close', '')).toMatchObject({ success: true });
+  expect(asked.filter((request) => /close|reassign|relance/.test(request))).toHaveLength(3);
 });
 
 test('figures are those of the tab in front, also when another tab answers late', async () => {
