@@ -127,10 +127,15 @@ export async function isLent(loan: string): Promise<boolean> {
   return !!held?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
 }
 
-/** In the list of the member who borrows the book. */
-export async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
+async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
   const own = await read(() => borrows.mine({ limit: 100 }));
   return own?.find(({ uuid }) => uuid === loan)?.status;
+}
+
+/** For the member who asked for the book: nobody has handed it over yet. */
+export async function isAwaited(loan: string): Promise<boolean> {
+  const requests = await read(() => borrows.mine({ status: 'pending', limit: 100 }));
+  return !!requests?.some(({ uuid, status }) => uuid === loan && status === 'pending');
 }
 
 const whileLent = (loan: string) => ({

@@ -1,11 +1,15 @@
 import { useEffect, useState } from 'react';
 
-import { tellChanged, type Subject } from '../api/client/reloads';
+import type { Subject } from '../api/client/reloads';
+import { MINUTE } from '../utils/durations';
 import { haptic } from '../utils/haptic';
 import { useRecord } from './useRecord';
 
 /** In milliseconds: the two members stand face to face. */
 const LOOK_EVERY = 4000;
+/** For a page that has stood open for long: lists may be large, and the network slow. */
+const LOOK_LATER_EVERY = 10_000;
+const LONG = 2 * MINUTE;
 const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
 
 /**
@@ -17,22 +21,22 @@ const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
 export function useScanned(code: string, look?: () => Promise<boolean>): boolean {
   const [scanned, setScanned] = useState<string | null>(null);
   const isScanned = scanned === code;
+  const [openedAt] = useState(() => Date.now());
   const { news } = useRecord(
     ['is scanned', code],
     async () => ({ success: true, data: !!(await look?.()) }),
     {
       enabled: !!look && code !== '' && !isScanned,
       shows: SCANS_CHANGE,
-      every: LOOK_EVERY,
+      every: () => (Date.now() - openedAt < LONG ? LOOK_EVERY : LOOK_LATER_EVERY),
       freshFor: 0,
     },
   );
   if (news && !isScanned) setScanned(code);
 
   useEffect(() => {
-    if (!isScanned) return;
-    void haptic('success');
-    tellChanged(...SCANS_CHANGE);
+    // Other pages hear of it from the `CodeCard`, which closes now.
+    if (isScanned) void haptic('success');
   }, [isScanned]);
   return isScanned;
 }

@@ -1,4 +1,4 @@
-import { borrows, hasReturned, isLent, statusNow } from '../../../api/borrows';
+import { borrows, hasReturned, isAwaited, isLent } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { answerOrThrow } from '../../../api/client/queryClient';
 import { hasMoved, type Sent } from '../../../api/copies';
@@ -130,8 +130,7 @@ const AUTO_SCAN: QrModeConfig = {
   ...scanned,
   label: 'Scanner un QR',
   // The holder of two requested books may show the code of one and hand over the other.
-  isFor: async ({ borrowUuid }) =>
-    borrowUuid ? (await statusNow(borrowUuid)) !== 'pending' : undefined,
+  isFor: async ({ borrowUuid }) => (borrowUuid ? !(await isAwaited(borrowUuid)) : undefined),
 };
 
 // A `Map`, since the name may come from a link: a plain object would find "constructor" too.
