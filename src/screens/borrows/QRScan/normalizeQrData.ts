@@ -5,8 +5,10 @@ type Fields = Partial<QrPayload> & { qrData?: unknown; qr?: unknown };
 const isCode = (value: unknown): value is QrPayload =>
   typeof value === 'object' && !!(value as Fields | null)?.token;
 
-/** In the messages that the app shares, the code follows a colon and ends its line. */
-const IN_MESSAGE = /:\s+(\S+)\s*$/m;
+/** In the messages that the app shares, the code follows "Code…:" or "Token…:" and ends its line. */
+const IN_MESSAGE = /(?:code|token)[^:\n]*:[\s>]+([^\s>]+)\s*$/im;
+/** In other messages: their writers name it as they like. */
+const AFTER_COLON = /:\s+(\S+)\s*$/m;
 
 /**
  * A text to scan is the code itself, or JSON with the code and what belongs to it. A pasted one may be the whole
@@ -17,7 +19,7 @@ export function codeIn(text: string): QrPayload {
     const record: unknown = JSON.parse(text);
     return isCode(record) ? record : { token: text };
   } catch {
-    return { token: IN_MESSAGE.exec(text)?.[1] ?? text };
+    return { token: (IN_MESSAGE.exec(text) ?? AFTER_COLON.exec(text))?.[1] ?? text };
   }
 }
 
