@@ -14,6 +14,7 @@ import {
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
+import { useToast } from '../feedback/useToast';
 import {
   hasKey,
   isSentText,
@@ -111,6 +112,7 @@ export function useChatPages<Message extends ChatMessage>({
   unsent,
 }: Options<Message>) {
   const screen = use(NavigationContext);
+  const { showToast } = useToast();
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
   const [isLoading, setLoading] = useState(true);
@@ -234,7 +236,12 @@ export function useChatPages<Message extends ChatMessage>({
   const takeBack = async (message: Message): Promise<boolean> => {
     const row = await list.afterSending(message);
     if (!row || !isUnsent(row)) return false;
-    if (row.keptAt && !(await withdraw({ path: unsent.path, queuedAt: row.keptAt }))) return false;
+    if (row.keptAt) {
+      const entry = await withdraw({ path: unsent.path, queuedAt: row.keptAt });
+      if (!entry) return false;
+      if (entry.sentAt && !entry.givenUp)
+        showToast('Ce message est peut-être déjà arrivé : vérifiez la discussion.', 'info');
+    }
     list.change((all) => all.filter(({ uuid }) => uuid !== row.uuid));
     return true;
   };

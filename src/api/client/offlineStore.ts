@@ -180,17 +180,17 @@ export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry |
 export const isLeaving = ({ queuedAt }: EntryKey) => leaving.get(queuedAt) === currentSession();
 export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
 
-/** Deletes a request that waits. Gives false when it has left, or is leaving now. */
-export async function withdraw(known: EntryKey): Promise<boolean> {
-  let isWaiting = false;
+/** Deletes a request that waits, and gives it. Undefined when it has left, or is leaving now. */
+export async function withdraw(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
+  let withdrawn: OfflineQueueEntry | undefined;
   await change((queue) => {
-    isWaiting =
-      !isLeaving(known) && !isUnderWay(known) && queue.some((entry) => isSame(entry, known));
-    return isWaiting ? queue.filter((entry) => !isSame(entry, known)) : queue;
+    const isBusy = isLeaving(known) || isUnderWay(known);
+    withdrawn = isBusy ? undefined : queue.find((entry) => isSame(entry, known));
+    return queue.filter((entry) => entry !== withdrawn);
   }).catch(() => {
-    isWaiting = false;
+    withdrawn = undefined;
   });
-  return isWaiting;
+  return withdrawn;
 }
 
 /** An earlier text of the same conversation, or an earlier reading session, has not arrived yet. */

@@ -122,6 +122,26 @@ test('a text on a slow network shows too when the page is left and opened again'
   await screen.findByRole('button', { name: /^Vous : Tout de suite — .*, Envoyé$/ });
 });
 
+test('who deletes a text whose answer was lost reads that it may have arrived', async () => {
+  const menu = jest.spyOn(Alert, 'alert').mockImplementation();
+  let isCut = false;
+  interrupt((request, answer) => {
+    if (isCut) return Promise.reject(new TypeError('Network request failed'));
+    if (!request.startsWith('POST /api/messages')) return undefined;
+    isCut = true;
+    return loseAnswer(answer);
+  });
+  await open();
+  await write('Trop vite');
+  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  fireEvent(await screen.findByRole('button', { name: /^Vous : Trop vite/ }), 'longPress');
+  await act(async () =>
+    menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Supprimer')?.onPress?.(),
+  );
+  await waitFor(() => expect(screen.queryByText('Trop vite')).toBeNull());
+  await screen.findByText(/^Ce message est peut-être déjà arrivé/);
+});
+
 test('what was written without a connection shows when the page opens again, and all of it leaves', async () => {
   let isCut = true;
   interrupt((request) =>
