@@ -6,7 +6,6 @@ import { changing, changingQuietly } from './client/changing';
 import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
 import { promiseBatch } from './client/promiseBatch';
-import { answerOrThrow } from './client/queryClient';
 import type { Depot, RelayMember } from './places';
 
 export interface AdminQueueMember {
@@ -90,13 +89,15 @@ const stageOf = ({ borrow_status: status }: AdminBorrowRow) =>
 
 /**
  * The loan as it stands now. One that is missing is over, or has too many others of its title before it: then only
- * the service knows.
+ * the service knows, as when it refuses this list.
  */
 async function findOpen(title: string | null | undefined, uuid: string) {
-  const { data } = await answerOrThrow(
-    () => adminBorrows.list({ status: OPEN, search: title?.trim(), page: 1, limit: 100 }),
-    'Impossible de vérifier cet emprunt.',
-  );
+  const { data } = await adminBorrows.list({
+    status: OPEN,
+    search: title?.trim(),
+    page: 1,
+    limit: 100,
+  });
   return data?.find((loan) => loan.borrow_uuid === uuid);
 }
 

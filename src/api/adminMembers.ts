@@ -4,7 +4,6 @@ import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
-import { answerOrThrow } from './client/queryClient';
 import type { MemberSummary } from './members';
 
 export interface AdminMember extends MemberSummary {
@@ -95,10 +94,13 @@ const saysOf = (uuid: string, isDone: (member: AdminMember) => boolean) => ({
   proof: saysNow(() => adminMembers.get(uuid), isDone),
 });
 
-/** Sends a decision only while the member is as the administrator has seen them. */
+/**
+ * Sends a decision only while the member is as the administrator has seen them. If the service refuses their record, it
+ * decides by itself.
+ */
 const whileStill = (uuid: string, wanted: AccountStatus, otherwise: string) => ({
   look: async () => {
-    const { data } = await answerOrThrow(() => adminMembers.get(uuid), '');
+    const { data } = await adminMembers.get(uuid);
     return data?.status && data.status !== wanted ? otherwise : undefined;
   },
 });
@@ -162,9 +164,14 @@ export const adminMembers = {
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
-    const { proof } = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
-    // A colleague may have given the role meanwhile. Without a field for it, a record would always seem to lack it.
-    const isDone = { proof, look: isGiven ? proof : undefined };
+    const isDone = {
+      ...saysOf(uuid, (member) => hasRole(member, role) === isGiven),
+      // A colleague may have given the role meanwhile. Without a field for it, a record would always seem to lack it.
+      look: async () => {
+        const { data } = await adminMembers.get(uuid);
+        return isGiven && !!data && hasRole(data, role);
+      },
+    };
     if (role === 'contributor') {
       return change.post(path`/api/contributors/${uuid}/${action}`, {}, isDone);
     }

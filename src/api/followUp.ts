@@ -1,7 +1,6 @@
 import { api, type Pagination } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
-import { answerOrThrow } from './client/queryClient';
 
 export type Count = number | null;
 
@@ -227,23 +226,22 @@ interface RequestQuery {
   q: string;
 }
 
-const MOST_FOUND = 50;
+/** As many as the page asks for: the service may give no more. */
+const MOST_FOUND = 20;
 
 /** Acts on a request only while it still waits, and reminds its holder only if no colleague just has. */
 const whileWaiting = ({ borrowUuid, book, lastReminderAt }: SuiviRow, isReminder = false) => ({
   look: async () => {
     const q = (book.title ?? '').slice(0, LONGEST_SEARCH);
     const answers = await Promise.all(
-      OPEN_TABS.map((tab) =>
-        answerOrThrow(() => followUp.requests({ tab, page: 1, limit: MOST_FOUND, q }), ''),
-      ),
+      OPEN_TABS.map((tab) => followUp.requests({ tab, page: 1, limit: MOST_FOUND, q })),
     );
-    const tabs = answers.map(({ data }) => (data?.rows ?? []).map(normRow));
-    const now = tabs.flat().find((row) => row.borrowUuid === borrowUuid);
+    const tabs = answers.map(({ data }) => data?.rows?.map(normRow));
+    const now = tabs.flat().find((row) => row?.borrowUuid === borrowUuid);
     if (isReminder && now && now.lastReminderAt !== lastReminderAt)
       return 'Cette demande vient d’être relancée.';
-    // A full page may leave it out.
-    const isGone = !now && tabs.every((rows) => rows.length < MOST_FOUND);
+    // A full page may leave it out, and a refused one says nothing.
+    const isGone = !now && tabs.every((rows) => rows && rows.length < MOST_FOUND);
     return isGone ? 'Cette demande a avancé entre-temps.' : undefined;
   },
 });

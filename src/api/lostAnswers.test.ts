@@ -361,6 +361,24 @@ test.each(Object.entries(OTHERS))('nobody takes %s', async (_what, prepare) => {
   await expect(own()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
 });
 
+test('an administrator whose look is refused can still decide: the service looks too', async () => {
+  const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
+  await storeSession(session);
+  const [loan, applicant, { uuid }] = [await lateLoan(), await pending(), await member()];
+  const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
+  const request = normRow(data!.rows!.find(({ status }) => status === 'pending'));
+  interrupt((each) =>
+    each.startsWith('GET') ? Response.json({ success: false }, { status: 403 }) : undefined,
+  );
+  const decisions: Change[] = [
+    () => adminBorrows.extend(loan, 7),
+    () => adminMembers.approve(applicant.uuid),
+    () => adminMembers.giveRole(uuid, 'relay', true),
+    () => followUp.decide(request, 'close', ''),
+  ];
+  for (const decide of decisions) expect(await decide()).toMatchObject({ success: true });
+});
+
 test('who registers again after a lost answer learns what a refusal may mean', async () => {
   const registration = { name: 'Onja', email: '', password: 'demo-1234', phone: '', city: '' };
   let isFirst = true;
