@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { failureOf } from '../../../api/client/errors';
 import type { Position } from '../../../api/places';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 
@@ -25,6 +26,7 @@ export function useListAround<Item>(
     autoFetch: position !== null,
   });
   // The service gives what lies within some distance: far from all places, that is nothing.
-  const isAroundKnown = !around.loading && around.data.length > 0;
+  const isRefused = failureOf(around.cause) === 'refused';
+  const isAroundKnown = !around.loading && (around.data.length > 0 || isRefused);
   return isAroundKnown || (wasKnown && around.loading) ? around : everywhere;
 }
