@@ -2,10 +2,19 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import type { ApiResponse } from '../api/client/api';
 import { NetworkError } from '../api/client/errors';
+import { startNewSession } from '../api/client/session';
 import { useToggle, type Choice } from './useToggle';
 
-function openHeart(options: { lastWishWins?: boolean; said?: Choice; word?: Choice } = {}) {
-  const { said = false, word, ...others } = options;
+interface Options {
+  lastWishWins?: boolean;
+  said?: Choice;
+  word?: Choice;
+  /** The service gives its word after this. */
+  asked?: Promise<void>;
+}
+
+function openHeart(options: Options = {}) {
+  const { said = false, word, asked = Promise.resolve(), ...others } = options;
   const sent: Choice[] = [];
   const waiting: ((answer: ApiResponse | Error) => void)[] = [];
   const { result, rerender } = renderHook(
@@ -19,7 +28,7 @@ function openHeart(options: { lastWishWins?: boolean; said?: Choice; word?: Choi
             waiting.push((given) => (given instanceof Error ? reject(given) : resolve(given))),
           );
         },
-        ask: async () => word,
+        ask: () => asked.then(() => word),
         ...others,
       }),
     { initialProps: { said, saidAt: 1 } },
@@ -82,4 +91,16 @@ test('of several reactions one is on', async () => {
   await reaction.answer(no);
   reaction.press('heart');
   expect([reaction.isOn('heart'), reaction.sent]).toEqual([false, ['thumbsup', false]]);
+});
+
+test("what a member has tapped last is not sent in the next one's name", async () => {
+  jest.useFakeTimers();
+  const heart = openHeart({ lastWishWins: true, asked: new Promise(() => {}) });
+  heart.press();
+  await heart.answer(lost);
+  heart.press('thumbsup');
+  startNewSession();
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  jest.useRealTimers();
+  expect(heart.sent).toEqual([true]);
 });

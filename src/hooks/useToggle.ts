@@ -4,6 +4,7 @@ import type { ApiResponse } from '../api/client/api';
 import { outcomeOf, within } from '../api/client/attempt';
 import { LONGEST_LOOK } from '../api/client/changing';
 import { failureOf } from '../api/client/errors';
+import { whileSignedIn } from '../platform/device/signedIn';
 import { useFailureToast, type FailureTexts } from './useSend';
 
 /** On or off, or the chosen one of several. */
@@ -76,7 +77,7 @@ export function useToggle(options: Options) {
       }
       // The service may have done it although the answer was lost.
       const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
-      if (isLost) held = (await within(LONGEST_LOOK, () => ask(key))) ?? held;
+      if (isLost) held = (await whileSignedIn(within(LONGEST_LOOK, () => ask(key)))) ?? held;
       if (held === wanted) continue;
       if (!isSilent) tellFailure(outcome, texts);
       // Go on only if the member has tapped again meanwhile.

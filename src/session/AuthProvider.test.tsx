@@ -43,7 +43,7 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   const second = await open();
   expect(second.current.user?.phone).toBe('034 00 000 01');
   expect(globalThis.__teziUserRole).toBe('user');
-  await saveCache('messages', ['private']);
+  await saveCache('messages', [{ content: 'private' }]);
   await AsyncStorage.setItem(DRAFT, '{"title":"Dune"}');
   answer('/api/auth/logout', () => Promise.reject(new TypeError('offline')));
   await act(() => second.current.logout());
@@ -233,6 +233,25 @@ test('a member whose account is suspended reads why, and keeps what the way back
   await act(() => api.get('/api/books').catch(() => undefined));
   await waitFor(() => expect(session.current.user?.suspension_reason).toBe('Livre abîmé'));
   expect(await getToken()).not.toBeNull();
+});
+
+test('a member who signs out of a blocked account is signed out, however late its reason comes', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  const replies = new Map<string, () => void>();
+  globalThis.fetch = (address) =>
+    new Promise((resolve) => {
+      const refuse = () => resolve(Response.json({ status: 'suspended' }, { status: 403 }));
+      if (String(address).includes('/auth/')) replies.set(String(address).slice(-6), refuse);
+      else refuse();
+    });
+  await act(() => api.get('/api/books'));
+  const farewell = session.current.logout();
+  await waitFor(() => expect([...replies.keys()]).toEqual(['uth/me', 'logout']));
+  await act(async () => replies.get('uth/me')?.());
+  await act(async () => replies.get('logout')?.());
+  await act(() => farewell);
+  expect(session.current.user).toBeNull();
 });
 
 test.each([

@@ -201,7 +201,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     setUser((known) => known && { ...known, status });
     setForcedStatus(status);
     const record = await readRecord().catch(() => null);
-    if (record?.status === status || session !== currentSession()) return;
+    // A member who is signing out meanwhile leaves as ever.
+    if (record?.status === status || beingLeft.current === session) return;
     setUser((known) => known && { ...known, status });
     await clearTokens(startNewSession());
   };
