@@ -97,15 +97,19 @@ it.each([
   }
 });
 
-it('lets a form go that is unchanged or on its way, and the pages opened from a changed one', () => {
+it('warns that what is on its way may fail', () => {
+  render(<App isDirty isSending />);
+  press('Ouvrir');
+  press('Retour');
+  expect(asked.mock.lastCall?.[0]).toBe("Quitter pendant l'envoi ?");
+  answer('Quitter');
+  expect(isOpen()).toBe(false);
+});
+
+it('lets a form go that is unchanged, and the pages opened from a changed one', () => {
   render(<App isDirty={false} />);
   press('Ouvrir');
   press('Retour');
-  expect(isOpen()).toBe(false);
-
-  screen.rerender(<App isDirty isSending />);
-  press('Ouvrir');
-  pressHardwareBack();
   expect(isOpen()).toBe(false);
 
   screen.rerender(<App isDirty />);

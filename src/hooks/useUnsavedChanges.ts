@@ -15,9 +15,14 @@ interface Texts {
 
 interface Form {
   isDirty: boolean;
-  /** While sending, leaving loses nothing. */
   isSending: boolean;
 }
+
+/** The request goes on without the page, but what was typed is gone with it. */
+const SENDING: Texts = {
+  title: "Quitter pendant l'envoi ?",
+  message: "S'il échoue, ce que vous avez saisi sera perdu.",
+};
 
 interface FormNavigation {
   goBack: () => void;
@@ -121,9 +126,9 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
  *     const save = async () => { if (await form.submit(…)) leave(); };
  */
 export function useLeaveGuard({ isDirty, isSending }: Form, texts?: Texts): () => void {
-  const wouldLose = isDirty && !isSending;
-  const { confirmExit, allowExit } = useUnsavedChanges(wouldLose, texts, useNavigation());
-  usePreventRemove(wouldLose, confirmExit);
+  const question = isSending ? SENDING : texts;
+  const { confirmExit, allowExit } = useUnsavedChanges(isDirty, question, useNavigation());
+  usePreventRemove(isDirty, confirmExit);
   // Closing a tab cancels its requests.
   useEffect(() => (isSending ? askBeforeTabCloses() : undefined), [isSending]);
   const closePage = useClosePage();

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 
 import { App } from '../../../app/App';
@@ -168,6 +169,7 @@ test('the code can still be typed in when the member has left during the registr
     if (path === '/api/auth/register') navigationRef.goBack();
     return undefined;
   });
+  jest.spyOn(Alert, 'alert').mockImplementation((...[, , answers]) => answers?.at(-1)?.onPress?.());
   await openForm();
   await fillForm('033 12 345 67');
   await goOn();

@@ -43,10 +43,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   const [isSending, run] = useBusy();
   const tellFailure = useFailureToast();
   const [leavesIn, setLeavesIn] = useState<number | null>(null);
-  const leave = useLeaveGuard({
-    isDirty: details !== '',
-    isSending: isSending || leavesIn !== null,
-  });
+  const leave = useLeaveGuard({ isDirty: details !== '' && leavesIn === null, isSending });
   useClosePageIn(leavesIn, leave);
 
   const refuse = (text: string) => {
