@@ -145,8 +145,8 @@ test('hours in an older writing are kept, and what was emptied stays empty', asy
   expect(screen.queryByDisplayValue('Sur RDV')).toBeNull();
 });
 
-test('hours that are no text can be read and kept', async () => {
-  const point = { id: 1, name: 'Relais Ankorondrano', is_active: 1, book_count: '3' };
+test('hours that are no text, and a state that is not given, can be read and kept', async () => {
+  const point = { id: 1, name: 'Relais Ankorondrano', is_active: null, book_count: '3' };
   const opening_hours = [{ day: 'Lundi', hours: '8h-12h' }];
   interrupt((request) => {
     const isList = request === 'GET /api/depots';
@@ -158,5 +158,5 @@ test('hours that are no text can be read and kept', async () => {
   screen.getByDisplayValue('Lundi: 8h-12h');
   press('Enregistrer');
   await screen.findByText('Succès');
-  expect(bodiesOf('PUT')).toMatchObject([{ opening_hours: 'Lundi: 8h-12h' }]);
+  expect(bodiesOf('PUT')).toMatchObject([{ opening_hours: 'Lundi: 8h-12h', is_active: 1 }]);
 });

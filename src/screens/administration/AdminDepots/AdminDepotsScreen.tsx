@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { places, type Depot } from '../../../api/places';
+import { isInService, places, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -42,7 +42,7 @@ export function AdminDepotsScreen() {
 
   const toggle = (depot: Depot) => {
     const { id, name, book_count: count = 0 } = depot;
-    const next = depot.is_active ? 0 : 1;
+    const next = isInService(depot) ? 0 : 1;
     const save = async () => {
       const answer = await send(() => relayPoints.change(id, { is_active: next }), {
         key: String(id),

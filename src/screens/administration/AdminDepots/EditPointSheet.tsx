@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { isSame } from '../../../api/client/saveOver';
-import type { Depot } from '../../../api/places';
+import { isInService, type Depot } from '../../../api/places';
 import { relayPoints, type RelayPointChanges } from '../../../api/relayPoints';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
@@ -37,7 +37,7 @@ function fieldsOf(depot: Depot | null) {
     hours,
     /** Null when the stored text has no known form: it is then edited as text. */
     week: HAS_REMARK.test(hours) ? null : parseWeeklyHours(hours),
-    isActive: !!depot?.is_active,
+    isActive: !!depot && isInService(depot),
   };
 }
 

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { Depot } from '../../../api/places';
+import { isInService, type Depot } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -19,7 +19,7 @@ interface Props {
 
 export function PointCard({ depot, isBusy, onToggle, onEdit }: Props) {
   const { name, address, phone, book_count: count = 0 } = depot;
-  const isActive = !!depot.is_active;
+  const isActive = isInService(depot);
   const verb = isActive ? 'Désactiver' : 'Activer';
   return (
     <Card style={styles.card}>
