@@ -60,7 +60,7 @@ async function ask<Answer>(proof: Proof<Answer>, sentAt: number, longest: number
 
 const refusedAgain = new WeakSet<object>();
 
-/** Whether this answer, or error, refuses a change whose first answer was lost: often because it was made then. */
+/** Whether this answer, or error, ends a second try of a change whose first answer was lost. */
 export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 
 function changer(subjects: Subject[], isShownAlready: boolean) {
@@ -107,6 +107,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       return answer;
     } catch (error) {
       if (!mayBeMade(error, wasConnected)) {
+        noteRefusal(error as Error);
         if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
         throw error;
       }

@@ -131,6 +131,22 @@ test('a code that is refused after a lost answer may have counted, or have been 
   expect(openRoutes()).toContain('MainTabs');
 });
 
+test('a second try that does not reach the service leaves open whether the first one counted', async () => {
+  const answers = [
+    () => Promise.reject(new TypeError('offline')),
+    () => Response.json({ success: false }, { status: 503 }),
+  ];
+  interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
+  await open({ mode: 'auto-scan' });
+  for (const retry of [() => press('Réessayer le scan'), () => undefined]) {
+    const { onBarcodeScanned: read } = (await findCamera()).props;
+    await act(async () => read({ data: 'AB12' }));
+    await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
+    screen.getByText('Pas de réponse');
+    retry();
+  }
+});
+
 test('a scan that was left with "Annuler" tells all the same what came of it', async () => {
   let reply: (answer: Response) => void = () => undefined;
   interrupt((request) =>

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 
 import { outcomeOf, within } from '../../../api/client/attempt';
 import { isRefusedAgain } from '../../../api/client/changing';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf, UnknownOutcomeError } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -57,12 +57,11 @@ function failedOutcome(error: Error): Outcome {
 }
 
 function outcomeOfScan(answer: Scan | Error): Outcome {
-  const refusal = isRefusedAgain(answer) ? 'doubtful' : 'refused';
-  if (answer instanceof Error) {
-    const outcome = failedOutcome(answer);
-    return outcome.kind === 'refused' ? { ...outcome, kind: refusal } : outcome;
-  }
+  // The second try did not reach the service: the first one may still have counted.
+  if (answer instanceof Error)
+    return failedOutcome(isRefusedAgain(answer) ? new UnknownOutcomeError() : answer);
   const { success, message, data } = answer;
+  const refusal = isRefusedAgain(answer) ? 'doubtful' : 'refused';
   return { kind: success ? 'accepted' : refusal, message, transferred: data?.transferred ?? 0 };
 }
 
