@@ -16,7 +16,6 @@ jest.mock('expo-location', () => ({
 }));
 
 const LIST = 'GET /api/books?';
-const SIGNED_IN = 'a0000000-0000-4000-8000-000000000001';
 
 const open = (params?: CatalogueParams, phone?: string) =>
   openScreen('Catalogue', CatalogueScreen, { params, phone });
@@ -166,19 +165,31 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   await screen.findByText(/^\d\d livre\(s\) trouvé\(s\)$/);
 });
 
-test("the member's own books are found on every page, and lead back to the whole catalogue", async () => {
-  interrupt((request) => {
-    if (!request.includes('limit=200')) return undefined;
-    const isFirst = request.includes('page=1');
-    const other = { uuid: 'b1', title: 'Nour', holder_uuid: 'u1' };
-    const own = { uuid: 'b2', title: 'Angano', holder_uuid: SIGNED_IN };
-    const data = request.includes('q=') ? [] : [isFirst ? other : own];
-    return Response.json({ success: true, data, pagination: { hasMore: isFirst } });
+test("the member's own books come all at once, are searched here, and lead back to the whole catalogue", async () => {
+  const asked = interrupt((request) => {
+    if (request !== 'GET /api/books/mine') return undefined;
+    const data: Partial<Book>[] = [
+      { uuid: 'b1', title: 'Nour', author: 'Émile Aza', created_at: '2026-01-01', borrow_count: 2 },
+      { uuid: 'b2', title: 'Angano', author: 'Émile Aza', created_at: '2026-01-02' },
+      { uuid: 'b3', title: 'Bel-Ami', author: 'Guy de Maupassant', language: 'Français' },
+    ];
+    return Response.json({ success: true, data });
   });
+  const titles = () =>
+    screen.getAllByRole('button', { name: / par .*Disponible/ }).map(({ props }) => {
+      const [title] = String(props.accessibilityLabel).split(' par ');
+      return title;
+    });
   const navigation = await open({ filter: 'mine', subTab: 'wishlist' });
   fireEvent.press(await screen.findByRole('tab', { name: 'Liste' }));
-  await screen.findByText('1 livre(s) trouvé(s)');
-  screen.getByText('Angano');
+  await screen.findByText('3 livre(s) trouvé(s)');
+  expect(titles()).toEqual(['Angano', 'Nour', 'Bel-Ami']);
+  type(' emile  aza');
+  await screen.findByText('2 livre(s) trouvé(s)');
+  await press('Filtrer par Trier. Sélection actuelle : Récent.');
+  await press('Populaire');
+  await waitFor(() => expect(titles()).toEqual(['Nour', 'Angano']));
+  expect(listed(asked, 'page')).toEqual([]);
   screen.getByText('Livres que vous détenez');
   type('madame bovary');
   await screen.findByText(/^Aucun résultat/);

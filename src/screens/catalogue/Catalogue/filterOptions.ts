@@ -56,7 +56,7 @@ const SORTS: BookSort[] = ['recent', 'popular', 'rating', 'distance', 'title'];
 export const sortOptions = (t: Translate): Option<BookSort>[] =>
   SORTS.map((sort) => ({ value: sort, label: t(`catalogue.sort_${sort}`) }));
 
-const LANGUAGES = [ALL, 'Français', 'Anglais', 'Malgache', 'Espagnol', 'Arabe', 'Autre'];
+export const LANGUAGES = [ALL, 'Français', 'Anglais', 'Malgache', 'Espagnol', 'Arabe', 'Autre'];
 
 export const languageLabel = (t: Translate, language: string) => textOf(t, 'language', language);
 

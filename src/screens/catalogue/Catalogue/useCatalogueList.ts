@@ -1,9 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import type { User } from '../../../api/auth';
-import { catalogueKey, fetchBooks } from '../../../api/bookQueries';
-import type { Book } from '../../../api/books';
+import { bookKeys, catalogueKey, fetchBooks } from '../../../api/bookQueries';
+import { books as bookRequests, type Book } from '../../../api/books';
 import type { Subject } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
@@ -13,35 +12,29 @@ import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useAuth } from '../../../session/AuthProvider';
 import { DAY } from '../../../utils/durations';
+import { searchOwnBooks } from './searchOwnBooks';
 import { ALL, type Filters, type Shelf } from './useCatalogueControls';
 import { useRateLimitPause } from './useRateLimitPause';
 
 const PAGE_SIZE = 20;
-/** For the books of one holder, which are picked out here: the service has no filter for them. */
+/** For the head office's books, which are picked out here: the service has no filter for them. */
 const SHELF_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
 const SHOWS: Subject[] = ['books', 'copies'];
+const OWN_BOOKS = [...bookKeys.lists(), 'own'];
 
 interface Criteria extends Filters {
   shelf: Shelf;
   wishlistOnly: boolean;
 }
 
-export function useCatalogueList({
-  query,
-  genre,
-  sort,
-  language,
-  multiCopy,
-  shelf,
-  wishlistOnly,
-}: Criteria) {
+export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) {
+  const { query, genre, sort, language, multiCopy } = filters;
   const cache = useQueryClient();
-  const { user } = useAuth();
+  const isOwn = shelf === 'mine';
   const isEverything = shelf === 'whole' && !wishlistOnly;
   const isWhole = isEverything && genre === ALL && language === ALL;
   const isPlain = isWhole && query === '' && !multiCopy;
@@ -60,19 +53,21 @@ export function useCatalogueList({
   const name = JSON.stringify(key);
 
   const paged = usePaginatedList({
-    key,
+    key: isOwn ? OWN_BOOKS : key,
     fetcher: (page) =>
-      page > 1
-        ? fetchBooks({ ...criteria, page })
-        : // The first page of filters that were used a moment ago comes from memory.
-          cache.fetchQuery({
-            ...SCREEN_QUERY,
-            queryKey: catalogueKey(criteria),
-            queryFn: () => fetchBooks(criteria),
-            staleTime: isEverything ? FRESH_FOR : 0,
-            meta: { shows: SHOWS },
-          }),
-    pageSize: limit,
+      isOwn
+        ? bookRequests.mine()
+        : page > 1
+          ? fetchBooks({ ...criteria, page })
+          : // The first page of filters that were used a moment ago comes from memory.
+            cache.fetchQuery({
+              ...SCREEN_QUERY,
+              queryKey: catalogueKey(criteria),
+              queryFn: () => fetchBooks(criteria),
+              staleTime: isEverything ? FRESH_FOR : 0,
+              meta: { shows: SHOWS },
+            }),
+    pageSize: isOwn ? Infinity : limit,
     shows: wishlistOnly ? [...SHOWS, 'wishes'] : SHOWS,
     freshFor: Infinity,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
@@ -90,7 +85,8 @@ export function useCatalogueList({
   const isTold = failureOf(cause) === 'refused' || isRateLimit(cause);
   useOfflineToasts(isTold || offline ? null : cause, offline);
 
-  const books = list.data.filter(shelfFilter(shelf, multiCopy, user));
+  const shown = isOwn ? searchOwnBooks(list.data, filters) : list.data;
+  const books = shown.filter(shelfFilter(shelf, multiCopy));
   const isAsking = list.loading;
   if (!isFirstLoaded && !isAsking && !cause) setFirstLoaded(true);
 
@@ -172,20 +168,10 @@ const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || 
 /** "unknown" or null is the head office. A record without the field does not tell. */
 const isAtOffice = (place: unknown) => place === 'unknown' || place === null;
 
-function isMine(book: Book, user: User | null): boolean {
-  if (!user?.uuid) return true;
-  if (book.holder_uuid === user.uuid || book.copy_holder_uuid === user.uuid) return true;
-  const place = book.location_type;
-  return (
-    user.role === 'super_admin' && (isAtOffice(place) || place === undefined) && !hasHolder(book)
-  );
-}
-
 /** The filters that the service does not offer. */
 const shelfFilter =
-  (shelf: Shelf, multiCopy: boolean, user: User | null) =>
+  (shelf: Shelf, multiCopy: boolean) =>
   (book: Book): boolean => {
-    if (shelf === 'mine' && !isMine(book, user)) return false;
     if (shelf === 'org' && !isAtOffice(book.current_location_type) && hasHolder(book)) return false;
     return !multiCopy || Number(book.copies_available_count) >= 2;
   };
