@@ -238,6 +238,7 @@ test('a search asks again for books that failed to come before it began', async 
   await screen.findByText('Chargement…');
   await press('Rechercher dans mes livres');
   fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'vingt mille');
+  expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
   await act(async () => fail());
   await screen.findByText('Vingt mille lieues sous les mers');
 });

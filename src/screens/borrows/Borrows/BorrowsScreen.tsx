@@ -171,9 +171,13 @@ export function BorrowsScreen() {
                 onPress={() => navigation.navigate('QRScan', { mode: 'transfer_parcel' })}
               />
             )}
-            {isSearching && Object.values(shown).every(isEmpty) && (
-              <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
-            )}
+            {isSearching &&
+              Object.values(shown).every(isEmpty) &&
+              (lists.isLoading || (held.isIncomplete && !held.error) ? (
+                <Placeholders />
+              ) : (
+                <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
+              ))}
             {shown.toReturn.length > 0 && (
               <BorrowsSection title={`A rendre (${shown.toReturn.length})`} />
             )}

@@ -44,6 +44,7 @@ export function useHeldBooks(isSearching: boolean) {
     isLoading: list.loading,
     isFetching: list.isFetching,
     error: list.cause,
+    isIncomplete,
     isLoadingMore: loadingMore,
     isRefreshing: list.refreshing,
     refresh: list.onRefresh,
