@@ -65,7 +65,14 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       const texts = [unsentTexts.get(salon.uuid), message.content];
       unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
       const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
-      if (uuid) setAnswered({ uuid, content: content ?? '', author: author ?? '' });
+      if (!uuid) return;
+      // With a text that waits, the phone keeps only the key of the answered message.
+      const said = discussion.find(uuid);
+      setAnswered({
+        uuid,
+        content: content ?? said?.content ?? '',
+        author: author ?? said?.author_name ?? '',
+      });
     } else showToast('Ce message vient de partir.', 'info');
   };
   const picture = useSendPicture({

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { AppState } from 'react-native';
 
 import { tellChanged } from '../../../api/client/reloads';
 import type { ServerEvents } from '../../../api/realtime';
@@ -57,7 +58,12 @@ function useReadMarks(salon: string) {
   return () => {
     if (timer.current) return;
     const pause = Math.max(0, markedAt.current + MARK_READ_EVERY - Date.now());
-    timer.current = setTimeout(() => void mark(), pause);
+    const markInFront = () => {
+      // Nobody has seen them yet when the phone is in a pocket.
+      if (AppState.currentState !== 'background') void mark();
+      else timer.current = setTimeout(markInFront, MARK_READ_EVERY);
+    };
+    timer.current = setTimeout(markInFront, pause);
   };
 }
 
