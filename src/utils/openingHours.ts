@@ -41,9 +41,11 @@ export function unwrapHoursText(stored: unknown): string | null {
 
 export const saysClosed = (text: string) => CLOSED.test(text);
 
-/** Each with one range of hours. Some write no comma: "Lun-Ven 8h-12h 14h-18h Sam 8h-12h". */
+/** Each with one range of hours. Some write no comma: "Lun-Ven 8h-12h et 14h-18h Sam 8h-12h". */
 export const hoursPieces = (text: string) =>
-  text.replace(/(h\d*|:\d\d)\s+(?=\d+[h:]|lun|mar|mer|jeu|ven|sam|dim)/gi, '$1,').split(',');
+  text
+    .replace(/(h\d*|:\d\d)\s*(\s|et|[;/&])\s*(?=\d+[h:]|lun|mar|mer|jeu|ven|sam|dim)/gi, '$1,')
+    .split(',');
 
 export function parseWeeklyHours(stored: unknown): WeekHours | null {
   const text = unwrapHoursText(stored);

@@ -28,6 +28,8 @@ test.each<[hours: unknown, at: string, status: string]>([
   ['Lun-Ven 8h-12h, 14h-17h', '7 15:00', 'closed until 8 08:00'],
   ['Lundi au vendredi 8h-12h, 14h-17h, Sam 8h-12h', '1 15:00', 'closed until 6 08:00'],
   ['Lun-Ven 8h-12h 14h-17h Sam 9h-12h', '1 15:00', 'open'],
+  ['Lun-Ven 8h-12h et 14h-17h; Sam 9h-12h', '1 15:00', 'open'],
+  ['Lun-Ven 8h-12h et 14h-17h; Sam 9h-12h', '5 17:00', 'closed until 6 09:00'],
   ['Lun-Ven 8h-12h 14h-17h Sam 9h-12h', '5 17:00', 'closed until 6 09:00'],
   ['"Mar 8h-12h"', '2 08:00', 'open'],
   ['[{"day":"Mardi","hours":"8h-12h"}]', '1 09:00', 'closed until 2 08:00'],
