@@ -58,10 +58,12 @@ test('a point is created at a place of the map, with somebody in charge', async 
 test('a look-up that ends late changes nothing of the place chosen since', async () => {
   let answer = () => {};
   const held = new Promise<void>((resolve) => (answer = resolve));
-  interrupt((request, reply) =>
-    request.includes('/search?q=Ivato') ? held.then(reply) : undefined,
-  );
-  await open();
+  let isCut = false;
+  interrupt((request, reply) => {
+    if (isCut && request.includes('/reverse?')) return Promise.reject(new TypeError());
+    return request.includes('/search?q=Ivato') ? held.then(reply) : undefined;
+  });
+  const navigation = await open();
   press('Créer un point relais');
   type('Adresse', 'Ivato');
   press('Géolocaliser l’adresse');
@@ -75,6 +77,12 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   type('Adresse', '');
   press('Utiliser ma position (GPS)');
   await waitFor(() => expect(screen.getByPlaceholderText('Adresse').props.value).toMatch(/, /));
+
+  // The district of one place is not that of the next, whose name is not found.
+  isCut = true;
+  const toamasina = { pickedLat: -18.1492, pickedLng: 49.4023 };
+  act(() => navigation.dispatch(StackActions.popTo('AdminDepots', toamasina, { merge: true })));
+  await screen.findByText('Coordonnées : -18.14920, 49.40230');
 });
 
 test('saving a point leaves what a colleague has changed since the sheet opened', async () => {

@@ -31,14 +31,14 @@ export function usePointPlace() {
   const { begin, stop, clear, takePoint, findPhone, search, isPhoneLost } = usePlaceSearch({
     typedAddress: place.address,
     onPosition: (position, by) => {
-      change({ position, status: null });
+      change({ position, district: '', status: null });
       if (by === 'map') showToast("Position épinglée. Recherche de l'adresse…");
     },
     onNamed: (found, newAddress, by) => {
       setPlace((known) => ({
         ...known,
         address: newAddress ?? known.address,
-        district: found?.quartier || known.district,
+        district: found?.quartier ?? '',
         status: 'ok',
       }));
       const district = found && (found.quartier || 'quartier inconnu');
