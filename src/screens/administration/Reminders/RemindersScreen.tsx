@@ -78,7 +78,7 @@ export function RemindersScreen() {
               label={`Envoyer un email à tous les retards (${lateWithMail.length})`}
               accessibilityLabel="Envoyer un email de rappel à tous les emprunts en retard"
               disabled={actions.isMailing}
-              onPress={() => actions.askToMailAll(lateWithMail.length, reminded.length)}
+              onPress={() => actions.askToMailAll(lateWithMail, reminded.length)}
             />
           )}
           <ChipGroup

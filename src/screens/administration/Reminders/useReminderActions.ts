@@ -70,9 +70,9 @@ export function useReminderActions() {
   };
 
   /** The counts cover the loaded pages only; the service writes to all late borrowers. */
-  const askToMailAll = (count: number, reminded: number) => {
+  const askToMailAll = (late: BorrowReminder[], reminded: number) => {
     const mailAll = async () => {
-      const answer = await send(() => reminders.mailAll(), { key: MAIL });
+      const answer = await send(() => reminders.mailAll(late), { key: MAIL });
       if (!answer) return;
       const { sent = '?', failed, no_email: without } = answer.data ?? {};
       const rest = [failed && `${failed} échec(s)`, without && `${without} sans email`];
@@ -81,7 +81,7 @@ export function useReminderActions() {
     const warning = `\n\nAttention : rappels déjà envoyés depuis 24 h : ${reminded}.`;
     ask(
       'Emails de rappel en masse',
-      `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${count} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul email par emprunt — les membres sans adresse email seront ignorés.${reminded > 0 ? warning : ''}`,
+      `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${late.length} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul email par emprunt — les membres sans adresse email seront ignorés.${reminded > 0 ? warning : ''}`,
       { yes: 'Tout envoyer', onYes: mailAll },
     );
   };
