@@ -99,18 +99,18 @@ test('the count follows the channel, and asks the service no more than it must',
 
   answer = { success: false, total_unread: 9 };
   await act(async () => fakeService.drop());
-  expect([result.current.unreadCount, asked()]).toEqual([5, 3]);
-  await pass(30);
   expect([result.current.unreadCount, asked()]).toEqual([5, 4]);
+  await pass(30);
+  expect(asked()).toBe(5);
 
   answer = { success: true };
   await act(async () => fakeService.connect());
-  expect([result.current.unreadCount, asked()]).toEqual([0, 5]);
+  expect([result.current.unreadCount, asked()]).toEqual([0, 6]);
 
   for (const [wait, total] of [
-    [0, 6],
-    [3, 6],
-    [6, 7],
+    [0, 7],
+    [3, 7],
+    [6, 8],
   ] as const) {
     await pass(wait);
     await act(async () => returnToApp());
@@ -124,7 +124,7 @@ test('the count follows the channel, and asks the service no more than it must',
   });
   expect(result.current.unreadCount).toBe(0);
   await pass(600);
-  expect(asked()).toBe(7);
+  expect(asked()).toBe(8);
 });
 
 test('after some seconds elsewhere, only what is new loads again', async () => {

@@ -114,20 +114,22 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     const isStart = start.current.member !== member;
     if (isStart) start.current = { member, at: Date.now() };
     if (!member) return;
-    // The channel opens right after the sign-in, and a lost one opens again: one question is enough.
-    const justAsked = Date.now() - start.current.at < START_TIME;
-    if (isStart || (isConnected && !justAsked)) void refresh();
+    // The channel opens right after the sign-in, and anew on a return to the app: one question is enough. When the
+    // service has closed it, the answer tells whether the session is over.
+    const [since, pause] = isConnected
+      ? [start.current.at, START_TIME]
+      : [lastReturn.current, BETWEEN_RETURNS];
+    if (isStart || Date.now() - since >= pause) void refresh();
     const every = isConnected ? EVERY_WITH_CHANNEL : EVERY_WITHOUT_CHANNEL;
     const timer = setInterval(() => void refresh(), every);
     return () => clearInterval(timer);
   }, [member, isConnected]);
 
   useForeground((away) => {
-    // The channel opens anew then, and the count is asked for with it.
-    if (isConnected && away >= MORE_THAN_A_GLANCE) return;
-    if (Date.now() - lastReturn.current < BETWEEN_RETURNS) return;
-    lastReturn.current = Date.now();
-    void refreshUnread();
+    const isSoon = Date.now() - lastReturn.current < BETWEEN_RETURNS;
+    if (!isSoon) lastReturn.current = Date.now();
+    // After more than a glance, the channel opens anew, and the count is asked for with it.
+    if (!isSoon && !(isConnected && away >= MORE_THAN_A_GLANCE)) void refreshUnread();
   }, user !== null);
 
   useEffect(
