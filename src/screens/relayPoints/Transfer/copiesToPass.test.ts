@@ -31,7 +31,8 @@ test.each<[BookCopy[], BookCopy | undefined]>([
   expect(copiesToPass(copies, me)[0]).toBe(chosen);
 });
 
-test('a copy that is in a parcel already comes last', () => {
+test("a copy that is in a parcel already comes after the member's others, but before the head office's", () => {
   const sent = new Set(['own']);
-  expect(copiesToPass([own, other, lent], me, sent)).toEqual([other, own, lent]);
+  const all = [unnoted, own, other, lent];
+  expect(copiesToPass(all, me, sent)).toEqual([other, own, lent, unnoted]);
 });

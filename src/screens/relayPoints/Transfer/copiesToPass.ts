@@ -19,14 +19,14 @@ export function copiesToPass(
     current_holder_id: id,
     current_depot_id: depot,
   }: BookCopy) => !holder && !id && (!depot || depot === member.relay_depot_id);
-  /** The service refuses withdrawn and lent copies, and says why. */
+  /** The service refuses withdrawn and lent copies, and says why. Those without a known place may be the head office's. */
   const drawbacks = (copy: BookCopy) =>
     [
+      !isOwn(copy) && !copy.current_depot_id,
       !!copy.withdrawal_status,
       !copy.is_available,
       sent.has(copy.uuid ?? ''),
       !isOwn(copy),
-      !isOwn(copy) && !copy.current_depot_id,
     ]
       .map(Number)
       .join('');
