@@ -5,7 +5,8 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
-import { apiErrorMessage, RefusedError } from '../api/client/errors';
+import { serviceTime } from '../api/client/clock';
+import { apiErrorMessage, QueuedError, RefusedError } from '../api/client/errors';
 import {
   dequeue,
   isUnderWay,
@@ -115,6 +116,7 @@ export function useChatPages<Message extends ChatMessage>({
   const { showToast } = useToast();
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
+  const [openedAt] = useState(() => serviceTime());
   const [isLoading, setLoading] = useState(true);
   const [failure, setFailure] = useState<string | null>(null);
   const [older, setOlder] = useState({ page: 1, hasMore: false });
@@ -218,7 +220,8 @@ export function useChatPages<Message extends ChatMessage>({
       if (row) next.set(row, isUnderWay(entry) ? row : { ...row, ...state });
       // The answer to "Renvoyer" was lost.
       else if (givenUp && hasArrived) void dequeue(entry);
-      else if (!hasArrived) {
+      // What this page has sent has a row, unless the member has deleted it since.
+      else if (!hasArrived && !(isUnderWay(entry) && writtenAt >= openedAt)) {
         const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }
@@ -246,8 +249,20 @@ export function useChatPages<Message extends ChatMessage>({
     return true;
   };
 
+  /**
+   * For a text that has come back from the service, while its own answer was lost. Sent again, it would say anew what
+   * the member has corrected or deleted since.
+   */
+  const noteBack = (outcome: unknown) => {
+    const queuedAt = outcome instanceof QueuedError && outcome.queuedAt;
+    if (!queuedAt) return;
+    list.change((all) => all.filter(({ keptAt }) => keptAt !== queuedAt));
+    void dequeue({ path: unsent.path, queuedAt });
+  };
+
   return {
     messages,
+    noteBack,
     change: list.change,
     takeBack,
     find: list.find,

@@ -36,7 +36,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   const [isSending, setSending] = useState(false);
   // A second press can come before `isSending` has been drawn.
   const isPending = useRef(false);
-  const { change, find, loadNewest, createCopy } = conversation;
+  const { change, find, loadNewest, createCopy, noteBack } = conversation;
 
   const mark = (tempId: string, changes: Partial<Message>) =>
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
@@ -52,7 +52,10 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   const fail = (tempId: string, outcome: Sent | Error) => {
     const isKept = outcome instanceof Error && failureOf(outcome) === 'kept';
     // Not pending any more: the message has come back over the channel, and only the answer is lost.
-    if (isKept && !find(tempId)?.pending) return;
+    if (isKept && !find(tempId)?.pending) {
+      noteBack(outcome);
+      return;
+    }
     void haptic('error');
     if (isKept) {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });

@@ -1,10 +1,12 @@
+import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { readQueue } from '../../../api/client/offlineStore';
 import { salons } from '../../../api/salons';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
+import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 
@@ -187,6 +189,34 @@ test('a text on its way is deleted once the service has it', async () => {
   await waitFor(() => expect(screen.queryByLabelText(/^Vous : Oups /)).toBeNull());
   const { data = [] } = await salons.messages(SMALL, { limit: 10 });
   expect(data.some(({ content }) => content === 'Oups')).toBe(false);
+});
+
+test('a text that is deleted before its lost answer was due does not come back', async () => {
+  let lose = () => {};
+  const gate = new Promise<void>((resolve) => (lose = resolve));
+  interrupt((request, answer) =>
+    /^POST .*messages$/.test(request)
+      ? loseAnswer(() => answer().then((said) => gate.then(() => said)))
+      : undefined,
+  );
+  await openWithDialogs();
+  await write('Oups');
+  const sent = async () =>
+    (await salons.messages(SMALL, { limit: 10 })).data?.filter(({ content }) => content === 'Oups');
+  await waitFor(async () => expect(await sent()).toHaveLength(1));
+  // Back on the network, the room loads again.
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  await hold(/^Vous : Oups /, 'Supprimer');
+  fireEvent.press(await screen.findByText('Supprimer'));
+  await waitFor(async () => expect(await sent()).toEqual([]));
+  lose();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  jest.restoreAllMocks();
+  await act(() => flushOfflineQueue());
+  expect(await sent()).toEqual([]);
+  expect(screen.queryByLabelText(/^Vous : Oups /)).toBeNull();
 });
 
 test('a reaction that is refused is taken back', async () => {

@@ -23,7 +23,7 @@ const BETWEEN_TEXTS = 1000;
 /** A text shows in the discussion at once, as a copy that carries a `tempId` until it is sent. */
 export function useSendText(
   salon: Salon,
-  { messages, find, latest, change, createCopy }: SalonChat,
+  { messages, find, latest, change, createCopy, noteBack }: SalonChat,
 ) {
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -46,6 +46,7 @@ export function useSendText(
       // Not pending any more: the message has come back over the channel, and only the answer is lost.
       if (find(copy.uuid)?.pending)
         tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
+      else noteBack(outcome);
     } else {
       void haptic('error');
       mark({ pending: false, failed: true });
