@@ -1,14 +1,38 @@
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
+import type { Page, WebSocketRoute } from 'playwright-core';
 
 import { openApp, signIn } from './harness';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
+/** Gives the function that closes the page's live channel while `act` runs, once the page has joined a salon. */
+async function interruptChannel(page: Page) {
+  let mayOpen = Promise.resolve();
+  let tellJoined: (channel: WebSocketRoute) => void;
+  const joined = new Promise<WebSocketRoute>((resolve) => (tellJoined = resolve));
+  await page.routeWebSocket(/socket\.io/, async (channel) => {
+    await mayOpen;
+    const service = channel.connectToServer();
+    channel.onMessage((message) => {
+      service.send(message);
+      if (String(message).includes('salon:join')) tellJoined(channel);
+    });
+  });
+  return async (act: () => Promise<unknown>) => {
+    const channel = await joined;
+    let end = () => {};
+    mayOpen = new Promise((resolve) => (end = resolve));
+    await channel.close();
+    await act();
+    end();
+  };
+}
+
 test('two members of a salon vote live, quote and rate its book', async (t) => {
   const miora = await openApp(t);
   const tahina = await openApp(t);
+  const withoutChannel = await interruptChannel(miora);
   await signIn(miora, '034 00 000 01');
   await signIn(tahina, '034 00 000 02');
   for (const page of [miora, tahina]) {
@@ -17,7 +41,10 @@ test('two members of a salon vote live, quote and rate its book', async (t) => {
   }
 
   await miora.getByText('2 · 67%').waitFor();
-  await press(tahina, 'Voter pour Dimanche');
+  await withoutChannel(() => {
+    const isCounted = tahina.waitForResponse(/\/vote$/);
+    return press(tahina, 'Voter pour Dimanche').then(() => isCounted);
+  });
   await miora.getByText('4 votes').waitFor();
   await press(miora, 'Voter pour Dimanche');
   // The changed vote counts only once, on the other phone too.

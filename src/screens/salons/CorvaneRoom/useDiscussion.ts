@@ -103,9 +103,13 @@ export function useDiscussion(salon: string) {
   });
 
   // Joins the channel before the messages are loaded, so that none is missed in between.
+  const hasJoined = useRef(false);
   useEffect(() => {
     if (!isConnected) return;
     joinSalon(salon);
+    // No notification tells of the votes and pinned messages that were missed meanwhile.
+    if (hasJoined.current) tellChanged(`salons ${salon}`);
+    hasJoined.current = true;
     return () => leaveSalon(salon);
   }, [isConnected, joinSalon, leaveSalon, salon]);
   useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY);
