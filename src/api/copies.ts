@@ -62,12 +62,15 @@ export const sentFrom = (book: string, copy: BookCopy): Sent => ({
   place: placeOf(copy),
 });
 
-/** The receiver has scanned or typed in its code. */
-export async function hasMoved({ book, copy, place }: Sent): Promise<boolean> {
-  const { data } = await answerOrThrow(() => copies.list(book), '');
-  const now = data?.find(({ uuid }) => uuid === copy);
-  return !!now && placeOf(now) !== place;
+/** The same copy where it is now. */
+export async function followed(sent: Sent): Promise<Sent> {
+  const { data } = await answerOrThrow(() => copies.list(sent.book), '');
+  const copy = data?.find(({ uuid }) => uuid === sent.copy);
+  return copy ? sentFrom(sent.book, copy) : sent;
 }
+
+/** The receiver has scanned or typed in its code. */
+export const hasMoved = async (sent: Sent) => (await followed(sent)).place !== sent.place;
 
 /** Whoever moves or withdraws a copy ends its loan. `seen` is the copy as they know it. */
 const unlessLentSince = (book: string, seen: BookCopy) => ({

@@ -187,6 +187,30 @@ test('a lost parcel code comes back with the same request', async () => {
   expect(screen.queryByRole('radio', { name: 'Relais Ankorondrano' })).toBeNull();
 });
 
+test('a parcel on its way keeps its code in view until the receiver has it', async () => {
+  let place: object = { current_location_type: 'member', current_holder_id: 3 };
+  const books = hold(1);
+  interrupt((request) => {
+    if (request === 'POST /api/transfers/parcel') {
+      // Books that travel are nowhere.
+      place = { current_location_type: 'unknown' };
+      return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
+    }
+    if (!request.endsWith('/copies')) return books(request);
+    return Response.json({ success: true, data: [{ uuid: 'c', is_available: 1, ...place }] });
+  });
+  await open();
+  tick('Livre 1');
+  await choose('Colis');
+  press(CREATE);
+  await screen.findByText('AB12CD');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  screen.getByText('AB12CD');
+  place = { current_location_type: 'member', current_holder_id: 7 };
+  await act(async () => tellChanged('copies'));
+  await screen.findByText('Colis reçu');
+});
+
 test('two copies of a title travel in two parcels, also when the phone has ended the app in between', async () => {
   const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
   const books = hold(1);

@@ -96,9 +96,10 @@ export function TransferScreen() {
   };
 
   // The parcel's code stands at the end of the page, out of sight.
+  const hasParcel = !!parcel;
   useEffect(() => {
-    if (parcel) scroller.current?.scrollToEnd();
-  }, [parcel]);
+    if (hasParcel) scroller.current?.scrollToEnd();
+  }, [hasParcel]);
 
   if (held.isLoading || held.isRefreshing) {
     return (

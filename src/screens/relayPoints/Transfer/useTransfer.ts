@@ -4,12 +4,13 @@ import { useState } from 'react';
 
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { parseJson } from '../../../api/client/parseJson';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
 import { isSame } from '../../../api/client/saveOver';
 import { unsentTexts } from '../../../api/client/unsentTexts';
-import { copies, sentFrom, type Sent } from '../../../api/copies';
+import { copies, followed, sentFrom, type Sent } from '../../../api/copies';
 import {
   transfers,
   type ParcelCode,
@@ -236,7 +237,13 @@ export function useTransfer(
     if (!answer) return;
     rememberParcel({ to: answer.to, copies: answer.found.map(({ copy }) => copy) });
     void haptic('success');
-    setParcel({ ...parcelOf(answer.data), sent: answer.found[0] });
+    const created = parcelOf(answer.data);
+    setParcel(created);
+    // The service may count the book as nowhere while it travels: only its next move tells that it has arrived.
+    const [first] = answer.found;
+    void attempt(async () => first && followed(first)).then(
+      (sent) => sent && setParcel((known) => (known === created ? { ...created, sent } : known)),
+    );
     if (navigation.isFocused()) {
       showToast('Colis créé — transmettez le code au récepteur.', 'success', LONG_TOAST);
     }
