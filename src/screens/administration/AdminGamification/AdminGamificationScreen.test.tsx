@@ -93,6 +93,16 @@ test("a corrected text leaves a colleague's rewards, and a rarity that the form 
   expect((await rewards.badges()).data).toContainEqual(
     expect.objectContaining({ name: 'Des débuts', description: 'Dix livres.', rarity: 'unique' }),
   );
+
+  // A rule without a category stands among the general ones, and stays there.
+  await press('XP', 'tab');
+  await press('Éditer la règle XP Bienvenue');
+  fireEvent.changeText(screen.getByDisplayValue('Bienvenue'), 'Premiers pas');
+  await press('Enregistrer la règle XP');
+  await screen.findByText('Règle XP mise à jour');
+  expect((await rewards.xpRules()).data).toContainEqual(
+    expect.objectContaining({ name: 'Premiers pas', category: 'general' }),
+  );
 });
 
 test('a game whose answer is lost has its rewards all the same', async () => {

@@ -29,9 +29,11 @@ export const rarityTone = ({ rarity }: Pick<BadgeCatalogEntry, 'rarity'>): Tone 
 
 export const XP_RULE_CATEGORIES = ['reading', 'social', 'contribution', 'general'] as const;
 
+/** Where the list shows the rule. */
+export const categoryOf = ({ category }: XpRule) =>
+  XP_RULE_CATEGORIES.find((known) => known === category) ?? 'general';
+
 export function groupXpRulesByCategory(rules: XpRule[]) {
-  const categoryOf = ({ category }: XpRule) =>
-    XP_RULE_CATEGORIES.find((known) => known === category) ?? 'general';
   return XP_RULE_CATEGORIES.map((category) => ({
     category,
     rules: rules.filter((rule) => categoryOf(rule) === category),
