@@ -6,7 +6,6 @@ import { openScreen } from '../../../testing/openScreen';
 import { EventsScreen } from './EventsScreen';
 
 const ADMIN = '034 00 000 05';
-const OFFLINE = 'Mode hors-connexion — événements en cache (lecture seule).';
 const cards = () =>
   screen
     .getAllByRole('button', { name: /inscrit/ })
@@ -44,12 +43,20 @@ test('coming events say how soon they are and whether there is room; they are se
   });
 });
 
-test('without a connection the coming events are those that the phone has kept', async () => {
+const lost = () => {
+  throw new TypeError('Network request failed');
+};
+const tooMany = () => Response.json({ success: false, code: 'RATE_LIMITED' }, { status: 429 });
+
+test.each([
+  ['without a connection', lost, 'Mode hors-connexion', 'Connexion indisponible.'],
+  ['while the service is busy', tooMany, 'Service occupé', /^Trop de requêtes/],
+])('%s the coming events are those that the phone has kept', async (_, fail, why, failure) => {
+  const notice = `${why} — événements en cache (lecture seule).`;
   let isCut = false;
-  const asked = interrupt((request) => {
-    if (isCut && request.includes('/api/events')) throw new TypeError('Network request failed');
-    return undefined;
-  });
+  const asked = interrupt((request) =>
+    isCut && request.includes('/api/events') ? fail() : undefined,
+  );
   await openScreen('Events', EventsScreen, { phone: ADMIN });
   await screen.findByText('Créer');
   await screen.findByText('Complet');
@@ -58,12 +65,12 @@ test('without a connection the coming events are those that the phone has kept',
   isCut = true;
   await press('tab', 'À venir');
   // The notice above the list, and the toast.
-  expect(await screen.findAllByText(OFFLINE)).toHaveLength(2);
+  expect(await screen.findAllByText(notice)).toHaveLength(2);
   const { length } = asked;
   fireEvent(screen.getByText('Complet'), 'endReached');
   expect(asked).toHaveLength(length);
 
   await press('tab', 'Passés');
-  await screen.findByText('Connexion indisponible.');
-  expect(screen.queryAllByText(OFFLINE).length).toBeLessThan(2);
+  await screen.findByText(failure);
+  expect(screen.queryAllByText(notice).length).toBeLessThan(2);
 });
