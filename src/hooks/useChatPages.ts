@@ -116,7 +116,6 @@ export function useChatPages<Message extends ChatMessage>({
   const { showToast } = useToast();
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
-  const [openedAt] = useState(() => serviceTime());
   const [isLoading, setLoading] = useState(true);
   const [failure, setFailure] = useState<string | null>(null);
   const [older, setOlder] = useState({ page: 1, hasMore: false });
@@ -195,6 +194,7 @@ export function useChatPages<Message extends ChatMessage>({
     void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
   }, [name, key]);
 
+  const openedAt = useRef(Infinity);
   const followKept = useEffectEvent((entries: OfflineQueueEntry[]) => {
     const kept = entries.filter((entry) => entry.path === unsent.path);
     const rows = list.get();
@@ -221,7 +221,7 @@ export function useChatPages<Message extends ChatMessage>({
       // The answer to "Renvoyer" was lost.
       else if (givenUp && hasArrived) void dequeue(entry);
       // What this page has sent has a row, unless the member has deleted it since.
-      else if (!hasArrived && !(isUnderWay(entry) && writtenAt >= openedAt)) {
+      else if (!hasArrived && !(isUnderWay(entry) && writtenAt >= openedAt.current)) {
         const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }
@@ -233,7 +233,10 @@ export function useChatPages<Message extends ChatMessage>({
     list.change(() => [...next.values(), ...added]);
     if (left.length > 0) void loadNewest({ quietly: true });
   });
-  useEffect(() => watchQueue((entries) => followKept(entries), true), [unsent.path]);
+  useEffect(() => {
+    openedAt.current = serviceTime();
+    return watchQueue((entries) => followKept(entries), true);
+  }, [unsent.path]);
 
   /** Deletes a text that only the phone has. Gives false when the service has it, or is about to. */
   const takeBack = async (message: Message): Promise<boolean> => {
