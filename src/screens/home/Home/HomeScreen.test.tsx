@@ -42,12 +42,12 @@ test('a member whose record lacks a name is greeted as a reader', async () => {
   await screen.findByLabelText(/lecteur/);
 });
 
-test('a reading buddy without a name can be written to', async () => {
+test('a reading buddy without a name can be written to, also when the answer has no `success`', async () => {
   interrupt((request, answer) =>
     request.includes('buddy')
       ? answer().then(async (said) => {
           const { data } = await said.json();
-          return Response.json({ success: true, data: { ...data, user_name: null } });
+          return Response.json({ data: { ...data, user_name: null } });
         })
       : undefined,
   );
