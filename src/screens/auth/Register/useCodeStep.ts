@@ -122,6 +122,7 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
 
   const awaitNewCode = () => {
     setCells(cellsOf(''));
+    sentCode.current = '';
     setSentAt(Date.now());
     void haptic('success');
     void haptic('select');

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { serviceTime } from '../../../api/client/clock';
+import { parseJson } from '../../../api/client/parseJson';
 import {
   READING_SESSION,
   readingSessions,
@@ -99,6 +100,9 @@ export function useStopwatch(onSessionEnd: () => void) {
       const now = Date.now();
       void haptic('success');
       change(STOPPED);
+      if (now < (stopwatch.lastStartedAt ?? 0)) {
+        showToast("L'heure du téléphone a reculé : une partie de la session est perdue.", 'error');
+      }
       await report(elapsedOf(unlessForgotten(stopwatch, now), now), now, pages);
     },
   };
@@ -110,13 +114,13 @@ function useReadingWeek() {
   const today = useToday();
   const waiting = useUnsent(READING_SESSION)
     .filter(({ givenUp }) => !givenUp)
-    .map(({ options }) => options.body ?? '');
+    .flatMap(({ options }) => options.body ?? []);
   const [seen, setSeen] = useState<unknown[]>([]);
   const [week, setWeek] = useState<ReadingWeek | null>(null);
   const facts = [answer, today, waiting.join()];
   if (facts.some((fact, index) => fact !== seen[index])) {
     setSeen(facts);
-    const sessions = waiting.map((body) => JSON.parse(body) as ReadingSession);
+    const sessions = waiting.flatMap((body) => (parseJson(body) ?? []) as ReadingSession);
     if (answer?.data) setWeek(withSessions(weekOfService(answer.data, today), sessions));
   }
 
