@@ -143,6 +143,14 @@ test('a session that has begun or ended unseen is shown as it is', async () => {
   await press('Finaliser');
   await screen.findByText("Cette session d'inventaire n'est plus ouverte.");
   await screen.findByText('Aucune session active');
+
+  await press('Démarrer une session');
+  cut = '/current';
+  await press('Démarrer');
+  await screen.findByText('Session démarrée !');
+  cut = null;
+  await press('Réessayer');
+  await screen.findByRole('button', { name: 'Finaliser' });
 });
 
 test('a code before the camera counts once, and nothing is read while a scan is sent', async () => {

@@ -41,7 +41,7 @@ export function InventorySessionScreen() {
           onFinalize={inventory.finalize}
           onAbandon={inventory.askToAbandon}
         />
-      ) : record.answer ? (
+      ) : record.answer && !record.failure ? (
         <Introduction onStart={() => setStarting(true)} />
       ) : (
         <RecordNotice record={record} />
