@@ -44,9 +44,16 @@ test('a role that a colleague has given meanwhile is shown, not refused', async 
   fireEvent.changeText(screen.getByPlaceholderText('Rechercher un membre…'), 'tahina');
   await press(/^Membre Tahina Rakotomavo, rôle Membre, /);
   const { data } = await adminMembers.list({ status: 'active', search: 'tahina' });
-  await act(async () => void (await adminMembers.giveRole(data![0]!.uuid, 'admin', true)));
+  const { uuid } = data![0]!;
+  interrupt((request) => (request.includes('/members?') ? new Promise(() => {}) : undefined));
+  await act(async () => void (await adminMembers.giveRole(uuid, 'admin', true)));
   await press('Admin : désactivé', 'switch');
   await screen.findByRole('switch', { name: 'Admin : activé' });
+
+  // The open sheet follows the list.
+  jest.restoreAllMocks();
+  await act(async () => void (await adminMembers.giveRole(uuid, 'admin', false)));
+  await screen.findByRole('switch', { name: 'Admin : désactivé' });
 });
 
 test('an administrator by any field stays one when another role is given', () => {

@@ -28,7 +28,7 @@ export function AdminRolesScreen() {
   const navigation = useNavigation();
   const [tab, setTab] = useState<Tab>('admins');
   const [search, setSearch] = useState('');
-  const [chosen, setChosen] = useState<AdminMember | null>(null);
+  const [opened, setOpened] = useState<AdminMember | null>(null);
   const { send, isBusy } = useSend();
   const wanted = search.trim();
 
@@ -59,6 +59,9 @@ export function AdminRolesScreen() {
     shows: ['members'],
   });
 
+  // Colleagues change roles too: the open sheet follows the list.
+  const chosen = opened && (members.data.find(({ uuid }) => uuid === opened.uuid) ?? opened);
+
   const toggleRole = async (member: AdminMember, role: GivenRole) => {
     const isGiven = !hasRole(member, role);
     const answer = await send(() => adminMembers.giveRole(member.uuid, role, isGiven), {
@@ -69,7 +72,7 @@ export function AdminRolesScreen() {
     if (!answer) return;
     const renew = (row: AdminMember) =>
       row.uuid === member.uuid ? withRole(row, role, isGiven) : row;
-    setChosen((open) => open && renew(open));
+    setOpened((open) => open && renew(open));
     // The sheet may open again before the list has loaded anew.
     members.change((rows) => rows.map(renew));
   };
@@ -124,7 +127,7 @@ export function AdminRolesScreen() {
           key="members"
           {...page}
           list={members}
-          renderItem={({ item }) => <MemberCard member={item} onPress={() => setChosen(item)} />}
+          renderItem={({ item }) => <MemberCard member={item} onPress={() => setOpened(item)} />}
           empty={{ icon: 'users', title: 'Aucun membre actif trouvé.' }}
         >
           {head}
@@ -142,7 +145,7 @@ export function AdminRolesScreen() {
         isBusy={!!chosen && isBusy(chosen.uuid)}
         onToggle={(role) => chosen && void toggleRole(chosen, role)}
         onOpenProfile={openProfile}
-        onClose={() => setChosen(null)}
+        onClose={() => setOpened(null)}
       />
     </>
   );
