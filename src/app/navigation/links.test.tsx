@@ -81,14 +81,17 @@ test('a tapped push leads to its page: the one that started the app once, others
   await waitFor(() => expect(route()).toMatchObject({ name: 'BookDetail' }));
   expect(navigationRef.getRootState()?.routes).toHaveLength(3);
 
-  // Each review being written keeps its own page, or it could be published for another book.
-  const subjects = [
-    { book: { uuid: 'x', title: 'X' } },
-    { book: { uuid: 'y', title: 'Y' } },
-    { book: null },
+  // Each form being filled in keeps its own page, or its text could be saved for another record.
+  const [x, y] = [
+    { uuid: 'x', title: 'X' },
+    { uuid: 'y', title: 'Y' },
   ];
-  for (const params of subjects) act(() => navigationRef.navigate('BookReview', params));
-  expect(navigationRef.getRootState()?.routes.slice(3)).toMatchObject(
-    subjects.map((params) => ({ params })),
-  );
+  for (const [name, subject] of [
+    ['BookReview', 'book'],
+    ['CorvaneForm', 'salon'],
+  ] as const) {
+    const forms = [x, y, null].map((record) => ({ name, params: { [subject]: record } }));
+    for (const { params } of forms) act(() => navigationRef.navigate(name, params as never));
+    expect(navigationRef.getRootState()?.routes.slice(-3)).toMatchObject(forms);
+  }
 });

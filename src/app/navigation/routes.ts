@@ -199,6 +199,7 @@ export const pageRoutes = {
   ),
   BookWithdraw: page<{ book: Book; copyUuid?: string; copies?: BookCopy[] }>(
     () => import('../../screens/books/BookWithdraw/BookWithdrawScreen'),
+    { id: 'book' },
   ),
 
   AddBook: page<{ mode?: 'manual'; isbn?: string } | undefined>(
@@ -282,7 +283,9 @@ export const pageRoutes = {
   }),
   CorvaneForm: page<
     { salon?: Salon | null; presetName?: string; presetBookUuid?: string } | undefined
-  >(() => import('../../screens/salons/CorvaneForm/CorvaneFormScreen')),
+  >(() => import('../../screens/salons/CorvaneForm/CorvaneFormScreen'), {
+    id: ['salon', 'presetBookUuid'],
+  }),
 
   Events: page(() => import('../../screens/community/Events/EventsScreen'), {
     path: 'events',
@@ -294,6 +297,7 @@ export const pageRoutes = {
   ),
   EventForm: page<({ event?: Loaded | null; addPhotos?: boolean } & Picked) | undefined>(
     () => import('../../screens/community/EventForm/EventFormScreen'),
+    { id: 'event' },
   ),
   FriendChallengeDetail: page<{ uuid: string }>(
     () => import('../../screens/community/FriendChallengeDetailScreen'),

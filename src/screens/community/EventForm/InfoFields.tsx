@@ -1,6 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
+import type { MainStackParams } from '../../../app/navigation/params';
 import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
@@ -188,6 +189,7 @@ export function InfoFields({ form, onPlace, isClosed }: InfoProps) {
 
 function MapButton({ form, isClosed }: Props) {
   const navigation = useNavigation();
+  const { params } = useRoute<RouteProp<MainStackParams, 'EventForm'>>();
   const { showToast } = useToast();
   const { location, location_url: link } = form.values;
 
@@ -205,6 +207,8 @@ function MapButton({ form, isClosed }: Props) {
       initialLat: known?.lat ?? null,
       initialLng: known?.lng ?? null,
       returnScreen: 'EventForm',
+      // Each event has a form of its own.
+      returnParams: { event: params?.event },
     });
   };
   return (
