@@ -46,6 +46,8 @@ interface UnreadNotifications {
   unreadCount: number;
   /** False until the service has been asked. `unreadCount` is 0 until then. */
   isCounted: boolean;
+  /** False until the service has answered: without a network, `unreadCount` stays at 0. */
+  isKnown: boolean;
   refreshUnread: () => Promise<void>;
   setUnreadCount: Dispatch<SetStateAction<number>>;
 }
@@ -53,6 +55,7 @@ interface UnreadNotifications {
 const NotificationsContext = createContext<UnreadNotifications>({
   unreadCount: 0,
   isCounted: false,
+  isKnown: false,
   refreshUnread: async () => undefined,
   setUnreadCount: () => undefined,
 });
@@ -65,7 +68,6 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const { isConnected, onNotification } = useSocket();
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
-  /** Without a network, `unreadCount` stays at 0. */
   const [isKnown, setKnown] = useState(false);
   /** When the first came of the notifications that we have not looked at; a new object with each. */
   const [news, setNews] = useState<{ firstAt: number } | null>(null);
@@ -160,7 +162,9 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   }, [news]);
 
   return (
-    <NotificationsContext value={{ unreadCount, isCounted, refreshUnread, setUnreadCount }}>
+    <NotificationsContext
+      value={{ unreadCount, isCounted, isKnown, refreshUnread, setUnreadCount }}
+    >
       {children}
     </NotificationsContext>
   );

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { NotificationsProvider } from '../../session/NotificationsProvider';
 import { SocketProvider } from '../../session/SocketProvider';
@@ -57,16 +57,19 @@ test('held down, the bell shows the first unread notifications and marks all rea
 });
 
 test.each([
-  [0, 'aucune non lue', null],
-  [99, '99 non lues', '99'],
-  [100, '100 non lues', '99+'],
-])('%d unread are spoken "%s" and shown as %s', async (total_unread, spoken, badge) => {
-  interrupt((request) =>
+  [0, ', aucune non lue', null],
+  [99, ', 99 non lues', '99'],
+  [100, ', 100 non lues', '99+'],
+  // The service does not answer: there may be some.
+  [null, '', null],
+])('%s unread are spoken "%s" and shown as %s', async (total_unread, spoken, badge) => {
+  const asked = interrupt((request) =>
     request === 'GET /api/notifications/unread-count'
-      ? Response.json({ success: true, total_unread })
+      ? Response.json({ success: total_unread !== null, total_unread })
       : undefined,
   );
   await openScreen('Catalogue', Page);
-  await button(`Notifications, ${spoken}`);
+  await waitFor(() => expect(asked).toContain('GET /api/notifications/unread-count'));
+  await button(`Notifications${spoken}`);
   expect(screen.queryByText(/^\d+\+?$/)?.props.children?.toString() ?? null).toBe(badge);
 });

@@ -15,7 +15,7 @@ import { NotificationPreview } from './NotificationPreview';
 
 export function NotificationBell() {
   const navigation = useNavigation();
-  const { unreadCount, setUnreadCount } = useNotifications();
+  const { unreadCount, isKnown, setUnreadCount } = useNotifications();
   const [isOpen, setOpen] = useState(false);
   const [preview, setPreview] = useState<Notification[]>([]);
   const [isLoading, setLoading] = useState(false);
@@ -46,11 +46,12 @@ export function NotificationBell() {
     navigation.navigate('Notifications');
   };
 
-  const unread = unreadCount > 0 ? `${unreadCount} non lues` : 'aucune non lue';
+  const none = isKnown ? ', aucune non lue' : '';
+  const unread = unreadCount > 0 ? `, ${unreadCount} non lues` : none;
   return (
     <>
       <Touch
-        label={`Notifications, ${unread}`}
+        label={`Notifications${unread}`}
         {...longPress('Aperçu des notifications', () => void showPreview())}
         delayLongPress={400}
         hitSlop={minHitSlop}
