@@ -160,3 +160,21 @@ test('after some seconds elsewhere, only what is new loads again', async () => {
   data = [];
   expect(await isOldAfter(90)).toBe(true);
 });
+
+test('once the channel has opened after some tries, what was new meanwhile loads again', async () => {
+  const data: object[] = [];
+  scriptedFetch(({ path }) => ({
+    body: { success: true, data: path.startsWith('/api/notifications') ? data : { uuid: 'me' } },
+  }));
+  await storeSession();
+  renderHook(useNotifications, { wrapper: App });
+  await pass(1);
+  const loans = { queryKey: ['loans'], queryFn: () => [], meta: { shows: ['loans' as const] } };
+  await queryClient.fetchQuery(loans);
+  await act(async () => fakeService.drop());
+  await pass(20);
+  data.push({ type: 'borrow_request', created_at: new Date(Date.now() - 5000).toISOString() });
+  await act(async () => fakeService.connect());
+  await pass(1);
+  expect(queryClient.getQueryState(['loans'])?.isInvalidated).toBe(true);
+});

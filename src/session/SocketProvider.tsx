@@ -66,8 +66,7 @@ async function catchUp(lostAt: number): Promise<void> {
 function createChannel() {
   const listeners = new Map<string, Set<Listener>>();
   let socket: ChannelSocket | null = null;
-  let wasOpen = false;
-  /** Since when the service may have told of something in vain. */
+  /** Since when the service may have told of something in vain. Also before the first connection, when it fails. */
   let lostAt = Infinity;
 
   const subscribe = (event: string) => (listener: Listener) => {
@@ -111,8 +110,7 @@ function createChannel() {
       opened.on('connect', () => {
         onChange(true);
         refusals = 0;
-        if (wasOpen) void catchUp(lostAt);
-        wasOpen = true;
+        if (lostAt < Infinity) void catchUp(lostAt);
         lostAt = Infinity;
       });
       const tryAgain = async () => {
