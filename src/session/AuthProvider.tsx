@@ -208,14 +208,12 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   };
 
   const sessionExpired = (status?: BlockingStatus) => {
+    if (!user || beingLeft.current === currentSession()) return;
     // Keep the tokens when the app already shows this status: the waiting page needs them to learn of the
     // approval.
-    if (!user || user.status === status || beingLeft.current === currentSession()) return;
-    if (status) {
-      block(status).catch(ignore);
-      return;
-    }
-    leave(false).catch(ignore);
+    if (status && user.status === status) return;
+    const end = status ? block(status) : leave(false);
+    end.catch(ignore);
   };
 
   const showRestored = (restored: Awaited<ReturnType<typeof restoreSession>>) => {
