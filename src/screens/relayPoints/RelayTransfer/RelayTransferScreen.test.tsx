@@ -138,14 +138,17 @@ test('the newest first, a batch before a single book; only who receives a book a
   expect(screen.queryByRole('button', { name: /« Offert »/ })).toBeNull();
 });
 
-test('nothing is called empty while half of the list is missing', async () => {
+test.each([
+  ['the other half is empty', []],
+  ['the other half has past ones only', [{ uuid: '1', status: 'completed', item_count: 2 }]],
+])('no transfer is said to wait while half of the list is missing, and %s', async (_, data) => {
   interrupt((request) => {
-    if (request.endsWith('/batch-transfers')) return Response.json({ success: true, data: [] });
+    if (request.endsWith('/batch-transfers')) return Response.json({ success: true, data });
     return request.endsWith('/transfers') ? new Response('down', { status: 502 }) : undefined;
   });
   await open();
   await screen.findByRole('button', { name: 'Réessayer' });
-  expect(screen.queryByText('Aucun transfert en attente.')).toBeNull();
+  expect(screen.queryByText(/^(Aucun transfert en attente\.|En attente \(0\))$/)).toBeNull();
 });
 
 test('a refused batch keeps its choices and says why; sent, it stands in the list and its form is empty', async () => {

@@ -42,10 +42,11 @@ type Open = 'tutorial' | 'unit' | 'batch' | null;
 
 function Transfers({ depotId, depotName }: { depotId: number; depotName: string }) {
   const transfers = useRelayTransfer(depotId);
-  const { data, isLoading } = transfers;
-  const pending = data?.filter(({ status }) => status === 'pending') ?? [];
-  const past = data?.filter(({ status }) => status !== 'pending') ?? [];
+  const pending = transfers.data.filter(({ status }) => status === 'pending');
+  const past = transfers.data.filter(({ status }) => status !== 'pending');
   const [tab, setTab] = useState<'pending' | 'history'>('pending');
+  const rows = tab === 'pending' ? pending : past;
+  const isShown = transfers.isWhole || rows.length > 0;
   const [open, setOpen] = useState<Open>(null);
   const [accepted, setAccepted] = useState<Unit | null>(null);
   // A late answer must not close another sheet, opened since.
@@ -62,7 +63,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           tabs={[
             {
               key: 'pending',
-              label: isLoading || !data ? 'En attente' : `En attente (${pending.length})`,
+              label: transfers.isWhole ? `En attente (${pending.length})` : 'En attente',
             },
             { key: 'history', label: 'Historique' },
           ]}
@@ -73,7 +74,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           // A new list for each tab, so that it starts at its top.
           key={tab}
           embedded
-          list={listOfRecord(transfers, tab === 'pending' ? pending : past)}
+          list={listOfRecord({ ...transfers, data: isShown }, rows)}
           renderItem={({ item }) => (
             <TransferCard
               transfer={item}
@@ -88,7 +89,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           end={null}
         >
           {/* A failed reload: the earlier list stays below the notice. */}
-          {data && (
+          {isShown && (
             <InfoBanner variant="danger" message={transfers.failure} style={styles.failure} />
           )}
         </ListPage>

@@ -55,8 +55,9 @@ export function useRelayTransfer(depotId: number) {
   };
 
   return {
-    /** When one of the two lists fails, the other is shown alone, unless it is empty. */
-    data: (batches.answer && units.answer) || all.length > 0 ? all : undefined,
+    data: all,
+    /** Otherwise one of the two lists has failed: the other is shown alone, but nobody knows what is missing. */
+    isWhole: !!batches.answer && !!units.answer,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,
     failure: batches.failure ?? units.failure,
