@@ -5,7 +5,6 @@ import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
-import { answerOrThrow } from './client/queryClient';
 import type { QrPayload } from './handovers';
 
 /** The book is with the borrower. */
@@ -111,9 +110,11 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
-/** What the service says now: the member may have decided on an old picture. */
-const read = async <Data>(ask: () => Promise<ApiResponse<Data>>) =>
-  (await answerOrThrow(ask, 'Vérification impossible. Réessayez.')).data;
+/**
+ * What the service says now: the member may have decided on an old picture. Nothing if it refuses to say: it looks
+ * itself before it makes a change.
+ */
+const read = async <Data>(ask: () => Promise<ApiResponse<Data>>) => (await ask()).data;
 
 /** For the member who had the book. Asked with few rows, since a page that shows a code asks again and again. */
 export async function hasReturned(loan: string): Promise<boolean> {
@@ -246,7 +247,9 @@ export const reservations = {
       look: async () => {
         const queue = await read(() => books.queue(book));
         const row = queue?.queueMembers?.find(({ borrow_uuid: uuid }) => uuid === borrow);
-        return row?.can_skip ? undefined : "La réservation de ce membre n'est plus à passer.";
+        return !queue || row?.can_skip
+          ? undefined
+          : "La réservation de ce membre n'est plus à passer.";
       },
     }),
 };

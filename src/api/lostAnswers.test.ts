@@ -4,7 +4,7 @@ import { adminBorrows } from './adminBorrows';
 import { adminMembers } from './adminMembers';
 import { auth } from './auth';
 import { books } from './books';
-import { reservations } from './borrows';
+import { borrows, reservations } from './borrows';
 import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
@@ -377,6 +377,16 @@ test('an administrator whose look is refused can still decide: the service looks
     () => followUp.decide(request, 'close', ''),
   ];
   for (const decide of decisions) expect(await decide()).toMatchObject({ success: true });
+});
+
+test('so can a holder who is asked for a book', async () => {
+  const { data: session } = await auth.login('034 00 000 03', 'demo-1234');
+  await storeSession(session);
+  const { data } = await borrows.requests();
+  interrupt((each) =>
+    each.startsWith('GET') ? Response.json({ success: false }, { status: 403 }) : undefined,
+  );
+  expect(await borrows.respond(data![0]!.uuid, 'unavailable')).toMatchObject({ success: true });
 });
 
 test('who registers again after a lost answer learns what a refusal may mean', async () => {
