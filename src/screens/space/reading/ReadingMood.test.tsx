@@ -81,6 +81,21 @@ test('words written without a connection reach the service at the next opening',
   expect(bodiesOf('PATCH')).toHaveLength(1);
 });
 
+test('the first choice on a phone that has never reached the service is sent later, too', async () => {
+  interrupt((request) =>
+    request.includes('/mood') ? Promise.reject(new TypeError('Network request failed')) : undefined,
+  );
+  await open(NOCTURNAL);
+  await press('Humeur Romantique');
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(3));
+  screen.unmount();
+  jest.restoreAllMocks();
+  interrupt();
+  await open(NOCTURNAL);
+  await waitFor(() => expect(bodiesOf('PATCH')).toMatchObject([{ mood: 'romantique' }]));
+  expect((await onPhone())[0]).toBe('romantique');
+});
+
 test('what was chosen since on another phone stays, whatever could not be sent from here', async () => {
   interrupt((request, answer) => (request.startsWith('PATCH') ? loseAnswer(answer) : undefined));
   await open(NOCTURNAL);

@@ -19,8 +19,8 @@ const store = (key: string, text: string | null) =>
   text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
 let latest: Mood | null = null;
-/** What the service had last, as far as this phone knows. */
-let held: Mood = { mood: null, quote: null };
+/** What the service had last, as far as this phone knows. Empty when the phone has never been told. */
+let held: Partial<Mood> = {};
 const inTurn = inOrder();
 
 /**
@@ -49,8 +49,9 @@ async function askMood(): Promise<Mood | undefined> {
 }
 
 /** Without own words, a mood may be stored with those that the app proposes. */
-const isAsBefore = (said: Mood, before: Mood) =>
-  said.mood === before.mood && (!said.quote || !before.quote || said.quote === before.quote);
+const isAsBefore = (said: Mood, before: Partial<Mood>) =>
+  before.mood === undefined ||
+  (said.mood === before.mood && (!said.quote || !before.quote || said.quote === before.quote));
 
 export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
   const [mood, setMood] = useState<string | null>(null);
@@ -75,9 +76,10 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
       // At once: choosing a mood before the service has answered keeps these words.
       if (!isLoadedOnce.current) setQuote(words ?? '');
       const own = { mood: moodOf(await stored(MOOD_KEY))?.id ?? null, quote: words };
-      held = (await readNote<Mood>('mood-unsent')) ?? own;
+      const known = own.mood || own.quote ? own : {};
+      held = (await readNote<typeof held>('mood-unsent')) || known;
       const said = await askMood();
-      const before = await readNote<Mood>('mood-unsent');
+      const before = await readNote<typeof held>('mood-unsent');
       if (!isAwaited.current) return;
       if (said && before && isAsBefore(said, before)) {
         save({ ...own, quote: own.mood && words });
