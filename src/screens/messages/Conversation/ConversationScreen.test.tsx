@@ -229,6 +229,34 @@ test('a refused text whose second try arrived, without an answer, does not stay 
   expect(screen.getAllByText('Deux fois')).toHaveLength(1);
 });
 
+test('a refused text that is there at the second try is not called failed once its answer is lost', async () => {
+  let lose = () => {};
+  const gate = new Promise<void>((resolve) => (lose = resolve));
+  let tries = 0;
+  let isCut = false;
+  interrupt((request, answer) => {
+    if (isCut && request.includes('page=1')) return Promise.reject(new TypeError('offline'));
+    if (!request.startsWith('POST /api/messages')) return undefined;
+    tries += 1;
+    return tries === 1
+      ? Response.json({ success: false, message: 'Non.' })
+      : loseAnswer(() => answer().then((said) => gate.then(() => said)));
+  });
+  await open();
+  await write('Encore moi');
+  await press('Renvoyer le message : Encore moi');
+  await waitFor(() => expect(tries).toBe(2));
+  // Back on the network, the conversation loads again.
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
+  const arrived = { name: /^Vous : Encore moi — .*, Envoyé$/ };
+  await screen.findByRole('button', arrived);
+  isCut = true;
+  await act(async () => lose());
+  await waitFor(async () => expect(await readQueue()).toEqual([]));
+  screen.getByRole('button', arrived);
+});
+
 test('a refusal closes the conversation, and says why, until a friend request is accepted', async () => {
   const message = 'Ce membre ne reçoit plus de messages.';
   let canMessage: boolean | undefined;

@@ -116,7 +116,8 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
       await updateEntry(kept, { givenUp: apiErrorMessage(answer), isTold: true });
     if (kept) endLeaving(kept);
     if (isDone) confirm(tempId, answer.data);
-    else mark(tempId, { pending: false, failed: true });
+    // Not pending any more: the message has come back over the channel.
+    else if (find(tempId)?.pending) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the copy's place.
     if (isLost) await loadNewest({ quietly: true });
     const hasArrived = !find(tempId)?.failed;
