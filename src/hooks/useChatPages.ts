@@ -21,6 +21,7 @@ import {
   isSentText,
   isUnsent,
   isWaiting,
+  keyToAnswer,
   serviceKey,
   withNewestPage,
   withOlderPage,
@@ -50,7 +51,6 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
   let list: Message[] = [];
   let waiting: (() => void)[] = [];
   const turns = new Map<string, Promise<unknown>>();
-  const keys = new Map<string, string>();
 
   const find = (key: string) => list.find((each) => hasKey(each, key));
   const atRest = async (uuid: string, isBusy: (message: Message) => boolean) => {
@@ -60,11 +60,9 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       await new Promise<void>((resolve) => waiting.push(resolve));
     }
   };
-  const keyOnceSent = async ({ uuid }: Message): Promise<string> => {
-    const message = await atRest(uuid, ({ pending }) => !!pending);
-    if (message && !message.failed) keys.set(uuid, serviceKey(message));
-    // The reloaded list may know the message by the service's key only.
-    const key = keys.get(uuid);
+  const keyOnceSent = async (message: Message): Promise<string> => {
+    const latest = (await atRest(message.uuid, ({ pending }) => !!pending)) ?? message;
+    const key = latest.failed ? undefined : keyToAnswer(serviceKey(latest));
     if (!key) throw new RefusedError('Ce message vient de partir. Réessayez.');
     return key;
   };
@@ -148,7 +146,7 @@ export function useChatPages<Message extends ChatMessage>({
     list.change((now) =>
       unchanged(now, withNewestPage(now, newest, { before, isOwn, keepsOlder: quietly })),
     );
-    const keepsOlder = quietly && list.get()[0]?.uuid !== newest[0]?.uuid;
+    const keepsOlder = quietly && list.find(newest[0]?.uuid ?? '') !== list.get()[0];
     // Older messages may come from the copy on the phone, before any older page was loaded.
     setOlder((now) =>
       keepsOlder && now.page > 1 ? now : { page: 1, hasMore: answer.pagination?.hasMore ?? false },

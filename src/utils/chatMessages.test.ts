@@ -1,4 +1,5 @@
 import {
+  serviceKey,
   withAnswer,
   withLiveMessage,
   withNewestPage,
@@ -34,7 +35,7 @@ const copy = (minute: number, content: string, more: Partial<Message> = {}): Mes
   ...more,
 });
 const isOwn = ({ from }: Message) => from === 'me';
-const keys = (list: Message[]) => list.map(({ uuid }) => uuid).join(' ');
+const keys = (list: Message[]) => list.map(serviceKey).join(' ');
 
 test.each<[string, Message[], string, { before?: string; keepsOlder?: boolean }, string]>([
   ['the page takes the place of what was there', messages('1, 2'), '1, 2, 3', {}, '1 2 3'],

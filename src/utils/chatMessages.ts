@@ -44,13 +44,10 @@ interface SentText {
 }
 
 /** Whether an own message from the service is this text. Members repeat themselves, so the words alone do not tell. */
-export const isSentText = (
-  message: Pick<ChatMessage, 'uuid' | 'content' | 'created_at'>,
-  { content, sentAt, others = [] }: SentText,
-) =>
+export const isSentText = (message: ChatMessage, { content, sentAt, others = [] }: SentText) =>
   message.content === content &&
   isSince(message.created_at, sentAt) &&
-  !others.includes(message.uuid);
+  !others.includes(serviceKey(message));
 
 /**
  * Finds the local copy of an own message that has just come from the service. Of several, the one being sent
@@ -144,16 +141,19 @@ export function withNewestPage<Message extends ChatMessage>(
 ): Message[] {
   const keys = new Set(page.map(({ uuid }) => uuid));
   const isHeld = (message: Message) => keys.has(serviceKey(message));
-  const held = new Set(list.filter(isHeld).map(serviceKey));
+  const held = new Map(list.filter(isHeld).map((each) => [serviceKey(each), each]));
   const delivered = new Set<Message>();
-  for (const message of page) {
-    if (held.has(message.uuid) || !isOwn(message)) continue;
+  const rows = page.map((message) => {
     const isCopy = (each: Message) =>
       !delivered.has(each) &&
       isSentText(message, { content: each.content, sentAt: Date.parse(each.created_at) });
-    const copy = copyOf(list.filter(isCopy), message);
-    if (copy) delivered.add(copy);
-  }
+    const known =
+      held.get(message.uuid) ?? (isOwn(message) ? copyOf(list.filter(isCopy), message) : undefined);
+    if (!known?.tempId) return message;
+    delivered.add(known);
+    // The member may be answering or correcting the text, which was chosen by its first key.
+    return { ...message, uuid: known.uuid, tempId: known.tempId, server_uuid: message.uuid };
+  });
 
   const older: Message[] = [];
   const later: Message[] = [];
@@ -165,7 +165,7 @@ export function withNewestPage<Message extends ChatMessage>(
     if (isWaiting(message) || !(isOlder || asked.has(serviceKey(message)))) later.push(message);
     else if (isOlder) older.push(message);
   }
-  return [...(keepsOlder && held.size > 0 ? older : []), ...page, ...later];
+  return [...(keepsOlder && held.size > 0 ? older : []), ...rows, ...later];
 }
 
 /** Pages shift when new messages come, so the older page may repeat some. */

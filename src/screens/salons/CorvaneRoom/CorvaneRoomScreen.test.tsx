@@ -191,6 +191,26 @@ test('a text on its way is deleted once the service has it', async () => {
   expect(data.some(({ content }) => content === 'Oups')).toBe(false);
 });
 
+test('a correction that begins while the text is on its way stays when the room loads again', async () => {
+  let pass = () => {};
+  const gate = new Promise<void>((resolve) => (pass = resolve));
+  interrupt((request, answer) =>
+    /^POST .*messages$/.test(request) ? gate.then(answer) : undefined,
+  );
+  await openWithDialogs();
+  await write('Demian ?');
+  await hold(/^Vous : Demian /, 'Modifier');
+  fireEvent.changeText(await screen.findByPlaceholderText('Modifier le message...'), 'Demain ?');
+  await act(async () => pass());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  expect(screen.getByPlaceholderText('Modifier le message...')).toHaveProp('value', 'Demain ?');
+  fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
+  await screen.findByLabelText(/^Vous : Demain /);
+});
+
 test('a text that is deleted before its lost answer was due does not come back', async () => {
   let lose = () => {};
   const gate = new Promise<void>((resolve) => (lose = resolve));

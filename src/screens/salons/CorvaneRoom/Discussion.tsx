@@ -60,7 +60,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   /** A text that has not been sent goes back into the field: there the member writes it anew. */
   const edit = async (message: RoomMessage) => {
     if (!isUnsent(message)) {
-      setEdited({ ...message, uuid: serviceKey(message) });
+      setEdited(message);
     } else if (await discussion.takeBack(message)) {
       const texts = [unsentTexts.get(salon.uuid), message.content];
       unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));

@@ -9,7 +9,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
 interface Props {
-  /** The message's key at the service. */
+  /** The message's. */
   uuid: string;
   text: string;
   onSave: (typed: string) => Promise<unknown>;

@@ -14,7 +14,6 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
-import { serviceKey } from '../../../utils/chatMessages';
 import { formatTime } from '../../../utils/dates';
 import { MessageEditor } from './MessageEditor';
 import type { RoomMessage, ThreadRow } from './threads';
@@ -148,7 +147,7 @@ export const MessageRow = memo(function MessageRow({
           ) : null}
           {isEditorOpen && (
             <MessageEditor
-              uuid={serviceKey(message)}
+              uuid={message.uuid}
               text={content}
               onSave={actions.onSaveEdit}
               onCancel={actions.onCancelEdit}
