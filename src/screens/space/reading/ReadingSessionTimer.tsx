@@ -43,9 +43,10 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
     state
   ];
 
+  // Returned, so that a second tap before the next drawing does not count the session twice.
   const end = () => {
-    finish(pages);
     setPages(0);
+    return finish(pages);
   };
   return (
     <View accessibilityRole="summary" accessibilityLabel="Chronomètre de session de lecture">
