@@ -173,6 +173,10 @@ test('once the channel has opened after some tries, what was new meanwhile loads
   await queryClient.fetchQuery(loans);
   await act(async () => fakeService.drop());
   await pass(20);
+  await act(async () => fakeService.connect());
+  await pass(1);
+  expect(queryClient.getQueryState(['loans'])?.isInvalidated).toBe(false);
+  await act(async () => fakeService.drop());
   data.push({ type: 'borrow_request', created_at: new Date(Date.now() - 5000).toISOString() });
   await act(async () => fakeService.connect());
   await pass(1);

@@ -90,6 +90,7 @@ function createChannel() {
   /** `leftAt`: when the member left the app, which may have ended an earlier connection without a word. */
   const open = (onChange: (isConnected: boolean) => void, leftAt = Infinity) => {
     lostAt = Math.min(lostAt, leftAt);
+    const openedAt = Date.now();
     let cancelled = false;
     let retry: ReturnType<typeof setTimeout> | undefined;
     let refusals = 0;
@@ -118,7 +119,7 @@ function createChannel() {
       };
       const onEnd = () => {
         onChange(false);
-        lostAt = Math.min(lostAt, Date.now() - LATE_NOTICE);
+        lostAt = Math.min(lostAt, Math.max(openedAt, Date.now() - LATE_NOTICE));
         clearTimeout(retry);
         // Socket.IO itself does not try again after a refusal.
         if (opened.active || cancelled) return;
