@@ -9,7 +9,7 @@ import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/clien
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
 import { messages } from '../api/messages';
-import { READING_SESSION, readingSessions } from '../api/readingSessions';
+import { READING_SESSION, readingSessions, type ReadingSession } from '../api/readingSessions';
 import { salons } from '../api/salons';
 import { isSentText, type ChatMessage } from '../utils/chatMessages';
 
@@ -84,26 +84,16 @@ async function isRequested(book: string, sentAt: number): Promise<boolean> {
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
 }
 
-const durationOf = ({ options }: OfflineQueueEntry) =>
-  Number((parseJson(options.body ?? '') as { duration_ms?: number } | undefined)?.duration_ms) || 0;
-
 /** In milliseconds. */
 const ROUNDING = 1000;
 
 /** The week's total has grown by just this reading session. */
 async function isCounted(entry: OfflineQueueEntry, hasLeft: boolean): Promise<boolean> {
-  const { totalBefore = -Infinity } = entry.options;
+  const { totalBefore = -Infinity, body = '' } = entry.options;
+  const duration = Number((parseJson(body) as Partial<ReadingSession> | undefined)?.duration_ms);
   const total = (await dataOf(readingSessions.week))?.total_ms ?? 0;
-  if (hasLeft && Math.abs(total - totalBefore - durationOf(entry)) < ROUNDING) return true;
+  if (hasLeft && Math.abs(total - totalBefore - duration) < ROUNDING) return true;
   // The request leaves now: the next look compares with this total.
   await updateEntry(entry, { options: { ...entry.options, totalBefore: total } });
   return false;
-}
-
-/** A session that was counted is no sign that the next ones have arrived, which may be as long. */
-export function noteCounted(counted: OfflineQueueEntry, queue: OfflineQueueEntry[]): void {
-  for (const { path, options } of queue) {
-    if (path === counted.path && options.totalBefore !== undefined)
-      options.totalBefore += durationOf(counted);
-  }
 }

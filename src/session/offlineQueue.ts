@@ -21,7 +21,7 @@ import { hasConnection } from '../platform/device/network';
 import { oneTabAtATime } from '../platform/device/otherTabs';
 import { currentSession, untilSignedOut } from '../platform/device/signedIn';
 import { DAY, MINUTE } from '../utils/durations';
-import { hasArrived, noteCounted } from './hasArrived';
+import { hasArrived } from './hasArrived';
 
 /** The service has it already: its first answer was lost. */
 const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
@@ -99,10 +99,9 @@ async function sendAll() {
   const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
   const session = currentSession();
   const member = await lastMember();
-  const queue = await readQueue();
   /** Where something still waits: what `waitsInTurn` must not overtake it. */
   const held = new Set<string>();
-  for (const entry of queue) {
+  for (const entry of await readQueue()) {
     // The session may end during a request. Without tokens the next one would be refused, and given up.
     if (session !== currentSession() || !(await getToken())) break;
     const isOwn = !entry.memberUuid || entry.memberUuid === member;
@@ -115,10 +114,7 @@ async function sendAll() {
     if (outcome.kind === 'kept') {
       if (!outcome.mayBePassed) held.add(entry.path);
     } else if (outcome.kind !== 'delivered') await updateEntry(entry, { givenUp: outcome.reason });
-    else {
-      await dequeue(entry, outcome.made);
-      noteCounted(entry, queue);
-    }
+    else await dequeue(entry, outcome.made);
     endLeaving(entry);
   }
   return counts;
