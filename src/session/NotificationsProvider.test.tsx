@@ -157,6 +157,10 @@ test('after some seconds elsewhere, only what is new loads again', async () => {
   data = [{ type: 'borrow_request', created_at: new Date(Date.now() + 5000).toISOString() }];
   expect(await isOldAfter(10)).toBe(true);
   await queryClient.refetchQueries({ queryKey: ['loans'] });
+  // Without its time, it may be new.
+  data = [{ type: 'borrow_request' }];
+  expect(await isOldAfter(10)).toBe(true);
+  await queryClient.refetchQueries({ queryKey: ['loans'] });
   data = [];
   expect(await isOldAfter(90)).toBe(true);
 });

@@ -57,7 +57,7 @@ async function catchUp(lostAt: number): Promise<void> {
     tellMissed(Date.now() - JUST_NOW);
     return;
   }
-  const isNew = ({ created_at: at }: Notification) => isSince(at, serviceTime(lostAt));
+  const isNew = ({ created_at: at }: Notification) => !at || isSince(at, serviceTime(lostAt));
   const types = (answer.data ?? []).filter(isNew).map(({ type }) => type);
   if (types.length > 0) tellNews(...types);
 }
