@@ -258,19 +258,23 @@ export function useChatPages<Message extends ChatMessage>({
   };
 
   /**
-   * For a text that has come back from the service, while its own answer was lost. Sent again, it would say anew what
-   * the member has corrected or deleted since.
+   * Whether a text has come back from the service, and only its own answer was lost. It does not leave again then: that
+   * would say anew what the member has corrected or deleted since.
    */
-  const noteBack = (outcome: unknown) => {
+  const isBack = (uuid: string, outcome: unknown): boolean => {
+    const row = list.find(uuid);
+    if (!(outcome instanceof Error) || (row && isWaiting(row))) return false;
     const queuedAt = outcome instanceof QueuedError && outcome.queuedAt;
-    if (!queuedAt) return;
-    list.change((all) => all.filter(({ keptAt }) => keptAt !== queuedAt));
-    void dequeue({ path: unsent.path, queuedAt });
+    if (queuedAt) {
+      list.change((all) => all.filter(({ keptAt }) => keptAt !== queuedAt));
+      void dequeue({ path: unsent.path, queuedAt });
+    }
+    return true;
   };
 
   return {
     messages,
-    noteBack,
+    isBack,
     change: list.change,
     takeBack,
     find: list.find,

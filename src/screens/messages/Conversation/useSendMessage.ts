@@ -36,7 +36,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   const [isSending, setSending] = useState(false);
   // A second press can come before `isSending` has been drawn.
   const isPending = useRef(false);
-  const { change, find, loadNewest, createCopy, noteBack } = conversation;
+  const { change, find, loadNewest, createCopy, isBack } = conversation;
 
   const mark = (tempId: string, changes: Partial<Message>) =>
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
@@ -50,14 +50,9 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   };
 
   const fail = (tempId: string, outcome: Sent | Error) => {
-    const isKept = outcome instanceof Error && failureOf(outcome) === 'kept';
-    // Not pending any more: the message has come back over the channel, and only the answer is lost.
-    if (isKept && !find(tempId)?.pending) {
-      noteBack(outcome);
-      return;
-    }
+    if (isBack(tempId, outcome)) return;
     void haptic('error');
-    if (isKept) {
+    if (outcome instanceof Error && failureOf(outcome) === 'kept') {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
       return;
     }
@@ -116,8 +111,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
       await updateEntry(kept, { givenUp: apiErrorMessage(answer), isTold: true });
     if (kept) endLeaving(kept);
     if (isDone) confirm(tempId, answer.data);
-    // Not pending any more: the message has come back over the channel.
-    else if (find(tempId)?.pending) mark(tempId, { pending: false, failed: true });
+    else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the copy's place.
     if (isLost) await loadNewest({ quietly: true });
     const hasArrived = !find(tempId)?.failed;

@@ -23,7 +23,7 @@ const BETWEEN_TEXTS = 1000;
 /** A text shows in the discussion at once, as a copy that carries a `tempId` until it is sent. */
 export function useSendText(
   salon: Salon,
-  { messages, find, latest, change, createCopy, noteBack }: SalonChat,
+  { messages, latest, change, createCopy, isBack }: SalonChat,
 ) {
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -42,11 +42,10 @@ export function useSendText(
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });
       // The first message in a public salon makes its author a member.
       if (!salon.my_role) tellChanged('salons');
+    } else if (isBack(copy.uuid, outcome)) {
+      return;
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
-      // Not pending any more: the message has come back over the channel, and only the answer is lost.
-      if (find(copy.uuid)?.pending)
-        tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
-      else noteBack(outcome);
+      tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
     } else {
       void haptic('error');
       mark({ pending: false, failed: true });
