@@ -1,7 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Modal } from 'react-native';
 
 import { books } from '../../../api/books';
+import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookDetailScreen } from './BookDetailScreen';
 
@@ -19,6 +20,11 @@ const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
+
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
 
 test('an administrator corrects a title, withdraws its only copy and brings it back', async () => {
   await open(BOOK);
@@ -69,4 +75,26 @@ test('Back asks before a changed title is lost', async () => {
   fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
   expect(asked).toHaveBeenCalledTimes(1);
   expect(screen.getByLabelText('Titre')).toHaveDisplayValue('Marianna');
+});
+
+test('nothing can be withdrawn before the copies are known, which are asked for again while the page is in front', async () => {
+  let isDown = true;
+  const asked = interrupt((request) =>
+    isDown && request.includes('/copies') ? new Response('', { status: 502 }) : undefined,
+  );
+  jest.useFakeTimers();
+  const navigation = await open(THREE_COPIES);
+  const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  expect(await screen.findByRole('button', { name: /^Retirer le livre/ })).toBeDisabled();
+  await wait(5);
+  act(() => navigation.navigate('About'));
+  const { length } = asked;
+  await wait(30);
+  expect(asked).toHaveLength(length);
+  act(() => navigation.goBack());
+  await wait(5);
+  isDown = false;
+  await wait(10);
+  await press('Retirer le livre du catalogue');
+  await screen.findAllByRole('radio');
 });

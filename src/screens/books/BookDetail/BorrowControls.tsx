@@ -14,7 +14,6 @@ import { Button } from '../../../components/buttons/Button';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Notice } from '../../../components/notices/Notice';
 import type { useRecord } from '../../../hooks/useRecord';
-import { useRetries } from '../../../hooks/useRetries';
 import { useSend } from '../../../hooks/useSend';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
@@ -103,17 +102,8 @@ export function BorrowControls({ copies, queue, missing, isReader, rules, ...req
   );
 }
 
-const RETRY_AFTER_MS = 10_000;
-
-function Missing({ record }: { record: MissingRecord }) {
-  const { isLoading } = record;
-  useRetries(
-    !isLoading,
-    async () => record.retry(),
-    () => RETRY_AFTER_MS,
-  );
-  return isLoading ? <Button loading label="Chargement…" /> : <LoadFailure record={record} />;
-}
+const Missing = ({ record }: { record: MissingRecord }) =>
+  record.isLoading ? <Button loading label="Chargement…" /> : <LoadFailure record={record} />;
 
 function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
   const navigation = useNavigation();

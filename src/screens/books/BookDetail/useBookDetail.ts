@@ -8,14 +8,17 @@ import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
 import { ownLoans } from '../../../hooks/ownLoans';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
+import { useRetries } from '../../../hooks/useRetries';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
 import { pinnedPosition } from '../../../utils/positions';
 
 const HALF_HOUR_MS = 1_800_000;
 const KEPT_TITLES = 50;
+const RETRY_AFTER_MS = 10_000;
 
 export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const { showToast } = useToast();
@@ -57,6 +60,14 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const isOwnLoan = (loan: Borrow) =>
     bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
 
+  const missing = [queue, mayRead && loans].find((record) => record && !record.answer) || null;
+  const awaited = missing ?? (knownCopies ? null : copies);
+  useRetries(
+    useIsInFront() && !title.isAbsent && !!awaited?.failure,
+    async () => awaited?.retry(),
+    () => RETRY_AFTER_MS,
+  );
+
   // Offline the page shows the phone's stored copy, and says whether that has expired.
   const isAnswered = title.answer !== undefined || title.failure !== null;
   const hasFailed =
@@ -81,10 +92,10 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: knownCopies,
-    areCopiesLoading: !knownCopies && copies.isLoading,
+    areCopiesLoading: !knownCopies,
     queue: queue.data,
     /** The record that is still missing to tell whether the member can ask for the book. */
-    missing: [queue, mayRead && loans].find((record) => record && !record.answer) || null,
+    missing,
     isReader: mayRead && !!loans.data?.some(isOwnLoan),
     keptCopy: keptCopy && { isStale: keptCopy === 'stale', reason },
     isLoading: title.isLoading,
