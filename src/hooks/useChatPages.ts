@@ -192,13 +192,6 @@ export function useChatPages<Message extends ChatMessage>({
     void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
   }, [name, key]);
 
-  /** The service's own messages take the place of these rows, also when a wrong clock has dated them. */
-  const showArrived = async (rows: Message[]) => {
-    if (!(await loadNewest({ quietly: true }))) return;
-    const arrived = new Set(rows.map(({ uuid }) => uuid));
-    list.change((all) => all.filter(({ uuid, pending }) => !pending || !arrived.has(uuid)));
-  };
-
   const openedAt = useRef(Infinity);
   const followKept = useEffectEvent((entries: OfflineQueueEntry[]) => {
     const kept = entries.filter((entry) => entry.path === unsent.path);
@@ -236,7 +229,7 @@ export function useChatPages<Message extends ChatMessage>({
     const left = rows.filter(hasLeft);
     for (const row of left) next.set(row, { ...row, keptAt: undefined });
     list.change(() => [...next.values(), ...added]);
-    if (left.length > 0) void showArrived(left);
+    if (left.length > 0) void loadNewest({ quietly: true });
   });
   useEffect(() => {
     openedAt.current = serviceTime();

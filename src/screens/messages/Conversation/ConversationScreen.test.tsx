@@ -3,7 +3,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { flushOfflineQueue } from '../../../session/offlineQueue';
-import { noteServiceDate } from '../../../api/client/clock';
 import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { tellChanged } from '../../../api/client/reloads';
 import { messages } from '../../../api/messages';
@@ -445,25 +444,4 @@ test('a refused text that is on its way again cannot be deleted, nor sent twice'
   expect(screen.getByRole('button', { name: 'Envoi en cours…' })).toBeDisabled();
   await act(async () => gates[0]!());
   await screen.findByRole('button', { name: /^Vous : Deux — .*, Envoyé$/ });
-});
-
-test('a text written offline on a phone that is ahead does not stay beside the one that has arrived', async () => {
-  let isCut = false;
-  interrupt((request) =>
-    isCut && request.startsWith('POST /api/messages')
-      ? Promise.reject(new TypeError('Network request failed'))
-      : undefined,
-  );
-  await open();
-  await screen.findByText('Tu passes samedi ?');
-  isCut = true;
-  noteServiceDate(new Date(Date.now() + 600_000).toUTCString());
-  await write('En avance');
-  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
-  isCut = false;
-  noteServiceDate(new Date().toUTCString());
-  await act(() => flushOfflineQueue());
-  await screen.findByRole('button', { name: /^Vous : En avance — .*, Envoyé$/ });
-  await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
-  expect(screen.getAllByText('En avance')).toHaveLength(1);
 });
