@@ -10,6 +10,9 @@ import type { QrPayload } from './handovers';
 /** The book is with the borrower. */
 export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 'return_pending'];
 
+/** The request has ended without a loan. */
+const OVER: unknown[] = ['cancelled', 'rejected', 'expired'];
+
 export type BorrowStatus =
   'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
 
@@ -166,7 +169,7 @@ export const borrows = {
         const status = await statusNow(uuid);
         if (status === 'returned' || HANDED_OVER.includes(status))
           return 'Ce livre vous a déjà été remis.';
-        return !!status && !isOngoing({ status });
+        return OVER.includes(status);
       },
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
@@ -246,8 +249,8 @@ export const reservations = {
     change.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`, undefined, {
       look: async () => {
         const queue = await read(() => books.queue(book));
-        const row = queue?.queueMembers?.find(({ borrow_uuid: uuid }) => uuid === borrow);
-        return !queue || row?.can_skip
+        const rows = queue?.queueMembers;
+        return !rows || rows.find(({ borrow_uuid: uuid }) => uuid === borrow)?.can_skip
           ? undefined
           : "La réservation de ce membre n'est plus à passer.";
       },

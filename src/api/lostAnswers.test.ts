@@ -379,14 +379,38 @@ test('an administrator whose look is refused can still decide: the service looks
   for (const decide of decisions) expect(await decide()).toMatchObject({ success: true });
 });
 
-test('so can a holder who is asked for a book', async () => {
+test('so can a holder who is asked for a book, or keeps a relay point', async () => {
   const { data: session } = await auth.login('034 00 000 03', 'demo-1234');
   await storeSession(session);
   const { data } = await borrows.requests();
+  const transfer = await first(relayTransfers.units(1));
   interrupt((each) =>
     each.startsWith('GET') ? Response.json({ success: false }, { status: 403 }) : undefined,
   );
   expect(await borrows.respond(data![0]!.uuid, 'unavailable')).toMatchObject({ success: true });
+  expect(await relayTransfers.respond(transfer, 'accept')).toMatchObject({ success: true });
+});
+
+/** What the look before a change may read, and the change. */
+const VAGUE: Record<string, [said: unknown, change: Change]> = {
+  'a request whose status is unknown': [
+    [{ uuid: 'asked', status: 'being_prepared' }],
+    () => borrows.cancel('asked'),
+  ],
+  "a salon's book without a key": [
+    { current_book: { title: 'Zadig' } },
+    () => salons.removeBook(SALON, ''),
+  ],
+  'a queue without its members': [
+    { totalInQueue: 2, queueMembers: null },
+    () => reservations.skip('next', 'book'),
+  ],
+};
+
+test.each(Object.entries(VAGUE))('%s is left to the service', async (_what, [data, change]) => {
+  const sent = interrupt(() => Response.json({ success: true, data }));
+  await change();
+  expect(sent.filter((request) => !request.startsWith('GET'))).toHaveLength(1);
 });
 
 test('who registers again after a lost answer learns what a refusal may mean', async () => {

@@ -308,8 +308,9 @@ export const salons = {
         );
         const now = data?.current_book;
         if (!now) return true;
-        const isSeen = [now.book_uuid, now.uuid, now.book_id, now.id].includes(book);
-        return isSeen ? false : 'Le salon est déjà passé à un autre livre.';
+        const keys = [now.book_uuid, now.uuid, now.book_id, now.id].filter(Boolean).map(String);
+        const isOther = keys.length > 0 && !keys.includes(String(book));
+        return isOther && 'Le salon est déjà passé à un autre livre.';
       },
     }),
 };

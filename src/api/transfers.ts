@@ -1,7 +1,6 @@
 import { api, type ApiResponse } from './client/api';
 import { changing, CODE_AGAIN } from './client/changing';
 import { path } from './client/path';
-import { answerOrThrow } from './client/queryClient';
 import { askForCode, type QrPayload } from './handovers';
 import type { Depot } from './places';
 
@@ -165,10 +164,13 @@ export const transfers = {
     ),
 };
 
-/** For `look`: the other relay point, or a colleague, may have moved a transfer on since the member saw it waiting. */
+/**
+ * For `look`: the other relay point, or a colleague, may have moved a transfer on since the member saw it waiting. If
+ * the service refuses the list, it decides by itself.
+ */
 const isStillWaiting =
   (list: () => Promise<ApiResponse<BetweenDepots[]>>, uuid: string) => async () => {
-    const { data } = await answerOrThrow(list, '');
+    const { data } = await list();
     const status = data?.find((row) => row.uuid === uuid)?.status ?? 'pending';
     return status === 'pending' ? undefined : "Ce transfert n'est plus en attente.";
   };

@@ -69,7 +69,7 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
               Points XP gagnés par un membre pour chaque revue publiée (0 = désactivé)
             </Text>
           </View>
-          {settings.data && (
+          {answer && (
             <>
               <Input
                 accessibilityLabel="XP par revue de lecture"
@@ -90,7 +90,7 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
             </>
           )}
         </View>
-        {settings.failure !== null && !settings.data && <LoadFailure record={settings} />}
+        {settings.failure !== null && !answer && <LoadFailure record={settings} />}
         {ANNOUNCED_SETTINGS.map(({ label, hint }) => {
           const isOn = !off.includes(label);
           return (
