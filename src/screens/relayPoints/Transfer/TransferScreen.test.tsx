@@ -5,6 +5,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { books } from '../../../api/books';
 import { tellChanged } from '../../../api/client/reloads';
 import { UNSENT_TEXTS, unsentTexts } from '../../../api/client/unsentTexts';
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -211,7 +212,7 @@ test('a parcel on its way keeps its code in view until the receiver has it', asy
   await screen.findByText('Colis reçu');
 });
 
-test('two copies of a title travel in two parcels, also when the phone has ended the app in between', async () => {
+test('with another copy of the title, the member says whether its parcel has lost its code or gets a second one', async () => {
   const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
   const books = hold(1);
   interrupt((request) => {
@@ -219,13 +220,21 @@ test('two copies of a title travel in two parcels, also when the phone has ended
     if (request !== 'POST /api/transfers/parcel') return books(request);
     return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
   });
-  for (const uuid of ['c1', 'c2']) {
+  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  for (const [uuid, answer] of [['c1'], ['c1', 'Revoir le code'], ['c2', 'Nouveau colis']]) {
     await open();
     tick('Livre 1');
     await choose('Colis');
     press(CREATE);
+    if (answer) {
+      await waitFor(() => expect(ask).toHaveBeenCalled());
+      const [question] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+      await act(async () => question.buttons?.find(({ text }) => text === answer)?.onPress?.());
+      ask.mockClear();
+    }
     await screen.findByText('Colis créé');
     expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [uuid] });
+    // Also when the phone has ended the app in between.
     await waitFor(async () => expect(await AsyncStorage.getItem(UNSENT_TEXTS)).toContain(uuid));
     screen.unmount();
     unsentTexts.clear();

@@ -17,6 +17,7 @@ import {
   type ParcelType,
   type TransferTarget,
 } from '../../../api/transfers';
+import { TeziAlert } from '../../../feedback/TeziAlert';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -80,22 +81,25 @@ const sentParcels = () => (parseJson(unsentTexts.get(PARCELS) ?? '') ?? []) as S
 const rememberParcel = (parcel: SentParcel) =>
   unsentTexts.set(PARCELS, JSON.stringify([parcel, ...sentParcels()].slice(0, MOST_REMEMBERED)));
 
-/**
- * One copy of each title. Where only one is left that is in a parcel already, the member has lost its code: the same
- * copies bring it back.
- */
-function chooseCopies(titles: Sent[][], to: TransferTarget): Sent[] {
-  const parcels = sentParcels();
-  const isSent = ({ copy }: Sent) => parcels.some((parcel) => parcel.copies.includes(copy));
-  const best = titles.flatMap(([first]) => first ?? []);
-  if (!best.some(isSent)) return best;
-  const again = parcels
-    .filter((parcel) => isSame(parcel.to, to))
+interface Choice {
+  /** The best copy of each title. */
+  best: Sent[];
+  /** Those of the latest parcel with these titles for this receiver. The same copies bring back its code. */
+  again?: Sent[];
+}
+
+const bestOf = ({ best }: Choice): Sent[] | null => best;
+const isSent = ({ copy }: Sent) => sentParcels().some((parcel) => parcel.copies.includes(copy));
+
+const choiceOf = (titles: Sent[][], to: TransferTarget): Choice => ({
+  best: titles.flatMap(([first]) => first ?? []),
+  again: sentParcels()
+    .filter((parcel) => isSame(parcel.to, to) && parcel.copies.length === titles.length)
     .map((parcel) =>
       titles.flatMap((own) => own.find(({ copy }) => parcel.copies.includes(copy)) ?? []),
-    );
-  return again.find((found) => found.length === titles.length) ?? best;
-}
+    )
+    .find((found) => found.length === titles.length),
+});
 
 /** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
 function useCopiesToPass() {
@@ -136,7 +140,7 @@ function useCopiesToPass() {
         if (own.length > 0) titles.push(own);
         else missing.push(book);
       }
-      return { found: chooseCopies(titles, to), missing };
+      return { ...choiceOf(titles, to), missing };
     },
     forget: () => cache.removeQueries({ queryKey: key }),
   };
@@ -177,10 +181,11 @@ export function useTransfer(
     reloadHeld();
   };
 
-  /** Requests a code. Gives nothing after a failure, which it has reported. */
+  /** Requests a code. Gives nothing after a failure, which it has reported, or when `choose` gives no copies. */
   const ask = async <Answer extends ApiResponse>(
     request: (copyUuids: string[], target: TransferTarget) => Promise<Answer>,
     refusal: string,
+    choose = bestOf,
   ) => {
     if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
     const to: TransferTarget =
@@ -188,8 +193,10 @@ export function useTransfer(
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
     const known = await ownCopies.find(books, to).catch(() => null);
-    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
-    const { found, missing } = known;
+    if (!known?.best.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const { missing } = known;
+    const found = choose(known);
+    if (!found) return;
     const copyUuids = found.map(({ copy }) => copy);
     const outcome = await request(copyUuids, to).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
@@ -229,10 +236,29 @@ export function useTransfer(
     keepMissing(missing);
   };
 
-  const sendParcel = async () => {
+  /** The member may have lost the code of a parcel, or send another copy of the same title after it. */
+  const askWhich = () =>
+    TeziAlert.show({
+      title: 'Colis déjà créé',
+      message:
+        "Un colis avec les mêmes titres attend ce récepteur. Voulez-vous revoir son code, ou envoyer d'autres exemplaires ?",
+      buttons: [
+        { text: 'Revoir le code', onPress: () => run(() => sendParcel('again')) },
+        { text: 'Nouveau colis', onPress: () => run(() => sendParcel('best')) },
+        { text: 'Annuler', style: 'cancel' },
+      ],
+    });
+
+  const sendParcel = async (wanted?: keyof Choice) => {
     const answer = await ask(
       (found, target) => transfers.sendParcel(found, target, parcelType),
       'Impossible de créer le colis.',
+      ({ best, again }) => {
+        if (!again || wanted === 'best') return best;
+        if (wanted === 'again' || best.some(isSent)) return again;
+        if (isStillHere()) askWhich();
+        return null;
+      },
     );
     if (!answer) return;
     rememberParcel({ to: answer.to, copies: answer.found.map(({ copy }) => copy) });
@@ -254,6 +280,6 @@ export function useTransfer(
     parcel,
     forgetParcel: () => setParcel(null),
     isSending,
-    submit: () => run(mode === 'parcel' ? sendParcel : handOver),
+    submit: () => run(() => (mode === 'parcel' ? sendParcel() : handOver())),
   };
 }
