@@ -138,9 +138,13 @@ async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
 
 /** For the member who asked for the book: nobody has handed it over yet. */
 export async function isAwaited(loan: string): Promise<boolean> {
-  const requests = await read(() => borrows.mine({ status: 'pending', limit: 100 }));
-  return !!requests?.some(({ uuid, status }) => uuid === loan && status === 'pending');
+  const status = await statusNow(loan);
+  return status === 'pending' || status === 'accepted';
 }
+
+/** "accepted" may also be a loan that runs: only then it has a due date. */
+const asBorrowed = (loan: Borrow): Borrow =>
+  loan.status === 'accepted' && loan.due_date ? { ...loan, status: 'active' } : loan;
 
 const whileLent = (loan: string) => ({
   look: async () =>
@@ -156,8 +160,10 @@ export const borrows = {
       title: "Demande d'emprunt",
       touches,
     }),
-  mine: (query: { limit: number; status?: BorrowStatus }) =>
-    api.list<Borrow>(withQuery('/api/borrows/mine', query)),
+  mine: async (query: { limit: number; status?: BorrowStatus }) => {
+    const answer = await api.list<Borrow>(withQuery('/api/borrows/mine', query));
+    return { ...answer, data: answer.data?.map(asBorrowed) };
+  },
   /** Pending requests for copies that the member holds. */
   requests: () => api.list<Borrow>('/api/borrows/requests?status=pending&limit=50'),
   /** The same requests, with the requesters' contact details. */

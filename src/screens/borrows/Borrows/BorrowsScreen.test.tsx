@@ -47,6 +47,12 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
     ['10j', 'Rendre au relais'],
     [RELAY_POINT, CONTACT, EXTEND],
   ],
+  // The service writes it so for the lender.
+  [
+    { status: 'accepted', queue_count: null },
+    ['10j', 'Rendre au relais'],
+    [RELAY_POINT, CONTACT, EXTEND],
+  ],
   [
     { status: 'active', queue_count: 2, days_left: 3 },
     ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],

@@ -29,10 +29,8 @@ export function useBorrowsLists(isSearching: boolean) {
   const own = loans.data ?? [];
   const lists = {
     toReturn: toReturn(own),
-    // An accepted request is still to be handed over. It has no due date yet.
-    sentRequests: own.filter(
-      ({ status, due_date }) => status === 'pending' || (status === 'accepted' && !due_date),
-    ),
+    // An accepted request is still to be handed over.
+    sentRequests: own.filter(({ status }) => status === 'pending' || status === 'accepted'),
     reservations: reservations.data ?? [],
     handoverRequests: handovers.data ?? [],
     incomingRequests: incoming.data ?? [],
