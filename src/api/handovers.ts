@@ -1,5 +1,6 @@
 import { borrows, HANDED_OVER } from './borrows';
 import { changing, CODE_AGAIN } from './client/changing';
+import { isSince } from './client/clock';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
 
@@ -40,10 +41,15 @@ export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
 
 const change = changing('loans', 'copies', 'transfers');
 
+/** Handed over by this scan, not by an earlier one: the lost code may have been that of another book. */
 const isWithMember = (borrow: string) =>
   saysNow(
     () => borrows.mine({ limit: 100 }),
-    (mine) => mine.some(({ uuid, status }) => uuid === borrow && HANDED_OVER.includes(status)),
+    (mine, sentAt) =>
+      mine.some(
+        ({ uuid, status, updated_at: at }) =>
+          uuid === borrow && HANDED_OVER.includes(status) && (!at || isSince(at, sentAt)),
+      ),
   );
 
 export const handovers = {

@@ -92,22 +92,21 @@ test('a refused code can be tried again, typed when it came by message', async (
 });
 
 test.each([
-  ['active', /^Scan confirmé/],
-  ['pending', /^Pas de réponse/],
-])(
-  'after a lost answer, a loan that is %s tells whether its code counted',
-  async (status, told) => {
-    interrupt((request) => {
-      if (request === 'POST /api/qr/scan') return Promise.reject(new TypeError('offline'));
-      if (!request.startsWith('GET /api/borrows/mine')) return undefined;
-      return Response.json({ success: true, data: [{ uuid: 'loan', status }] });
-    });
-    await open({ mode: 'auto-scan', borrowUuid: 'loan' });
-    const { onBarcodeScanned: read } = (await findCamera()).props;
-    await act(async () => read({ data: 'AB12' }));
-    await screen.findByLabelText(told);
-  },
-);
+  [{ status: 'active' }, /^Scan confirmé/],
+  [{ status: 'pending' }, /^Pas de réponse/],
+  // By an earlier code: the lost one was that of another book.
+  [{ status: 'active', updated_at: '2025-01-01T10:00:00Z' }, /^Pas de réponse/],
+])('after a lost answer, a loan that is %j tells whether its code counted', async (loan, told) => {
+  interrupt((request) => {
+    if (request === 'POST /api/qr/scan') return Promise.reject(new TypeError('offline'));
+    if (!request.startsWith('GET /api/borrows/mine')) return undefined;
+    return Response.json({ success: true, data: [{ uuid: 'loan', ...loan }] });
+  });
+  await open({ mode: 'auto-scan', borrowUuid: 'loan' });
+  const { onBarcodeScanned: read } = (await findCamera()).props;
+  await act(async () => read({ data: 'AB12' }));
+  await screen.findByLabelText(told);
+});
 
 test('a code that is refused after a lost answer may have counted, or have been wrong', async () => {
   const answers = [
@@ -180,25 +179,28 @@ test("another batch's code confirms that batch, and the page says so", async () 
   await screen.findByText('Confirmé !');
 });
 
-test("a code of the holder's other book does not pass for that of the chosen one", async () => {
-  let status = 'pending';
-  interrupt((request) => {
-    if (request.startsWith('GET /api/borrows/mine'))
-      return Response.json({ success: true, data: [{ uuid: 'chosen', status }] });
-    return request.includes('/qr/scan') ? Response.json({ success: true }) : undefined;
-  });
-  await open({ mode: 'auto-scan', borrowUuid: 'chosen' });
-  const scan = async () => {
-    const { onBarcodeScanned: read } = (await findCamera()).props;
-    await act(async () => read({ data: 'AB12' }));
-  };
-  await scan();
-  await screen.findByText('Autre code confirmé');
-  status = 'active';
-  press('Réessayer le scan');
-  await scan();
-  await screen.findByText('Confirmé !');
-});
+test.each(['pending', 'accepted'])(
+  "a code of the holder's other book does not pass for that of the chosen one, %s",
+  async (asked) => {
+    let status = asked;
+    interrupt((request) => {
+      if (request.startsWith('GET /api/borrows/mine'))
+        return Response.json({ success: true, data: [{ uuid: 'chosen', status }] });
+      return request.includes('/qr/scan') ? Response.json({ success: true }) : undefined;
+    });
+    await open({ mode: 'auto-scan', borrowUuid: 'chosen' });
+    const scan = async () => {
+      const { onBarcodeScanned: read } = (await findCamera()).props;
+      await act(async () => read({ data: 'AB12' }));
+    };
+    await scan();
+    await screen.findByText('Autre code confirmé');
+    status = 'active';
+    press('Réessayer le scan');
+    await scan();
+    await screen.findByText('Confirmé !');
+  },
+);
 
 test('behind another page the camera confirms nothing', async () => {
   const params = { mode: 'auto-scan' };
