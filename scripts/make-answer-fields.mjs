@@ -86,7 +86,7 @@ const text = `/**
  */
 export const NUMBERS = ${listed(numbers)};
 /** Of these, the numbers in whose place words may stand. */
-export const FIGURES = ${listed([...wordy].sort())};
+export const NUMBERS_OR_WORDS = ${listed([...wordy].sort())};
 export const FLAGS = ${listed(flags)};
 export const LISTS = ${JSON.stringify(alwaysLists, null, 2)};
 `;

@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { dismissAllNotificationsAsync, unregisterForNotificationsAsync } from 'expo-notifications';
 import * as SecureStore from 'expo-secure-store';
 
+import { auth } from '../api/auth';
 import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
 import { rememberMember } from '../api/client/lastMember';
@@ -62,6 +63,15 @@ test('a phone that cannot store the session says so in French', async () => {
   await act(() =>
     expect(current.login('034 00 000 01', 'demo-1234')).rejects.toThrow(/^Votre téléphone/),
   );
+});
+
+test('an update of an early version, which noted no member, keeps the session and the drafts', async () => {
+  await storeSession((await auth.login('034 00 000 01', 'demo-1234')).data);
+  await AsyncStorage.clear();
+  await AsyncStorage.setItem(DRAFT, '{"title":"Dune"}');
+  const { current } = await open();
+  expect(current.user).not.toBeNull();
+  expect(await AsyncStorage.getItem(DRAFT)).not.toBeNull();
 });
 
 test('tokens that a deleted app has left on an iPhone open nothing', async () => {

@@ -1,9 +1,9 @@
-import { FIGURES, FLAGS, LISTS, NUMBERS } from '../generated/answerFields';
+import { NUMBERS_OR_WORDS, FLAGS, LISTS, NUMBERS } from '../generated/answerFields';
 
 const numbers = new Set(NUMBERS);
 const flags = new Set(FLAGS);
 const lists = new Set(LISTS);
-const figures = new Set(FIGURES);
+const numbersOrWords = new Set(NUMBERS_OR_WORDS);
 
 /** The service takes and gives 1 for true. */
 export type Flag = boolean | 0 | 1;
@@ -93,7 +93,7 @@ export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): 
     return /1|true/.test(String(value));
   if (!numbers.has(name) || typeof value !== 'string') return value;
   if (IS_NUMBER.test(value)) return Number(value);
-  if (figures.has(name) || IS_KEY.test(name)) return value;
+  if (numbersOrWords.has(name) || IS_KEY.test(name)) return value;
   const number = parseFloat(value);
   return Number.isFinite(number) ? number : undefined;
 }

@@ -227,7 +227,7 @@ export const NUMBERS = [
   "zonesPresence"
 ];
 /** Of these, the numbers in whose place words may stand. */
-export const FIGURES = [
+export const NUMBERS_OR_WORDS = [
   "actorId",
   "copies_available_count",
   "distance",
