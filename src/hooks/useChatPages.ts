@@ -6,7 +6,7 @@ import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
 import { serviceTime } from '../api/client/clock';
-import { apiErrorMessage, QueuedError, RefusedError } from '../api/client/errors';
+import { apiErrorMessage, RefusedError } from '../api/client/errors';
 import {
   dequeue,
   isUnderWay,
@@ -192,34 +192,47 @@ export function useChatPages<Message extends ChatMessage>({
     void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
   }, [name, key]);
 
+  const waiting = useRef<OfflineQueueEntry[]>([]);
+  /** The service's message with the text, unless a row with the same words waits for it. */
+  const arrivedAs = ({ queuedAt, madeAt, sentAt, others, options }: OfflineQueueEntry) => {
+    const { content = '' } = (parseJson(options.body ?? '') ?? {}) as Partial<SentText>;
+    const text = { content, sentAt: sentAt ?? madeAt ?? queuedAt, others };
+    const same = list.get().filter((each) => isOwn(each) && each.content === content);
+    return same.some(isWaiting) ? undefined : same.find((each) => isSentText(each, text));
+  };
+  /**
+   * A text that has come back from the service does not leave again, also when its own answer is lost: it would say
+   * anew what the member has corrected or deleted since.
+   */
+  const dropArrived = useEffectEvent(() => {
+    for (const entry of waiting.current) {
+      const message = entry.sentAt && arrivedAs(entry);
+      if (message) void dequeue(entry, serviceKey(message));
+    }
+  });
+  useEffect(() => dropArrived(), [messages]);
+
   const openedAt = useRef(Infinity);
   const followKept = useEffectEvent((entries: OfflineQueueEntry[]) => {
     const kept = entries.filter((entry) => entry.path === unsent.path);
+    waiting.current = kept;
+    dropArrived();
     const rows = list.get();
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
     const next = new Map(rows.map((row) => [row, row]));
     const added: Message[] = [];
     for (const entry of kept) {
-      const { queuedAt, madeAt, sentAt, others, options, givenUp } = entry;
+      const { queuedAt, madeAt, options, givenUp } = entry;
       const writtenAt = madeAt ?? queuedAt;
       const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
       const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
       const row =
         rows.find(({ keptAt }) => keptAt === queuedAt) ??
         rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
-      // The channel may have brought the message back already, and only the answer is lost.
-      const hasArrived = rows.some(
-        (each) =>
-          !isWaiting(each) &&
-          isOwn(each) &&
-          isSentText(each, { content: text.content, sentAt: sentAt ?? writtenAt, others }),
-      );
       // The page that sends a text waits for the answer itself. One that opens meanwhile shows it, too.
       if (row) next.set(row, isUnderWay(entry) ? row : { ...row, ...state });
-      // The answer to "Renvoyer" was lost.
-      else if (givenUp && hasArrived) void dequeue(entry);
       // What this page has sent has a row, unless the member has deleted it since.
-      else if (!hasArrived && !(isUnderWay(entry) && writtenAt >= openedAt.current)) {
+      else if (!arrivedAs(entry) && !(isUnderWay(entry) && writtenAt >= openedAt.current)) {
         const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });
       }
@@ -250,19 +263,10 @@ export function useChatPages<Message extends ChatMessage>({
     return true;
   };
 
-  /**
-   * Whether a text has come back from the service, and only its own answer was lost. It does not leave again then: that
-   * would say anew what the member has corrected or deleted since.
-   */
+  /** Whether a text has come back from the service, and only its own answer was lost. */
   const isBack = (uuid: string, outcome: unknown): boolean => {
     const row = list.find(uuid);
-    if (!(outcome instanceof Error) || (row && isWaiting(row))) return false;
-    const queuedAt = outcome instanceof QueuedError && outcome.queuedAt;
-    if (queuedAt) {
-      list.change((all) => all.filter(({ keptAt }) => keptAt !== queuedAt));
-      void dequeue({ path: unsent.path, queuedAt });
-    }
-    return true;
+    return outcome instanceof Error && !(row && isWaiting(row));
   };
 
   return {

@@ -10,11 +10,7 @@ export class NetworkError extends Error {
 
 /** The phone has kept the request: it is sent when the connection is back, or the service less busy. */
 export class QueuedError extends NetworkError {
-  constructor(
-    readonly isServiceBusy = false,
-    /** Identifies a request that has left and may have arrived. */
-    readonly queuedAt?: number,
-  ) {
+  constructor(readonly isServiceBusy = false) {
     super(
       isServiceBusy
         ? 'Le service est occupé. Votre envoi est enregistré et partira dès que possible.'

@@ -242,6 +242,6 @@ export async function sendKept<Answer extends ApiResponse>(
     if (isForLater || failure === 'signedOut')
       await stay(mayBeMade(error, wasConnected) ? {} : { sentAt: undefined });
     else await giveUp(error);
-    throw isForLater ? new QueuedError(failure === 'busy', entry.queuedAt) : error;
+    throw isForLater ? new QueuedError(failure === 'busy') : error;
   }
 }

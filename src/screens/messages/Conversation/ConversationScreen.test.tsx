@@ -222,8 +222,6 @@ test('a refused text whose second try arrived, without an answer, does not stay 
   screen.unmount();
   await open();
   await screen.findByRole('button', { name: /^Vous : Deux fois — .*, Envoyé$/ });
-  screen.unmount();
-  await open();
   await waitFor(async () => expect(await readQueue()).toEqual([]));
   expect(screen.getAllByText('Deux fois')).toHaveLength(1);
 });

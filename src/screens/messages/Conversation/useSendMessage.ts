@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { ApiResponse } from '../../../api/client/api';
 import { outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage, failureOf, isForbidden } from '../../../api/client/errors';
-import { dequeue, endLeaving, startLeaving, updateEntry } from '../../../api/client/offlineStore';
+import { endLeaving, startLeaving, updateEntry } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -114,10 +114,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the copy's place.
     if (isLost) await loadNewest({ quietly: true });
-    const hasArrived = !find(tempId)?.failed;
-    if (hasArrived && kept) await dequeue(kept);
-    if (hasArrived) return;
-    tellFailure(answer, { failure: () => 'Erreur réseau' });
+    if (find(tempId)?.failed) tellFailure(answer, { failure: () => 'Erreur réseau' });
   };
 
   return {

@@ -239,6 +239,25 @@ test('a text that is deleted before its lost answer was due does not come back',
   expect(screen.queryByLabelText(/^Vous : Oups /)).toBeNull();
 });
 
+test('a text that is deleted once the room has shown it, after a lost answer, does not come back', async () => {
+  interrupt((request, answer) =>
+    /^POST .*messages$/.test(request) ? loseAnswer(answer) : undefined,
+  );
+  await openWithDialogs();
+  await write('Oups');
+  await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  await hold(/^Vous : Oups /, 'Supprimer');
+  fireEvent.press(await screen.findByText('Supprimer'));
+  await waitFor(() => expect(screen.queryByLabelText(/^Vous : Oups /)).toBeNull());
+  jest.restoreAllMocks();
+  await act(() => flushOfflineQueue());
+  const { data = [] } = await salons.messages(SMALL, { limit: 10 });
+  expect(data.filter(({ content }) => content === 'Oups')).toEqual([]);
+});
+
 test('a reaction that is refused is taken back', async () => {
   await open();
   const [thumbs] = await screen.findAllByLabelText('👍 — 2 réaction(s) — tap pour retirer');

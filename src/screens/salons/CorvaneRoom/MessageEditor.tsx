@@ -9,7 +9,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
 interface Props {
-  /** The message's. */
+  /** Names what is kept of the correction. */
   uuid: string;
   text: string;
   onSave: (typed: string) => Promise<unknown>;
