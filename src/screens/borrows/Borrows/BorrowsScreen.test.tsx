@@ -235,9 +235,11 @@ test('a search asks again for books that failed to come before it began', async 
     fail = () => reject(new TypeError('offline'));
   });
   const replies = [() => failure];
-  interrupt((request) =>
-    request.includes('/books/mine?page=2') ? replies.shift()?.() : undefined,
-  );
+  let isCut = false;
+  interrupt((request) => {
+    if (!request.includes('/books/mine?page=2')) return undefined;
+    return isCut ? Promise.reject(new TypeError('offline')) : replies.shift()?.();
+  });
   await open(HOLDER);
   fireEvent.press(await screen.findByText('Afficher plus (40 restants)'));
   fireEvent.press(await screen.findByText('Afficher plus (20 restants)'));
@@ -247,6 +249,34 @@ test('a search asks again for books that failed to come before it began', async 
   expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
   await act(async () => fail());
   await screen.findByText('Vingt mille lieues sous les mers');
+  // Pulling the list brings its first books: the search goes on to the last.
+  const pull = () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh();
+  await act(async () => pull());
+  await screen.findByText('Vingt mille lieues sous les mers');
+
+  // As long as books are missing, nobody knows that there is no such book.
+  isCut = true;
+  await act(async () => pull());
+  await screen.findByText(/^Rien pour l'instant/);
+  expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
+});
+
+test('a search that begins during a reload finds the last book too', async () => {
+  let reload = () => undefined as void;
+  let isSlow = false;
+  interrupt((request, answer) =>
+    isSlow && request.includes('/books/mine?page=1')
+      ? new Promise((resolve) => (reload = () => resolve(answer())))
+      : undefined,
+  );
+  await open(HOLDER);
+  await screen.findByText('Afficher plus (40 restants)');
+  isSlow = true;
+  await act(async () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh());
+  await press('Rechercher dans mes livres');
+  fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'vingt mille');
+  await act(async () => reload());
+  await screen.findByText('Vingt mille lieues sous les mers', {}, { timeout: 5000 });
 });
 
 test('the lists below the loans come together, so that no button moves under the finger', async () => {

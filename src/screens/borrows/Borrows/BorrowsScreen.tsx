@@ -176,7 +176,14 @@ export function BorrowsScreen() {
               (lists.isLoading || (held.isIncomplete && !held.error) ? (
                 <Placeholders />
               ) : (
-                <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
+                <Nothing
+                  icon="search"
+                  text={
+                    lists.areLoansKnown && held.total !== null && !held.isIncomplete
+                      ? `Aucun résultat pour « ${query} »`
+                      : "Rien pour l'instant : une partie de vos livres n'a pas pu être chargée."
+                  }
+                />
               ))}
             {shown.toReturn.length > 0 && (
               <BorrowsSection title={`A rendre (${shown.toReturn.length})`} />

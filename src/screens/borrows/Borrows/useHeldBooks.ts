@@ -32,10 +32,12 @@ export function useHeldBooks(isSearching: boolean) {
     hasSearchAsked.current = true;
     onEndReached();
   });
+  // While the list is being pulled, no further page is asked for.
+  const isBusy = loadingMore || list.refreshing;
   useEffect(() => {
     if (!isSearching) hasSearchAsked.current = false;
-    else if (isIncomplete && !loadingMore) loadRest();
-  }, [isSearching, isIncomplete, loadingMore]);
+    else if (isIncomplete && !isBusy) loadRest();
+  }, [isSearching, isIncomplete, isBusy]);
 
   return {
     heldBooks: rows,
