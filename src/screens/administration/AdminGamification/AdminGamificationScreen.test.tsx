@@ -155,7 +155,12 @@ test('a switch that was refused or never sent falls back, and a new badge joins 
 });
 
 test('experience typed for a review outlasts a look at another tab, but not a pull', async () => {
-  interrupt();
+  let isSet = false;
+  interrupt((request) => {
+    if (isSet || !request.endsWith('/settings')) return undefined;
+    isSet = true;
+    return Response.json({ success: true, data: {} });
+  });
   await open();
   await press('Paramètres', 'tab');
   const field = () => screen.findByLabelText('XP par revue de lecture');
