@@ -293,7 +293,13 @@ export const books = {
     changing('wishes').post(
       path`/api/books/${uuid}/wishlist`,
       {},
-      { look: async () => (await books.isWished(uuid)) === wanted },
+      {
+        look: async () => {
+          if ((await books.isWished(uuid)) !== wanted) return false;
+          // A long wishlist may not come whole: what it lacks is no longer wished only if the book says so too.
+          return wanted || !(await books.get(uuid)).data?.in_wishlist;
+        },
+      },
     ),
   searchExternal: (text: string) =>
     api.list<ExternalBook>(withQuery('/api/books/search-external', { q: text })),

@@ -407,6 +407,15 @@ const VAGUE: Record<string, [said: unknown, change: Change]> = {
   ],
 };
 
+test('a wish that a long wishlist leaves out can be taken back', async () => {
+  const sent = interrupt((request) => {
+    const data = request.endsWith('/wishlist') ? [] : { in_wishlist: 1 };
+    return Response.json({ success: true, data });
+  });
+  await books.toggleWishlist('old', false);
+  expect(sent.at(-1)).toBe('POST /api/books/old/wishlist');
+});
+
 test.each(Object.entries(VAGUE))('%s is left to the service', async (_what, [data, change]) => {
   const sent = interrupt(() => Response.json({ success: true, data }));
   await change();
