@@ -56,7 +56,8 @@ test('two members write to each other, live, also after a time without a connect
     await route.abort();
   });
   await write(tahina, 'À samedi !');
-  await tahina.waitForFunction(() => localStorage.tezi_offline_queue?.includes('À samedi !'));
+  await arrived.waitFor();
+  await tahina.waitForFunction(() => !localStorage.tezi_offline_queue.includes('À samedi !'));
   await bubble(miora, 'À samedi !').waitFor();
   await miora.getByRole('button', { name: 'Retour à la liste des conversations' }).click();
   await miora.getByRole('button', { name: 'Actions rapides' }).click();
