@@ -162,6 +162,28 @@ test('a scan that was left with "Annuler" tells all the same what came of it', a
   await screen.findByText('Scan confirmé. « Candide » est à vous.');
 });
 
+test('a code that is scanned again while its first answer is on the way is not refused as used', async () => {
+  let reply: (answer: Response) => void = () => undefined;
+  const answers = [
+    () => new Promise<Response>((resolve) => (reply = resolve)),
+    () => Response.json({ success: false, message: 'Ce code a déjà servi.' }),
+  ];
+  interrupt((request) => (request === 'POST /api/qr/scan' ? answers.shift()?.() : undefined));
+  const scan = async () => {
+    const { onBarcodeScanned: read } = (await findCamera()).props;
+    await act(async () => read({ data: 'AB12' }));
+  };
+  const params = { mode: 'auto-scan' };
+  const navigation = await openScreen('QRScan', QRScanScreen, { params, from: 'About' });
+  await scan();
+  press('Annuler');
+  expect(navigation.getCurrentRoute()?.name).toBe('About');
+  act(() => navigation.navigate('QRScan', params));
+  await scan();
+  await act(async () => reply(Response.json({ success: true })));
+  await screen.findByText('Confirmé !', {}, { timeout: 3000 });
+});
+
 test("another batch's code confirms that batch, and the page says so", async () => {
   const batch = { uuid: 'chosen', status: 'pending', to_depot_id: 1 };
   interrupt((request) => {
