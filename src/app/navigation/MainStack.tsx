@@ -24,9 +24,9 @@ const readId =
     const id = keys
       .map((key) => values?.[key])
       .find((value) => value !== undefined && value !== null);
-    // `author` and `book` are records: an author has only a name, a book its uuid.
+    // Records go by their uuid, since two salons may have the same name. An author has only a name.
     const { name, uuid } = (id ?? {}) as Partial<Author & Loaded>;
-    return String(name ?? uuid ?? id);
+    return String(uuid ?? name ?? id);
   };
 
 /** On iPhones such a page is a window of the system's, and sheets wait until it has gone. */

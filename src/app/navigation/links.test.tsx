@@ -83,8 +83,8 @@ test('a tapped push leads to its page: the one that started the app once, others
 
   // Each form being filled in keeps its own page, or its text could be saved for another record.
   const [x, y] = [
-    { uuid: 'x', title: 'X' },
-    { uuid: 'y', title: 'Y' },
+    { uuid: 'x', name: 'Lalana' },
+    { uuid: 'y', name: 'Lalana' },
   ];
   for (const [name, subject] of [
     ['BookReview', 'book'],
