@@ -22,13 +22,15 @@ interface Props {
 }
 
 function Form({ isDirty, isSending = false }: Props) {
-  const navigation = useNavigation<NavigationProp<Routes>>();
+  const navigation = useNavigation<NativeStackNavigationProp<Routes>>();
   const leave = useLeaveGuard({ isDirty, isSending });
   return (
     <>
       <Text onPress={() => navigation.goBack()}>Retour</Text>
       <Text onPress={() => navigation.navigate('Scanner')}>Scanner</Text>
       <Text onPress={leave}>Enregistré</Text>
+      <Text onPress={() => navigation.push('Form')}>Autre</Text>
+      <Text onPress={() => navigation.popToTop()}>Accueil</Text>
     </>
   );
 }
@@ -128,6 +130,18 @@ it('says so when the changed form lies beneath another page', () => {
   answer('Quitter');
   expect(screen.queryByText('Code-barres')).toBeNull();
   expect(screen.getByText('Ouvrir')).toBeVisible();
+});
+
+it('asks again once a changed form beneath has kept both open', () => {
+  render(<App isDirty />);
+  press('Ouvrir');
+  press('Autre');
+  press('Accueil');
+  answer('Quitter');
+  answer('Annuler');
+  expect(asked).toHaveBeenCalledTimes(2);
+  press('Retour');
+  expect(asked).toHaveBeenCalledTimes(3);
 });
 
 it('closes a saved form without a question, and leaves the page opened from it alone', () => {

@@ -73,6 +73,8 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
       () => {
         isConfirmed.current = true;
         leave();
+        // The page is still there if a form beneath it has asked too, and the member stays.
+        isConfirmed.current = false;
       },
       navigation,
       texts,
