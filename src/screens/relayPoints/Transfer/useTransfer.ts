@@ -23,6 +23,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useFailureToast } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
+import { whileSignedIn } from '../../../platform/device/signedIn';
 import { useAuth } from '../../../session/AuthProvider';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
@@ -192,7 +193,7 @@ export function useTransfer(
       kind === 'org' || receiver === null
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
-    const known = await ownCopies.find(books, to).catch(() => null);
+    const known = await whileSignedIn(ownCopies.find(books, to)).catch(() => null);
     if (!known?.best.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
     const { missing } = known;
     const found = choose(known);
