@@ -144,6 +144,20 @@ it('asks again once a changed form beneath has kept both open', () => {
   expect(asked).toHaveBeenCalledTimes(3);
 });
 
+it('leaves the page beneath alone when the form was saved, and has closed, before the answer', () => {
+  render(<App isDirty isSending />);
+  press('Ouvrir');
+  for (const goBack of [() => press('Retour'), pressHardwareBack]) {
+    press('Autre');
+    const before = asked.mock.calls.length;
+    goBack();
+    press('Enregistré');
+    answer('Quitter');
+    expect(asked).toHaveBeenCalledTimes(before + 1);
+    expect(isOpen()).toBe(true);
+  }
+});
+
 it('closes a saved form without a question, and leaves the page opened from it alone', () => {
   render(<App isDirty />);
   press('Ouvrir');

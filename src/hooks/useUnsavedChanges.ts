@@ -5,6 +5,7 @@ import { ask } from '../feedback/ask';
 import { onHardwareBack } from '../platform/input/hardwareBack';
 import { askBeforeTabCloses } from '../platform/input/tabClosing';
 import { useClosePage } from './useClosePage';
+import { useStillOpen } from './useStillHere';
 
 interface Texts {
   title?: string;
@@ -59,6 +60,7 @@ export function askToLeave(
  */
 export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: FormNavigation) {
   const isConfirmed = useRef(false);
+  const isStillOpen = useStillOpen('form');
 
   useEffect(
     () =>
@@ -68,9 +70,11 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
     [navigation],
   );
 
-  const askFirst = (leave: () => void) =>
+  const askFirst = (leave: () => void, isBack = true) =>
     askToLeave(
       () => {
+        // Saved meanwhile, the form has closed: Back would now close the page beneath it.
+        if (isBack && !isStillOpen()) return;
         isConfirmed.current = true;
         leave();
         // The page is still there if a form beneath it has asked too, and the member stays.
@@ -109,7 +113,7 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
       return false;
     }
     event.preventDefault?.();
-    askFirst(leave);
+    askFirst(leave, event.data?.action?.type !== 'NAVIGATE');
     return true;
   };
 
