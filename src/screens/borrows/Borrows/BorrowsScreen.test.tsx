@@ -322,6 +322,15 @@ test('loans stay when the service has too much to do, and the page says so until
   isBusy = false;
   await act(async () => tellChanged('loans'));
   await waitFor(() => expect(screen.queryByText(/^Impossible de charger/)).toBeNull());
+
+  // The app goes on trying by itself: who has closed the notice does not read it again each time.
+  isBusy = true;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText(/^Impossible de charger vos emprunts\./);
+  await press('Fermer le message');
+  await act(async () => tellChanged('loans'));
+  await act(() => new Promise((settled) => setTimeout(settled, 500)));
+  expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
 });
 
 test('two loans are extended side by side, each of them once, and a late one says if it stays late', async () => {

@@ -64,14 +64,17 @@ interface Load {
   error: Error | null;
 }
 
-/** Until the lists have loaded again, or the member closes the notice. */
+/** Until the lists have loaded again, or the member closes the notice: the app goes on trying by itself. */
 function useLoadFailure(loads: Load[]) {
   const [loadError, setLoadError] = useState<Error | null>(null);
-  const [closed, setClosed] = useState<Error | null>(null);
+  const [isClosed, setClosed] = useState(false);
   const error = loads.find((load) => load.error)?.error ?? null;
-  if (error !== loadError && !loads.some(({ isFetching }) => isFetching)) setLoadError(error);
+  if (error !== loadError && !loads.some(({ isFetching }) => isFetching)) {
+    setLoadError(error);
+    if (!error) setClosed(false);
+  }
   return {
-    loadError: loadError === closed ? null : loadError,
-    clearLoadError: () => setClosed(loadError),
+    loadError: isClosed ? null : loadError,
+    clearLoadError: () => setClosed(true),
   };
 }
