@@ -212,35 +212,48 @@ test('a parcel on its way keeps its code in view until the receiver has it', asy
   await screen.findByText('Colis reçu');
 });
 
-test('with another copy of the title, the member says whether its parcel has lost its code or gets a second one', async () => {
-  const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
-  const books = hold(1);
-  interrupt((request) => {
-    if (request.endsWith('/copies')) return Response.json({ success: true, data: copies });
-    if (request !== 'POST /api/transfers/parcel') return books(request);
-    return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
-  });
-  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
-  for (const [uuid, answer] of [['c1'], ['c1', 'Revoir le code'], ['c2', 'Nouveau colis']]) {
-    await open();
-    tick('Livre 1');
-    await choose('Colis');
-    press(CREATE);
-    if (answer) {
-      await waitFor(() => expect(ask).toHaveBeenCalled());
-      const [question] = ask.mock.lastCall as unknown as [TeziAlertDescription];
-      await act(async () => question.buttons?.find(({ text }) => text === answer)?.onPress?.());
-      ask.mockClear();
+test.each([
+  ['came', 'Colis créé'],
+  ['was lost', /Recommencez pour obtenir le code/],
+])(
+  'with another copy of the title, the member says whether its parcel, whose answer %s, has lost its code or gets a second one',
+  async (_, first) => {
+    const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
+    const books = hold(1);
+    let isLost = first !== 'Colis créé';
+    interrupt((request) => {
+      if (request.endsWith('/copies')) return Response.json({ success: true, data: copies });
+      if (request !== 'POST /api/transfers/parcel') return books(request);
+      if (isLost) {
+        isLost = false;
+        // Books that travel are nowhere.
+        copies[0] = { ...copies[0]!, current_holder_id: 0 };
+        return Promise.reject(new TypeError('Network request failed'));
+      }
+      return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
+    });
+    const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+    for (const [uuid, answer] of [['c1'], ['c1', 'Revoir le code'], ['c2', 'Nouveau colis']]) {
+      await open();
+      tick('Livre 1');
+      await choose('Colis');
+      press(CREATE);
+      if (answer) {
+        await waitFor(() => expect(ask).toHaveBeenCalled());
+        const [question] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+        await act(async () => question.buttons?.find(({ text }) => text === answer)?.onPress?.());
+        ask.mockClear();
+      }
+      await screen.findByText(answer ? 'Colis créé' : first);
+      expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [uuid] });
+      // Also when the phone has ended the app in between.
+      await waitFor(async () => expect(await AsyncStorage.getItem(UNSENT_TEXTS)).toContain(uuid));
+      screen.unmount();
+      unsentTexts.clear();
+      await unsentTexts.restore();
     }
-    await screen.findByText('Colis créé');
-    expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [uuid] });
-    // Also when the phone has ended the app in between.
-    await waitFor(async () => expect(await AsyncStorage.getItem(UNSENT_TEXTS)).toContain(uuid));
-    screen.unmount();
-    unsentTexts.clear();
-    await unsentTexts.restore();
-  }
-});
+  },
+);
 
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {
   let reply = () => {};

@@ -5,7 +5,7 @@ import { useState } from 'react';
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
-import { apiErrorMessage } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { parseJson } from '../../../api/client/parseJson';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
 import { isSame } from '../../../api/client/saveOver';
@@ -252,7 +252,12 @@ export function useTransfer(
 
   const sendParcel = async (wanted?: keyof Choice) => {
     const answer = await ask(
-      (found, target) => transfers.sendParcel(found, target, parcelType),
+      (found, target) =>
+        transfers.sendParcel(found, target, parcelType).catch((error: Error) => {
+          // The parcel may be made: only the same copies bring back its code.
+          if (failureOf(error) === 'unknown') rememberParcel({ to: target, copies: found });
+          throw error;
+        }),
       'Impossible de créer le colis.',
       ({ best, again }) => {
         if (!again || wanted === 'best') return best;
