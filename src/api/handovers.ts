@@ -84,5 +84,7 @@ export const handovers = {
       ),
     ),
   validateParcel: (transferCode: string) =>
-    once(transferCode, () => change.post<Scanned>('/api/transfers/validate', { transferCode })),
+    once(`parcel ${transferCode}`, () =>
+      change.post<Scanned>('/api/transfers/validate', { transferCode }),
+    ),
 };
