@@ -255,6 +255,31 @@ test.each([
   },
 );
 
+test('a parcel that is received while the question about it stands open is not sent anew with another copy', async () => {
+  const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
+  const books = hold(1);
+  interrupt((request) => {
+    if (request.endsWith('/copies')) return Response.json({ success: true, data: copies });
+    if (request !== 'POST /api/transfers/parcel') return books(request);
+    return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
+  });
+  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  await open();
+  for (const outcome of ['Colis créé', null]) {
+    tick('Livre 1');
+    await choose('Colis');
+    press(CREATE);
+    if (outcome) await screen.findByText(outcome);
+  }
+  await waitFor(() => expect(ask).toHaveBeenCalled());
+  copies[0] = { ...copies[0]!, current_holder_id: 9 };
+  await act(async () => tellChanged('copies'));
+  const [question] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+  await act(async () => question.buttons?.[0]?.onPress?.());
+  await screen.findByText('Ce colis a été reçu entre-temps.');
+  expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: ['c1'] });
+});
+
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {
   let reply = () => {};
   const books = hold(1);

@@ -260,6 +260,10 @@ export function useTransfer(
         }),
       'Impossible de créer le colis.',
       ({ best, again }) => {
+        if (wanted === 'again' && !again) {
+          refuse('Ce colis a été reçu entre-temps.');
+          return null;
+        }
         if (!again || wanted === 'best') return best;
         if (wanted === 'again' || best.some(isSent)) return again;
         if (isStillHere()) askWhich();
