@@ -11,7 +11,7 @@ interface ConversationParams {
   prefillMessage?: string;
 }
 
-export interface ConversationNavigation {
+interface ConversationNavigation {
   navigate: (route: 'Conversation', params: ConversationParams) => void;
   isFocused: () => boolean;
 }

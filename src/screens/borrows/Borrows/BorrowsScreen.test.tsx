@@ -205,6 +205,33 @@ test('a loan is passed on, and a question about a request goes to whoever has th
   );
 });
 
+test('loans stay when the service has too much to do, and the page says so until it answers', async () => {
+  let isBusy = false;
+  interrupt((request) =>
+    isBusy && request.startsWith('GET /api/borrows/mine')
+      ? Response.json({ success: false }, { status: 429 })
+      : loans({ ...BORROWED, status: 'active' })(request),
+  );
+  await open();
+  await screen.findByText('Candide');
+  isBusy = true;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText(/^Impossible de charger vos emprunts\./);
+  screen.getByText('Candide');
+  isBusy = false;
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(screen.queryByText(/^Impossible de charger/)).toBeNull());
+
+  // The app goes on trying by itself: who has closed the notice does not read it again each time.
+  isBusy = true;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText(/^Impossible de charger vos emprunts\./);
+  await press('Fermer le message');
+  await act(async () => tellChanged('loans'));
+  await act(() => new Promise((settled) => setTimeout(settled, 500)));
+  expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
+});
+
 test('two loans are extended side by side, each of them once, and a late one says if it stays late', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const other = { ...BORROWED, uuid: 'm', book: { uuid: 'c', title: 'Zadig', author: 'Voltaire' } };

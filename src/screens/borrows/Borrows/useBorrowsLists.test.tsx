@@ -1,8 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 
-import type { Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/reloads';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BorrowsScreen } from './BorrowsScreen';
@@ -12,24 +10,8 @@ const HOLDER = '034 00 000 02';
 const open = (phone?: string) => openScreen('Borrows', BorrowsScreen, { phone });
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
-const inDays = (days: number) => new Date(Date.now() + days * 86_400_000 - 60_000).toISOString();
 
 afterEach(() => jest.restoreAllMocks());
-
-const BORROWED: Partial<Borrow> = {
-  uuid: 'l',
-  book: { uuid: 'b', title: 'Candide', author: 'Voltaire' },
-  owner_uuid: 'o',
-  owner_name: 'Lova',
-  due_date: inDays(10),
-};
-/** The service says that these are the member's own. */
-const loans =
-  (...data: object[]) =>
-  (request: string) =>
-    request === 'GET /api/borrows/mine?limit=100'
-      ? Response.json({ success: true, data })
-      : undefined;
 
 test('held books come by pages, all of them again after a reload, and a search finds the last', async () => {
   await open(HOLDER);
@@ -130,31 +112,4 @@ test('until the service has answered, the page says no wrong number', async () =
   await screen.findByText('Livres que je detiens');
   expect(screen.queryByText(/^Aucun livre/)).toBeNull();
   screen.getByText('9 / 12');
-});
-
-test('loans stay when the service has too much to do, and the page says so until it answers', async () => {
-  let isBusy = false;
-  interrupt((request) =>
-    isBusy && request.startsWith('GET /api/borrows/mine')
-      ? Response.json({ success: false }, { status: 429 })
-      : loans({ ...BORROWED, status: 'active' })(request),
-  );
-  await open();
-  await screen.findByText('Candide');
-  isBusy = true;
-  await act(async () => tellChanged('loans'));
-  await screen.findByText(/^Impossible de charger vos emprunts\./);
-  screen.getByText('Candide');
-  isBusy = false;
-  await act(async () => tellChanged('loans'));
-  await waitFor(() => expect(screen.queryByText(/^Impossible de charger/)).toBeNull());
-
-  // The app goes on trying by itself: who has closed the notice does not read it again each time.
-  isBusy = true;
-  await act(async () => tellChanged('loans'));
-  await screen.findByText(/^Impossible de charger vos emprunts\./);
-  await press('Fermer le message');
-  await act(async () => tellChanged('loans'));
-  await act(() => new Promise((settled) => setTimeout(settled, 500)));
-  expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
 });

@@ -17,6 +17,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
+import { TransfersButton } from '../shared/TransfersButton';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
 import { useRelayLinks } from '../shared/useRelayLinks';
 
@@ -73,17 +74,9 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
       ) : null}
       <View style={layout.columns}>
         {isOwn ? (
-          <Button
-            size="card"
-            look="outline"
-            icon="refresh-cw"
-            label="Gérer mes transferts"
-            onPress={() =>
-              navigation.navigate('RelayTransfer', {
-                depotId: depot ?? undefined,
-                depotName: `Relais — ${name}`,
-              })
-            }
+          <TransfersButton
+            depotId={depot ?? undefined}
+            depotName={`Relais — ${name}`}
             style={layout.fill}
           />
         ) : (

@@ -1,9 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { Text, View } from 'react-native';
 
 import { relayTransfers, type PrepSheet, type PrepSheetBatch } from '../../../api/transfers';
-import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { listOfRecord } from '../../../components/lists/listOfRecord';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -20,6 +18,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { TransfersButton } from '../shared/TransfersButton';
 import { LoanToPrepare } from './LoanToPrepare';
 
 export function RelayPrepSheetScreen() {
@@ -46,27 +45,20 @@ export function RelayPrepSheetScreen() {
       end={null}
     >
       {data?.depot && <GoldNote icon="package" text={data.depot.name} />}
-      <TransfersButton />
+      <OwnTransfers />
       {/* A failed reload: the earlier sheet stays below the notice. */}
       {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
     </ListPage>
   );
 }
 
-/** Leads to the lots and books that come to the member's own relay point, too. */
-function TransfersButton() {
-  const navigation = useNavigation();
+function OwnTransfers() {
   const { relay_depot_id: depotId, relay_depot_name: depotName } = useAuth().user ?? {};
   if (!depotId) return null;
   return (
-    <Button
-      size="card"
-      look="outline"
-      icon="refresh-cw"
-      label="Gérer mes transferts"
-      onPress={() =>
-        navigation.navigate('RelayTransfer', { depotId, depotName: depotName ?? undefined })
-      }
+    <TransfersButton
+      depotId={depotId}
+      depotName={depotName ?? undefined}
       style={styles.transfers}
     />
   );

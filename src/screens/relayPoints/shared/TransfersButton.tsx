@@ -1,0 +1,26 @@
+import { useNavigation } from '@react-navigation/native';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { Button } from '../../../components/buttons/Button';
+
+interface Props {
+  /** The member's own relay point. */
+  depotId?: number;
+  depotName?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Leads to the lots and books on their way to the member's relay point, or from it. */
+export function TransfersButton({ depotId, depotName, style }: Props) {
+  const navigation = useNavigation();
+  return (
+    <Button
+      size="card"
+      look="outline"
+      icon="refresh-cw"
+      label="Gérer mes transferts"
+      onPress={() => navigation.navigate('RelayTransfer', { depotId, depotName })}
+      style={style}
+    />
+  );
+}
