@@ -52,7 +52,7 @@ export const accountPictures = {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
     const sendTo = (address: string) => change.upload(address, form);
     const answer = await sendTo('/api/users/me/cover');
-    // Refused for a reason, it could become the photo of a service that does not know `type`.
+    // Only where the address is missing: a service that ignores `type` would make the banner the member's photo.
     if (answer.success || refusalIn(answer, '').status !== 404) return answer;
     return sendTo('/api/users/me/avatar?type=cover');
   },

@@ -94,10 +94,7 @@ const saysOf = (uuid: string, isDone: (member: AdminMember) => boolean) => ({
   proof: saysNow(() => adminMembers.get(uuid), isDone),
 });
 
-/**
- * Sends a decision only while the member is as the administrator has seen them. If the service refuses their record, it
- * decides by itself.
- */
+/** Sends a decision only while the account still has the status `wanted`: a colleague may have decided meanwhile. */
 const whileStill = (uuid: string, wanted: AccountStatus, otherwise: string) => ({
   look: async () => {
     const { data } = await adminMembers.get(uuid);
@@ -107,7 +104,7 @@ const whileStill = (uuid: string, wanted: AccountStatus, otherwise: string) => (
 const whileApplying = (uuid: string) =>
   whileStill(uuid, 'pending_admin', 'Une décision a déjà été prise pour cette inscription.');
 
-/** Some members bear a role only as a flag, others only as their `role`, or as their `user_role`. */
+/** The service gives a role as a flag, as `role` or as `user_role`. */
 export function hasRole(member: AdminMember, sought: GivenRole): boolean {
   const role = member.role ?? member.user_role ?? undefined;
   return {
@@ -166,7 +163,7 @@ export const adminMembers = {
     const action = isGiven ? 'promote' : 'demote';
     const isDone = {
       ...saysOf(uuid, (member) => hasRole(member, role) === isGiven),
-      // A colleague may have given the role meanwhile. Without a field for it, a record would always seem to lack it.
+      // Only before a role is given: a record may lack the field, and would read as if the role had been taken away.
       look: async () => {
         const { data } = await adminMembers.get(uuid);
         return isGiven && !!data && hasRole(data, role);

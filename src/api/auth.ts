@@ -98,18 +98,14 @@ export type PendingStatus = AccountStatus | 'unknown';
 const once: RequestOptions = { retries: 0 };
 const change = changing();
 
-/**
- * After a lost answer to the request for an SMS code, the page does not go on to the field for it. The member asks
- * again, and gets a second code.
- */
+/** When the answer to a request for an SMS code is lost, the member asks again and gets a second code. */
 const anotherCode = {
   lost: 'Erreur réseau. Recommencez : seul le dernier code reçu compte.',
 };
 
-/** A code counts once, so the service refuses it when the same is sent again. */
 const PASSWORD_SET = 'Votre nouveau mot de passe est peut-être déjà enregistré';
 
-/** Adds what it may mean when the service refuses the same again, after a first answer was lost. */
+/** After a lost answer, a second try may be refused because the first one succeeded: `hint` says so. */
 async function explained<Answer extends ApiResponse>(sending: Promise<Answer>, hint: string) {
   const answer = await sending;
   if (!isRefusedAgain(answer)) return answer;

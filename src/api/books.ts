@@ -288,7 +288,7 @@ export const books = {
     const { data } = await answerOrThrow(() => books.wishlist(), '');
     return !!data?.some((book) => book.uuid === uuid);
   },
-  /** The service can only turn a wish round, so it is asked first how things stand. */
+  /** The service can only toggle a wish, so its state is read first. */
   toggleWishlist: (uuid: string, wanted?: boolean) =>
     changing('wishes').post(
       path`/api/books/${uuid}/wishlist`,
@@ -296,7 +296,7 @@ export const books = {
       {
         look: async () => {
           if ((await books.isWished(uuid)) !== wanted) return false;
-          // A long wishlist may not come whole: what it lacks is no longer wished only if the book says so too.
+          // A long wishlist may be cut short, so the book's own record has to confirm that the wish is gone.
           return wanted || !(await books.get(uuid)).data?.in_wishlist;
         },
       },

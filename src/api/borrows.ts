@@ -113,13 +113,10 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
-/**
- * What the service says now: the member may have decided on an old picture. Nothing if it refuses to say: it looks
- * itself before it makes a change.
- */
+/** Undefined when the service refuses the list. */
 const read = async <Data>(ask: () => Promise<ApiResponse<Data>>) => (await ask()).data;
 
-/** For the member who had the book. Asked with few rows, since a page that shows a code asks again and again. */
+/** For the borrower. Few rows, since a page that shows a code asks every few seconds. */
 export async function hasReturned(loan: string): Promise<boolean> {
   const latest = await read(() => borrows.mine({ status: 'returned', limit: 5 }));
   return !!latest?.some(({ uuid, status }) => uuid === loan && status === 'returned');
@@ -142,7 +139,7 @@ export async function isAwaited(loan: string): Promise<boolean> {
   return status === 'pending' || status === 'accepted';
 }
 
-/** "accepted" may also be a loan that runs: only then it has a due date. */
+/** The service may call a running loan "accepted" too: it then has a due date. */
 const asBorrowed = (loan: Borrow): Borrow =>
   loan.status === 'accepted' && loan.due_date ? { ...loan, status: 'active' } : loan;
 

@@ -84,7 +84,7 @@ export const cataloguing = {
       path`/api/retroactive/inventory-session/${session}/finalize`,
       {},
       {
-        // The member has no other session open at the same time.
+        // A member has one open session at a time: once it is another one, or none, this one is closed.
         proof: async () => {
           const { success, data } = await cataloguing.currentSession();
           return success && data?.uuid !== session;

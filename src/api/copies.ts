@@ -62,7 +62,7 @@ export const sentFrom = (book: string, copy: BookCopy): Sent => ({
   place: placeOf(copy),
 });
 
-/** The same copy where it is now. */
+/** Looks up where the copy is now. */
 export async function followed(sent: Sent): Promise<Sent> {
   const { data } = await answerOrThrow(() => copies.list(sent.book), '');
   const copy = data?.find(({ uuid }) => uuid === sent.copy);
@@ -72,7 +72,7 @@ export async function followed(sent: Sent): Promise<Sent> {
 /** The receiver has scanned or typed in its code. */
 export const hasMoved = async (sent: Sent) => (await followed(sent)).place !== sent.place;
 
-/** Whoever moves or withdraws a copy ends its loan. `seen` is the copy as they know it. */
+/** Moving or withdrawing a copy would end a loan made since the member saw it as `seen`. */
 const unlessLentSince = (book: string, seen: BookCopy) => ({
   look: async () => {
     const { data } = await answerOrThrow(() => copies.list(book), '');

@@ -102,7 +102,7 @@ interface EventQuery {
 
 const eventPath = (uuid: string) => path`/api/events/${uuid}`;
 
-/** Only the member's own request gives or takes their place. */
+/** Nobody else can give or take the member's place, so the event's state proves the change. */
 const hasPlace = (uuid: string, wanted: boolean) => ({
   proof: saysNow(
     () => events.get(uuid),

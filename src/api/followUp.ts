@@ -226,7 +226,7 @@ interface RequestQuery {
   q: string;
 }
 
-/** As many as the page asks for: the service may give no more. */
+/** The service may give no more rows than this at once. */
 const MOST_FOUND = 20;
 
 /** Acts on a request only while it still waits, and reminds its holder only if no colleague just has. */
@@ -240,7 +240,7 @@ const whileWaiting = ({ borrowUuid, book, lastReminderAt }: SuiviRow, isReminder
     const now = tabs.flat().find((row) => row?.borrowUuid === borrowUuid);
     if (isReminder && now && now.lastReminderAt !== lastReminderAt)
       return 'Cette demande vient d’être relancée.';
-    // A full page may leave it out, and a refused one says nothing.
+    // A full page may leave the request out, and a refused one proves nothing.
     const isGone = !now && tabs.every((rows) => rows && rows.length < MOST_FOUND);
     return isGone ? 'Cette demande a avancé entre-temps.' : undefined;
   },

@@ -53,10 +53,10 @@ export const friends = {
     change.patch(
       path`/api/friends/${requester}/respond`,
       { action },
-      // A request that is gone may have been taken back.
+      // No proof for a refusal: a request that is gone may also have been taken back by its sender.
       { proof: action === 'accept' ? standsAt(requester, ['accepted']) : undefined },
     ),
-  /** The service would end the friendship, if the other member has accepted meanwhile. */
+  /** If the other member has accepted meanwhile, the service would end the friendship. */
   withdrawRequest: (uuid: string) =>
     change.delete(path`/api/friends/${uuid}`, undefined, {
       look: async () => {

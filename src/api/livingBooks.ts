@@ -94,7 +94,7 @@ export const livingBooks = {
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  /** The service can only turn this round, so it is asked first how things stand. */
+  /** The service can only toggle this, so its state is read first. */
   toggle: (uuid: string, wanted: boolean) => {
     const isAsWanted = saysNow(
       () => livingBooks.get(uuid),

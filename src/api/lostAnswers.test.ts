@@ -391,7 +391,7 @@ test('so can a holder who is asked for a book, or keeps a relay point', async ()
   expect(await relayTransfers.respond(transfer, 'accept')).toMatchObject({ success: true });
 });
 
-/** What the look before a change may read, and the change. */
+/** Unclear answers to the look before a change, and that change. */
 const VAGUE: Record<string, [said: unknown, change: Change]> = {
   'a request whose status is unknown': [
     [{ uuid: 'asked', status: 'being_prepared' }],

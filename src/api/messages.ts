@@ -71,7 +71,7 @@ export const messages = {
   resend: (peer: string, text: NewText) => change.post<DirectMessage>(messagesTo(peer), text),
   /** A form with the picture as its part "file". */
   upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
-  /** After a lost answer the page looks by itself: asking for messages marks them as read. */
+  /** Without a `proof`: asking for messages marks them as read. After a lost answer the page looks by itself. */
   sendPicture: (peer: string, url: string) =>
     change.post<DirectMessage>(messagesTo(peer), {
       content: '',

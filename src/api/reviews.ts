@@ -113,8 +113,7 @@ export const reviews = {
     ),
   remove: (uuid: string) => changeRating.delete(path`/api/reviews/${uuid}`),
   /**
-   * Likes the review, or takes the like back. The service can only turn a like round, so it is asked first how things
-   * stand. Lists load again, the review's own page does not.
+   * The service can only toggle a like, so its state is read first. Lists load again, the review's own page does not.
    */
   like: (uuid: string, wanted: boolean) =>
     changing('reviews likes').post(

@@ -164,10 +164,7 @@ export const transfers = {
     ),
 };
 
-/**
- * For `look`: the other relay point, or a colleague, may have moved a transfer on since the member saw it waiting. If
- * the service refuses the list, it decides by itself.
- */
+/** For `look`: the other relay point, or a colleague, may have moved the transfer on. */
 const isStillWaiting =
   (list: () => Promise<ApiResponse<BetweenDepots[]>>, uuid: string) => async () => {
     const { data } = await list();
@@ -215,7 +212,6 @@ export const memberBatches = {
       { asWritten: ['stats'] },
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
-  /** Those that the member has created. */
   mine: () => api.list<MemberBatchDetail>('/api/member-batches/mine'),
   create: (batch: OrgBatch) =>
     change.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {

@@ -6,7 +6,7 @@ interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {
   onYes: () => unknown;
   no?: string;
   isDestructive?: boolean;
-  /** The app's own dialog asks. The phone's does where members know it, and about unsaved changes. */
+  /** "phone" is for unsaved changes, and where members know the phone's own dialog. */
   by?: 'app' | 'phone';
 }
 

@@ -1,6 +1,6 @@
 import { AppState, type AppStateStatus } from 'react-native';
 
-/** Gives the function with which a test brings the app back to the foreground, with fake timers after some seconds. */
+/** Gives a function that brings the app back to the foreground, after some seconds where timers are fake. */
 export function watchReturns(): (from?: AppStateStatus, seconds?: number) => void {
   const listeners = new Set<(state: AppStateStatus) => void>();
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_event, listener) => {

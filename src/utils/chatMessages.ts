@@ -31,7 +31,7 @@ export const hasKey = (message: ChatMessage, key: string) =>
 
 export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
-/** The service does not have the text, nor is it on its way: it waits for a connection, or was refused. */
+/** The text waits on the phone for a connection, or was refused. */
 export const isUnsent = ({ keptAt, failed }: ChatMessage) => !!keptAt || !!failed;
 
 /** A text that has left this phone. */
@@ -151,7 +151,7 @@ export function withNewestPage<Message extends ChatMessage>(
       held.get(message.uuid) ?? (isOwn(message) ? copyOf(list.filter(isCopy), message) : undefined);
     if (!known?.tempId) return message;
     delivered.add(known);
-    // The member may be answering or correcting the text, which was chosen by its first key.
+    // The row keeps its local key: an open answer or correction refers to it.
     return { ...message, uuid: known.uuid, tempId: known.tempId, server_uuid: message.uuid };
   });
 

@@ -41,7 +41,7 @@ export function unwrapHoursText(stored: unknown): string | null {
 
 export const saysClosed = (text: string) => CLOSED.test(text);
 
-/** Each with one range of hours. Some write no comma: "Lun-Ven 8h-12h et 14h-18h Sam 8h-12h". */
+/** Splits hours into pieces with one range each, also without commas: "Lun-Ven 8h-12h et 14h-18h Sam 8h-12h". */
 export const hoursPieces = (text: string) =>
   text
     .replace(/(h\d*|:\d\d)\s*(\s|et|[;/&])\s*(?=\d+[h:]|lun|mar|mer|jeu|ven|sam|dim)/gi, '$1,')
@@ -70,8 +70,8 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 const readTime = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`;
 
 /**
- * Of "lun-ven" or "tous les jours". Monday is 0. `former`: the days of the range before, which count for the
- * second one of "Lun-Ven 8h-12h, 14h-17h" too.
+ * Reads "lun-ven" or "tous les jours". Monday is 0. `former`: the days of the range before, which also hold for the
+ * second range of "Lun-Ven 8h-12h, 14h-17h".
  */
 export function readDays(text: string, former?: number[] | null): number[] | null {
   const part = text.trim().toLowerCase();

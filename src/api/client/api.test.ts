@@ -128,7 +128,6 @@ test('what began in an ended session touches neither the tokens nor the next ses
     path === '/api/auth/refresh' ? new Promise((resolve) => (answer = resolve)) : { status: 401 },
   );
   const next = jest.fn();
-  // Of two requests, one after the other, the second would leave in the next member's name.
   void api.get('/api/a').then(next, next);
   void changing().post('/api/b').then(next, next);
   await new Promise((resolve) => setTimeout(resolve, 20));

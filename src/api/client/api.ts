@@ -185,7 +185,7 @@ const sender =
     });
 
 export const api = {
-  /** For what has a method and a body already: a change that `changing` sends, or a kept request. */
+  /** For requests that have their method and body already, such as those that the phone has kept. */
   request,
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
@@ -209,7 +209,7 @@ export const api = {
   patch: sender('PATCH'),
   delete: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'DELETE', ...options }),
-  /** Keeps the request on the phone until the service has answered, after the end of the app too. */
+  /** Keeps the request on the phone until the service has answered, even if the app ends. */
   postOffline: <Data = unknown, Extra = object>(
     path: string,
     data?: unknown,

@@ -34,7 +34,7 @@ const RECORDS: CacheName[] = [
 
 const isRecord = (data: unknown) => data instanceof Object && !Array.isArray(data);
 
-/** Undefined when a damaged copy has another form than its pages can show. */
+/** Undefined when the copy is damaged: pages rely on its form. */
 function checked(name: CacheName, data: unknown): unknown {
   if (RECORDS.includes(name)) return isRecord(data) ? data : undefined;
   return Array.isArray(data) && data.every(isRecord) ? data : undefined;

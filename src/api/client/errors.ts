@@ -46,7 +46,6 @@ export class ConfigError extends Error {
   }
 }
 
-/** The service says no, and mostly why. */
 export class RefusedError extends Error {
   override name = 'RefusedError';
   constructor(
@@ -57,7 +56,7 @@ export class RefusedError extends Error {
   }
 }
 
-/** Too many requests, or a service out of order. It has refused nothing, and may answer in a moment. */
+/** Too many requests, or a service out of order: it may answer in a moment. */
 export class BusyError extends Error {
   override name = 'BusyError';
   constructor(
@@ -75,7 +74,7 @@ function errorText(status: number) {
   return status === 429 ? TOO_MANY : `Erreur serveur (${status}). Veuillez réessayer.`;
 }
 
-/** As a symbol it goes with copies of the answer, and replaces no field that the service has written. */
+/** A symbol is copied with the answer, and hides none of the service's own fields. */
 const HTTP_STATUS = Symbol('HTTP status');
 
 interface Refusal {
@@ -86,8 +85,8 @@ interface Refusal {
 }
 
 /**
- * Gives each refusal the same form, and throws when the service is busy. For a reason that the app knows, a change
- * is refused whatever the status.
+ * Gives each refusal the same form, and throws when the service is busy. A change that is refused for a known reason
+ * may have the status of a busy service.
  */
 export function readOutcome(body: unknown, { ok, status: sent }: Response, isChange = false) {
   if (!(body instanceof Object)) return body;
@@ -95,7 +94,7 @@ export function readOutcome(body: unknown, { ok, status: sent }: Response, isCha
   // Some refusals carry their status in the body alone.
   const written = answer.success === false ? Number(answer.status) : 0;
   const status = written >= 400 ? written : sent;
-  // What brings data has succeeded, whether it says so or not.
+  // Some answers bring data without `success`.
   if (ok && answer.success === undefined && 'data' in body) return { success: true, ...body };
   if (answer.success || (ok && status === sent)) return body;
   const isBusy = status === 429 || status >= 500;
@@ -105,7 +104,7 @@ export function readOutcome(body: unknown, { ok, status: sent }: Response, isCha
   return { success: false, ...body, ...(message && { message }), [HTTP_STATUS]: status };
 }
 
-/** The service says that the member may not do this: in an answer, or in the error made of it. */
+/** For a refused answer, or the error made of it. */
 export const isForbidden = (refusal: unknown) =>
   403 ===
   (refusal instanceof RefusedError ? refusal.status : (refusal as Refusal | null)?.[HTTP_STATUS]);
@@ -153,7 +152,7 @@ export function failureOf(error: unknown): Failure {
 /** Whether the service may have done what was asked, although no answer came. */
 export function mayBeMade(error: unknown, wasConnected: boolean): boolean {
   if (error instanceof UnreadableError) return !error.isRefusal;
-  // Without a network, requests fail at once. After a wait, one may have left the phone all the same.
+  // Without a network, requests fail at once: one that timed out may have left the phone.
   return error instanceof NetworkError && (wasConnected || error.timedOut);
 }
 

@@ -31,8 +31,8 @@ export async function forgetMember(): Promise<void> {
 let inMemory: string | null = null;
 
 /**
- * Notes who signs in, and first deletes what was kept of another member. What an early version has kept without a name
- * belongs to the owner of the tokens, whose session is restored.
+ * Notes who signs in, and first deletes what was kept of another member. Early versions noted no name: with a restored
+ * session, what the phone keeps is this member's.
  */
 export async function rememberMember(uuid: string, isRestored = false): Promise<void> {
   if (inMemory !== uuid) {

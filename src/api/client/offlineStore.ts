@@ -54,22 +54,22 @@ async function readStored(): Promise<OfflineQueueEntry[]> {
 export const readQueue = () => readStored().catch((): OfflineQueueEntry[] => []);
 
 /**
- * Entries whose request is on its way or answered: nothing else sends or shows them, unless it fails. With the session
- * that sent it, since no answer comes after its end.
+ * Entries that are being sent for the first time, or were answered: nothing else sends or shows them. Each has the
+ * session that sent it, because no answer comes after the session's end and the entry then waits again.
  */
 const underWay = new Map<number, number>();
 export const isUnderWay = ({ queuedAt }: Pick<OfflineQueueEntry, 'queuedAt'>) =>
   underWay.get(queuedAt) === currentSession();
 
-/** The same for kept entries that are sent again: they go on showing. */
+/** The same for waiting entries that are sent again. Pages go on showing these. */
 const leaving = new Map<number, number>();
 
 const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
-/** A message to a member or in a salon. Those of one conversation leave in the order in which they were written. */
+/** A message to a member or in a salon. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) => TEXT_PATH.test(path);
 
 const ADDS_UP = '/api/users/me/reading-session';
-/** With a later reading session in the week's total, nothing could tell whether an earlier one is in it. */
+/** Texts keep their order. So do reading sessions: only the week's total tells whether one has arrived. */
 export const waitsInTurn = (entry: OfflineQueueEntry) => isText(entry) || entry.path === ADDS_UP;
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
@@ -162,10 +162,7 @@ export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>
     queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)),
   ).catch(() => undefined);
 
-/**
- * Before a kept request is sent again, also one that was refused. Gives its latest state, or undefined when the member
- * has taken it back.
- */
+/** Called before a kept request is sent again. Undefined when the member has deleted it. */
 export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
   let latest: OfflineQueueEntry | undefined;
   const start = (entry: OfflineQueueEntry) => {
@@ -180,7 +177,7 @@ export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry |
 export const isLeaving = ({ queuedAt }: EntryKey) => leaving.get(queuedAt) === currentSession();
 export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
 
-/** Deletes a request that waits, and gives it. Undefined when it has left, or is leaving now. */
+/** Deletes a waiting request and returns it. Undefined when it is being sent or has arrived. */
 export async function withdraw(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
   let withdrawn: OfflineQueueEntry | undefined;
   await change((queue) => {

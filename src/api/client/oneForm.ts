@@ -11,10 +11,7 @@ export type Flag = boolean | 0 | 1;
 /** Where a copy is. Null stands for the head office, so these fields keep it. */
 const PLACES = ['location_type', 'current_location_type'];
 
-/**
- * The service has two names for some fields, and uses now the one, now the other. Pages read only the name on the
- * right.
- */
+/** The service uses two names for some fields. Pages read only the one on the right. */
 const SPELLINGS = Object.entries({
   borrowerAddress: 'borrower_address',
   borrowerCity: 'borrower_city',
@@ -49,7 +46,7 @@ const IS_PHONE = /phone$/i;
 const LONGEST_NAME = 2000;
 const IS_NAME = /(name|title|author|pseudo|city)$/i;
 
-/** Fields that hold a moment. Texts that members write stay as they are, also when they look like one. */
+/** Fields that hold a date or time. A member's text that looks like one stays as written. */
 const IS_MOMENT = /(_at|At|date|Date|until|deadline|_start|_end)$/;
 const MOMENT = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d[\d:.]*)(Z|[+-]\d\d:?\d\d)?$/;
 
@@ -63,8 +60,8 @@ const isNoRecord = (data: unknown) =>
 
 /**
  * The service writes the same answer in several ways. For screens null becomes no field, "12" becomes 12, 1 or "1"
- * becomes true, a time has its zone, and a list is one or missing, as the record types say. Fields named in `asWritten` keep what they
- * hold.
+ * becomes true, a time gets its zone, and what should be a list but is not is left out. Fields named in `asWritten`
+ * keep what they hold.
  */
 export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): unknown {
   if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, asWritten, name));

@@ -75,7 +75,7 @@ async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> 
 
 const showsRecords = ({ meta }: Query) => !!meta?.shows?.length;
 
-/** Loads every list and page again, as after a time without the real-time channel, but for answers that are `newer`. */
+/** For what was missed while the real-time channel was down: loads each answer from before `newer` again. */
 export function tellMissed(newer = Infinity): void {
   const isOld = (query: Query) => showsRecords(query) && query.state.dataUpdatedAt < newer;
   // On return to the app some are being asked for already.

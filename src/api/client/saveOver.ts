@@ -12,7 +12,7 @@ export interface Edit<Item, Fields> {
   fieldsOf: (item: Item) => Fields;
 }
 
-/** By the record that a form started from: what was sent from it. A save that failed may have been stored. */
+/** What a form has sent so far, by the record that it started from. */
 const sentFrom = new WeakMap<object, object[]>();
 
 /** In milliseconds. The member can't type while the record is read. */
@@ -22,7 +22,7 @@ const LONGEST_READ = 15_000;
 export const isSame = (a: unknown, b: unknown) =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
 
-/** With a time, or with seconds: the service gives more than it takes. */
+/** The service gives dates with a time, and times with seconds, but takes only the short form. */
 const isLongDate = (text: string) => /^(\d{4}-\d\d-\d\dT|\d\d:\d\d:\d\d$)/.test(text);
 
 /**
@@ -55,7 +55,7 @@ export async function saveOver<Item extends object, Fields extends object, Data>
   const old = fieldsOf(before);
   const sent = [...((sentFrom.get(before) ?? []) as Fields[]), typed];
   sentFrom.set(before, sent);
-  // What was changed and then put back is sent too.
+  // A failed save may have been stored: a field that is back at its start is sent too.
   const isTyped = ([name]: [string, unknown]) =>
     sent.some((fields) => !isSame(fields[name as keyof Fields], old[name as keyof Fields]));
   const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));

@@ -8,7 +8,7 @@ const REFRESH = 'tezi_refresh_token';
 /** For sign-in, sign-out, and a session that ends by itself. */
 export function startNewSession(): number {
   const session = beginSession();
-  // Their answers will not come any more: a page that opens later must ask again.
+  // Requests of the ended session get no answer any more: a page that opens later would wait for them.
   void queryClient.cancelQueries();
   return session;
 }

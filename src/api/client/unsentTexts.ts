@@ -20,8 +20,8 @@ function keepSoon() {
 }
 
 /**
- * What the member is writing, by the uuid of the conversation, salon or message, or by a name of the page's own. The
- * page may close without being asked to, and the phone may end the app: the text is there when the page opens again.
+ * What the member is writing, by the uuid of its conversation, salon or message, or by a page's own name for it. The
+ * text is there again after the page has closed or the phone has ended the app.
  */
 export const unsentTexts = {
   get: (name: string) => texts.get(name),
@@ -41,7 +41,6 @@ export const unsentTexts = {
     clearTimeout(timer);
     texts.clear();
   },
-  /** Reads what the phone has kept since the app was last open. */
   restore: async () => {
     const kept = parseJson((await AsyncStorage.getItem(UNSENT_TEXTS).catch(() => null)) ?? '');
     for (const [name, text] of Object.entries(kept ?? {})) {

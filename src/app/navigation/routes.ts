@@ -177,7 +177,7 @@ export const pageRoutes = {
         borrowUuid?: string;
         /** The member's own loan, when its book is passed on: the next reader's scan ends it. */
         passedOnUuid?: string;
-        /** Of the copies that a transfer hands over: they go together. */
+        /** One copy of a transfer, which tells when all of them have moved on. */
         sent?: Sent;
         batchUuid?: string;
         /** The relay point that shows or scans the batch's code. */

@@ -26,7 +26,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>;
 }
 
-/** Search for what `useTypingPause` makes of the text, not at each letter. `style` brings the page's margins. */
+/** Search with `useTypingPause`, not at each letter. */
 export function SearchField({
   value,
   onChangeText,

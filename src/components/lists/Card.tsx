@@ -9,10 +9,7 @@ import { Colors, Radius, Spacing } from '../../theme/tokens';
 interface Props {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  /**
-   * Makes the whole card a button, which must hold no other. In a card with a button, put the rest into a `Touch`
-   * instead.
-   */
+  /** Makes the whole card a button. In a card that holds a button, put the rest into a `Touch` instead. */
   onPress?: () => void;
   accessibilityLabel?: string;
   accessibilityHint?: string;

@@ -19,8 +19,8 @@ let latest: { question: string; since: number; buttons: AlertButton[] } | null =
 const LONGEST_OPENING_MS = 3000;
 
 /**
- * A busy phone shows a dialog late, and a double tap would open it twice: there is one, which does what was asked
- * last. React Native cannot close it. If its page is gone by the time the member answers, nothing happens.
+ * A busy phone shows a dialog late, and a double tap would open it twice: a second call only replaces the buttons.
+ * React Native cannot close a dialog, so an answer does nothing once its page has gone.
  */
 function askOnce(
   title: string,

@@ -34,7 +34,7 @@ export const untilSignedOut = <Outcome>(work: Promise<Outcome>): Promise<Outcome
     work.then(resolve, reject).finally(() => ends.delete(end));
   });
 
-/** Does one piece of work after the other. Each member's begin anew. */
+/** Runs one piece of work after the other. Nobody waits for the work of a member who has signed out. */
 export function inOrder() {
   let last: Promise<unknown> = Promise.resolve();
   let owner = session;
