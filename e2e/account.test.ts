@@ -4,9 +4,6 @@ import type { Page } from 'playwright-core';
 
 import { demo, openApp, signIn } from './harness';
 
-// So short that each page finds its access token expired and has to renew it.
-process.env.ACCESS_TOKEN_SECONDS = '1';
-
 const openSettings = async (page: Page) => {
   await page.getByRole('tab', { name: 'Espace' }).click();
   await page.getByRole('tab', { name: 'Réglages' }).click();
@@ -28,13 +25,14 @@ test('a member signs other devices out, one by one and with a new password', asy
   await press(page, 'Révoquer la session Linux — Safari');
   await openSettings(other);
   await press(other, /^Supprimer définitivement mon compte —/);
+  await demo.passHour();
   await press(page, 'Révoquer');
   await page.getByText('Session révoquée.').waitFor();
   // The revoked phone is signed out, even in the middle of deleting the account.
   await isSignedOut(other);
   await signIn(other, phone);
 
-  await page.waitForTimeout(1000);
+  await demo.passHour();
   await page.reload();
   await openSettings(page);
   await press(page, 'Sessions appareils');
@@ -49,6 +47,7 @@ test('a member signs other devices out, one by one and with a new password', asy
   await press(page, 'Recevoir le code de confirmation par SMS');
   const code = page.getByLabel('Code de confirmation reçu par SMS');
   await code.waitFor();
+  await demo.passHour();
   await code.fill(await demo.sms(phone));
   await press(page, 'Confirmer avec le code reçu');
   await page.getByText('1 appareil', { exact: true }).waitFor();
@@ -56,7 +55,7 @@ test('a member signs other devices out, one by one and with a new password', asy
   await signIn(other, phone, 'nouveau-77');
   await other.getByRole('tab', { name: 'Espace' }).waitFor();
 
-  await page.waitForTimeout(1000);
+  await demo.passHour();
   await page.reload();
   await openSettings(page);
 });
@@ -69,6 +68,7 @@ test('a member without books closes the account, and is told nothing else', asyn
   await press(page, /^Désactiver temporairement mon compte/);
   await press(page, 'Désactiver');
   await page.getByLabel('Mot de passe pour confirmer la désactivation').fill('demo-1234');
+  await demo.passHour();
   await press(page, 'Désactiver mon compte');
   await Promise.all([
     page.getByText('Compte désactivé. Contactez le support pour le réactiver.').waitFor(),

@@ -26,6 +26,8 @@ export const demo = {
     const answer = await fetch(`${address}/demo/sms?phone=${encodeURIComponent(phone)}`);
     return (await answer.json()).code;
   },
+  /** An hour passes, so that phones find their access token expired and have to renew it. */
+  passHour: () => post('/demo/clock', { hours: 1 }),
   emit: (to: string, event: string, payload: object) => post('/demo/emit', { to, event, payload }),
   /** Signs another member in without a phone, for requests in their name. */
   signIn: async (phone: string, password = DEMO_PASSWORD): Promise<SignIn> =>

@@ -70,7 +70,12 @@ demo.post('/rush', async (c) => {
 demo.post('/clock', async (c) => {
   const { hours } = await readBody(c);
   if (!(Number(hours) > 0)) return refuse(c, 400, "Nombre d'heures manquant.");
-  passTime(c.var.store, Number(hours));
+  const { store } = c.var;
+  passTime(store, Number(hours));
+  // Access tokens last for minutes: phones renew theirs at the next request.
+  store.sessions.forEach((session) =>
+    session.accessTokens.forEach((token) => Object.assign(token, { endsAt: 0 })),
+  );
   return ok(c);
 });
 

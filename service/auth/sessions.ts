@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { Context } from 'hono';
 
+import { MINUTE } from '../../src/utils/durations';
 import { daysAgo } from '../demoValues';
 import { type Env, callerOf } from '../http';
 import type { Account } from '../members/members';
@@ -12,9 +13,8 @@ const newToken = () => randomBytes(32).toString('base64url');
 
 function newAccessToken(session: Session): string {
   const token = newToken();
-  const seconds = Number(process.env.ACCESS_TOKEN_SECONDS) || 15 * 60;
   const { refreshToken } = session;
-  session.accessTokens.set(token, { endsAt: Date.now() + seconds * 1000, refreshToken });
+  session.accessTokens.set(token, { endsAt: Date.now() + 15 * MINUTE, refreshToken });
   return token;
 }
 
