@@ -101,7 +101,7 @@ const styles = themedStyles(() => ({
   label: { marginBottom: Spacing.xs },
   field: { ...fieldFrame.box, ...fieldFrame.text, minHeight: 48 },
   browserField: { fontSize: 16 },
-  multiline: { textAlignVertical: 'top' },
+  multiline: { minHeight: 110, textAlignVertical: 'top' },
   end: { position: 'absolute', right: 4, top: 0, bottom: 0, justifyContent: 'center' },
   // Less padding for the thicker border, so that the text does not move.
   fieldInError: {

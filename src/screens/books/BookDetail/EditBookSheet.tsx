@@ -166,7 +166,7 @@ const FixedField = ({ label, value }: { label: string; value?: string | null }) 
 const styles = themedStyles(() => ({
   cover: { flexDirection: 'row', alignItems: 'center', gap: Spacing.md },
   picture: { width: 60, height: 84, borderRadius: 6 },
-  summary: { height: 80 },
+  summary: { minHeight: 80 },
   half: { flex: 1, marginBottom: 0 },
   // Thirteen digits fit into half of a small phone's width.
   fixed: { paddingHorizontal: 10, color: Colors.textFaint },

@@ -131,5 +131,5 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
 }
 
 const styles = themedStyles(() => ({
-  details: { height: 80 },
+  details: { minHeight: 80 },
 }));

@@ -125,7 +125,6 @@ export const ContentFields = ({ form, change }: FieldsProps) => (
       maxLength={1000}
       value={form.description}
       onChangeText={(description) => change({ description })}
-      inputStyle={styles.summary}
     />
     <Input
       label="Tags (séparés par virgule)"
@@ -174,6 +173,5 @@ const ChipField = <Name extends string>({
 const styles = themedStyles(() => ({
   pair: { flexDirection: 'row', gap: 12 },
   number: { width: 80 },
-  summary: { minHeight: 100 },
   field: { marginBottom: Spacing.md },
 }));

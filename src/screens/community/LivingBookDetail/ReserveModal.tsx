@@ -89,7 +89,6 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
         value={notes}
         editable={!submitting}
         onChangeText={(text) => change({ notes: text })}
-        inputStyle={styles.notes}
       />
     </LivingBookSheet>
   );
@@ -98,5 +97,4 @@ export function ReserveModal({ visible, submitting, onClose, onConfirm }: Props)
 const styles = themedStyles(() => ({
   types: { marginBottom: Spacing.md },
   type: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 6 },
-  notes: { minHeight: 104 },
 }));

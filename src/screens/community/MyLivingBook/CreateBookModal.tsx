@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import type { LivingBook, LivingBookText } from '../../../api/livingBooks';
 import { Input } from '../../../components/inputs/Input';
-import { themedStyles } from '../../../theme/themedStyles';
 import { LivingBookSheet, writtenIn, type LivingBookFormProps } from '../shared/LivingBookSheet';
 
 interface Props extends LivingBookFormProps {
@@ -68,7 +67,6 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
         value={description}
         editable={!submitting}
         onChangeText={(text) => change({ description: text })}
-        inputStyle={styles.description}
       />
       <Input
         label="Thèmes / tags (séparés par des virgules)"
@@ -91,7 +89,3 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
     </LivingBookSheet>
   );
 }
-
-const styles = themedStyles(() => ({
-  description: { minHeight: 125 },
-}));

@@ -50,7 +50,6 @@ export function RateModal({ sessionLabel, visible, submitting, onClose, onConfir
         value={comment}
         editable={!submitting}
         onChangeText={(text) => change({ comment: text })}
-        inputStyle={styles.comment}
       />
     </LivingBookSheet>
   );
@@ -106,5 +105,4 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  comment: { minHeight: 104 },
 }));

@@ -175,7 +175,6 @@ export function CorvaneFormScreen() {
           multiline
           maxLength={1000}
           style={layout.field}
-          inputStyle={styles.description}
         />
       </Labelled>
       <View style={styles.privacy}>
@@ -241,7 +240,6 @@ const styles = themedStyles(() => ({
   // Scrolls up to the screen's edges.
   themes: { marginHorizontal: -Spacing.md },
   themeRow: { paddingHorizontal: Spacing.md },
-  description: { height: 110 },
   privacy: {
     padding: 12,
     borderWidth: 1,

@@ -98,7 +98,6 @@ export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
           maxLength={1000}
           value={text}
           onChangeText={(typed) => sheet.change({ text: typed })}
-          inputStyle={styles.field}
         />
         <Input
           label="Page (optionnel)"
@@ -180,7 +179,6 @@ function QuotedBook({ quote }: { quote: SalonQuote }) {
 }
 
 const styles = themedStyles(() => ({
-  field: { minHeight: 100 },
   card: { gap: Spacing.sm, marginBottom: 12 },
   quote: {
     ...texts.body,

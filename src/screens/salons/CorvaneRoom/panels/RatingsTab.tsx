@@ -112,7 +112,6 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
           maxLength={1000}
           value={review}
           onChangeText={(text) => sheet.change({ review: text })}
-          inputStyle={styles.review}
         />
       </WritingSheet>
     </Card>
@@ -200,5 +199,4 @@ const styles = themedStyles(() => ({
   },
   texts: { flex: 1, gap: Spacing.xs },
   stars: { flexDirection: 'row', marginTop: Spacing.xs, marginBottom: Spacing.md, marginLeft: -6 },
-  review: { minHeight: 100 },
 }));
