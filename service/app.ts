@@ -21,10 +21,12 @@ export function createApp(store: Store = freshStore()) {
     return next();
   });
 
-  app.use('/api/*', async (_c, next) => {
+  app.use('/api/*', async (c, next) => {
     settleQueues(store);
     await next();
     settleQueues(store);
+    // A browser would keep the answers after its member has signed out.
+    c.header('Cache-Control', 'no-store');
   });
 
   app.get('/health', (c) => c.json({ success: true }));

@@ -49,6 +49,11 @@ test('from the form to the first sign-in as a member', async () => {
   expect((await approve()).httpStatus).toBe(403);
 });
 
+test('nobody learns without signing in whether a member is suspended', async () => {
+  const { check } = newcomer();
+  expect([await check(2), await check(8)]).toEqual(['active', 'active']);
+});
+
 test('starting again before the code replaces the first attempt, never an account', async () => {
   const { register, check } = newcomer();
   const first = (await register()).data.userId;

@@ -116,10 +116,15 @@ registration.post('/resend-verification', async (c) => {
   return ok(c, { smsSent: sendCode(store, account, 'phone').smsSent });
 });
 
+/** Anybody can ask this without signing in, so it tells nothing of what became of a member later. */
+function registrationStatus(account?: Account): PendingStatus {
+  if (!account || account.status === 'disabled') return 'unknown';
+  return account.status === 'suspended' ? 'active' : account.status;
+}
+
 registration.get('/check-pending/:userId', (c) => {
   const account = accountById(c.var.store, Number(c.req.param('userId')));
-  // A deleted account leaves its row, without a phone number.
-  return ok<{ status: PendingStatus }>(c, { status: account?.phone ? account.status : 'unknown' });
+  return ok<{ status: PendingStatus }>(c, { status: registrationStatus(account) });
 });
 
 registration.post('/relance-admin', async (c) => {

@@ -1,6 +1,7 @@
 import type { BookJourney, JourneyEvent } from '../../src/api/books';
 import { haversineDistance } from '../../src/utils/positions';
 import type { Account } from '../members/members';
+import { preferencesOf } from '../preferences/preferencesOf';
 import type { Store } from '../store';
 import type { Move, Place } from './books';
 import { type CatalogueEntry, type Keeper, type KeptCopy, keepers } from './catalogue';
@@ -16,6 +17,11 @@ const kindOf = ({ from, to }: Move) =>
 
 function stopsOf(store: Store, reader: Account, { loans }: CatalogueEntry, copy: KeptCopy): Stop[] {
   const keeperOf = keepers(store, reader);
+  const readerAt = (id: number): Keeper => {
+    const at = keeperOf({ type: 'member', id });
+    const isShown = id === reader.id || preferencesOf(store, { id }).privacy_show_reading_history;
+    return isShown ? at : { ...at, name: 'un membre', city: null, latitude: NaN, longitude: NaN };
+  };
   const moves = store.moves.filter(({ copyId }) => copyId === copy.id);
   const start = moves[0]?.from ?? copy.place;
   const placeAt = (time: string): Place =>
@@ -24,7 +30,7 @@ function stopsOf(store: Store, reader: Account, { loans }: CatalogueEntry, copy:
   const begun = new Set(lent.map((loan) => loan.created_at));
   const ended = new Set(lent.map((loan) => loan.returned_at));
   const stays = lent.flatMap(({ borrowerId, created_at: from, returned_at: until }) => [
-    { type: 'borrow_accepted', at: keeperOf({ type: 'member', id: borrowerId }), ts: from },
+    { type: 'borrow_accepted', at: readerAt(borrowerId), ts: from },
     // When the next loan begins at the very end of this one, the copy went straight to its next reader.
     ...(until && !begun.has(until)
       ? [{ type: 'borrow_returned', at: keeperOf(placeAt(until)), ts: until }]
@@ -37,8 +43,8 @@ function stopsOf(store: Store, reader: Account, { loans }: CatalogueEntry, copy:
     ...carried.map((move) => ({ type: kindOf(move), at: keeperOf(move.to), ts: move.created_at })),
     ...stays,
   ].sort((a, b) => a.ts.localeCompare(b.ts));
-  const now = copy.loan ? { type: 'member' as const, id: copy.loan.borrowerId } : copy.place;
-  const current = { type: 'current', at: keeperOf(now), ts: null };
+  const now = copy.loan ? readerAt(copy.loan.borrowerId) : keeperOf(copy.place);
+  const current = { type: 'current', at: now, ts: null };
   // A withdrawn copy travels no more, and nobody knows where a lost one is.
   return copy.withdrawal_status ? past : [...past, current];
 }

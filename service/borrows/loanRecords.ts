@@ -91,7 +91,7 @@ function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
     owner_uuid: lender?.uuid ?? null,
     holder_name: holder?.name ?? place,
     holder_uuid: holder?.uuid ?? null,
-    holder_phone: holder?.phone ?? store.organization.phone,
+    holder_phone: isOpen(loan) ? (holder?.phone ?? store.organization.phone) : null,
     holder_avatar_url: holder?.avatar_url ?? null,
     holder_is_org: !holder,
   };

@@ -3,6 +3,7 @@ import { pinnedPosition } from '../../src/utils/positions';
 import type { Copy, Place } from '../books/books';
 import { HEAD_OFFICE } from '../books/catalogue';
 import { accountById } from '../members/accounts';
+import { homeOf } from '../members/homes';
 import type { Account } from '../members/members';
 import { addressOf, preferencesOf } from '../preferences/preferencesOf';
 import { distanceKm } from '../relayPoints/depotRecord';
@@ -74,15 +75,18 @@ function receiverContact(store: Store, { member, place }: Receiver): ReceiverCon
   const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
   const office = { ...store.organization, name: HEAD_OFFICE };
   const at = point ?? (place.type === 'unknown' ? office : member);
+  const address = at === member ? addressOf(store, member) : at.address;
+  // Whoever hides the address is no easier to find here than on the map.
+  const home = at === member && !address ? homeOf(store, member) : null;
   const showsEmail = preferencesOf(store, member).privacy_show_email;
   return {
     depotName: at === member ? null : at.name,
     phone: at.phone || member.phone,
     email: (at !== member && 'email' in at && at.email) || (showsEmail ? member.email : null),
-    address: at === member ? addressOf(store, member) : at.address,
+    address,
     city: 'city' in at ? at.city : null,
-    latitude: at.latitude,
-    longitude: at.longitude,
+    latitude: home?.lat ?? at.latitude,
+    longitude: home?.lng ?? at.longitude,
   };
 }
 

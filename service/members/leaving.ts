@@ -34,9 +34,22 @@ function dropRequests(store: Store, { id }: Account): void {
     .forEach((row) => (row.status = 'cancelled'));
 }
 
+/** Deletes uploaded files, but for those that another account shows too. */
+function dropFiles(store: Store, addresses: (string | null | undefined)[]): void {
+  const isShown = (address: string) =>
+    store.accounts.some((each) => [each.avatar_url, each.residence_doc_url].includes(address));
+  for (const address of addresses) {
+    if (address && !isShown(address)) store.uploads.delete(address.replace('/uploads/', ''));
+  }
+}
+
 /** The row stays, since reviews and loans refer to it. */
 function forget(store: Store, account: Account): void {
-  const { id, name } = account;
+  const { id, uuid, name, avatar_url, cover_url, residence_doc_url } = account;
+  // Among them the messages that others were notified of.
+  store.notifications = store.notifications.filter(
+    ({ accountId, data }) => accountId !== id && !JSON.stringify(data).includes(uuid),
+  );
   store.accounts
     .filter((other) => statusBetween(store, account, other) === 'accepted')
     .forEach((friend) =>
@@ -64,10 +77,15 @@ function forget(store: Store, account: Account): void {
   store.friendships = store.friendships.filter(
     ({ requesterId, receiverId }) => requesterId !== id && receiverId !== id,
   );
-  store.messages = store.messages.filter(
-    ({ senderId, receiverId }) => senderId !== id && receiverId !== id,
-  );
-  store.salonMessages = store.salonMessages.filter(({ memberId }) => memberId !== id);
+  const written = [
+    ...store.messages.filter(({ senderId, receiverId }) => [senderId, receiverId].includes(id)),
+    ...store.salonMessages.filter(({ memberId }) => memberId === id),
+  ];
+  const pictures = written.map((message) => message.attachment_url);
+  dropFiles(store, [avatar_url, cover_url, residence_doc_url, ...pictures]);
+  const isKept = (message: object) => !written.some((each) => each === message);
+  store.messages = store.messages.filter(isKept);
+  store.salonMessages = store.salonMessages.filter(isKept);
 }
 
 export const leaving = new Hono<MemberEnv>();

@@ -134,8 +134,7 @@ routes.get('/books/members-search', staffOnly, (c) => {
       id,
       uuid,
       name,
-      phone,
-      city,
+      ...(is_relay_member && { phone, city }),
       is_relay_member,
     })),
   );

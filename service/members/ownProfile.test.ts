@@ -67,7 +67,9 @@ test('nobody leaves with a book in hand; lenders and friends hear of who does', 
   expect(await send('POST', '/api/borrows', { bookUuid, dueDays: 7 })).toMatchObject({
     success: true,
   });
+  await send('POST', `/api/messages/${store.accounts[1]?.uuid}`, { content: 'Lot II F 14' });
   expect(await send('DELETE', ME, { password: 'demo-1234' })).toMatchObject({ success: true });
+  expect(JSON.stringify(store)).not.toContain('Lot II F 14');
   expect(await signIn('034 00 000 76')).toMatchObject({ success: false });
   expect(store.notifications.slice(-2)).toMatchObject([
     { accountId: 2, body: `${name} ne demande plus « Candide ».` },

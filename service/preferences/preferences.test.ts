@@ -3,6 +3,7 @@ import type { FriendshipStatus } from '../../src/api/friends';
 import type { MemberSummary, PublicProfile } from '../../src/api/members';
 import type { Notification } from '../../src/api/notifications';
 import type { Preferences } from '../../src/api/preferences';
+import { uuidOf } from '../demoValues';
 import { testClient } from '../testClient';
 
 const [MIORA, TAHINA, STRANGER] = ['034 00 000 01', '034 00 000 02', '034 00 000 14'];
@@ -82,6 +83,7 @@ test.each<[path: string, changes: Partial<Preferences>]>([
   ['/api/map', { privacy_profile_visibility: 'private' }],
   ['/api/users/me/feed', { privacy_profile_visibility: 'private' }],
   ['/api/users/me/feed', { privacy_show_reading_history: 0 }],
+  [`/api/books/${uuidOf('b', 10)}/journey`, { privacy_show_reading_history: 0 }],
 ])('%s tells a friend of the member until %j', async (path, changes) => {
   const { send, signIn, choose } = await association();
   const answer = async () => {

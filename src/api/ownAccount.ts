@@ -1,6 +1,7 @@
 import { auth, type PendingStatus } from './auth';
 import { api } from './client/api';
 import { changing } from './client/changing';
+import { forgetRequests } from './client/offlineStore';
 import { saysNow } from './client/proofs';
 import { saveOwnRecord } from './ownRecord';
 
@@ -11,10 +12,10 @@ export interface Mood {
 }
 
 /** The end of the session is no sign: another phone may have signed this one out. */
-const isNow = (user: number, wanted: PendingStatus) => ({
+const isNow = (user: number, ...wanted: PendingStatus[]) => ({
   proof: saysNow(
     () => auth.checkPending(user),
-    ({ status }) => status === wanted,
+    ({ status }) => wanted.includes(status),
   ),
 });
 
@@ -28,7 +29,14 @@ export const ownAccount = {
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
   disable: (user: number, password: string, reason?: string) =>
-    changing().post('/api/users/me/disable', { password, reason }, isNow(user, 'disabled')),
-  remove: (user: number, password: string) =>
-    changing().delete('/api/users/me', { password }, isNow(user, 'unknown')),
+    changing().post(
+      '/api/users/me/disable',
+      { password, reason },
+      isNow(user, 'disabled', 'unknown'),
+    ),
+  remove: async (user: number, password: string) => {
+    const answer = await changing().delete('/api/users/me', { password }, isNow(user, 'unknown'));
+    if (answer.success) await forgetRequests();
+    return answer;
+  },
 };

@@ -145,6 +145,13 @@ export async function enqueue(
   return entry;
 }
 
+/** For a member who has deleted their account: nobody can send these any more. */
+export async function forgetRequests(): Promise<void> {
+  const member = await lastMember();
+  const isOther = ({ memberUuid }: OfflineQueueEntry) => !!memberUuid && memberUuid !== member;
+  await change((queue) => queue.filter(isOther)).catch(() => undefined);
+}
+
 /** `made`: the record that the service has created. */
 export function dequeue(done: EntryKey, made?: string): Promise<void> {
   underWay.set(done.queuedAt, currentSession());

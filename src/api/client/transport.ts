@@ -1,6 +1,6 @@
 import { doubtNetwork } from '../../platform/device/network';
+import { phoneHeaders } from '../../platform/device/phoneHeaders';
 import { serviceAddress } from '../../platform/device/serviceAddress';
-import { userAgent } from '../../platform/device/userAgent';
 import { within } from './attempt';
 import { noteServiceDate } from './clock';
 import { NetworkError } from './errors';
@@ -20,8 +20,14 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   const timer = setTimeout(() => abort.abort(), timeout);
   const askedAt = Date.now();
   try {
-    const headers = { ...userAgent, ...init.headers };
-    const answer = await fetch(API_BASE + path, { ...init, headers, signal: abort.signal });
+    const headers = { ...phoneHeaders, ...init.headers };
+    const answer = await fetch(API_BASE + path, {
+      ...init,
+      headers,
+      // Browsers would keep private answers after the sign-out.
+      cache: 'no-store',
+      signal: abort.signal,
+    });
     noteServiceDate(answer.headers.get('date'), askedAt);
     return answer;
   } catch {

@@ -1,4 +1,4 @@
-import { userAgent } from '../../../platform/device/userAgent';
+import { phoneHeaders } from '../../../platform/device/phoneHeaders';
 import { describeDevice } from './describeDevice';
 
 test.each([
@@ -36,7 +36,7 @@ test.each([
   ],
   ['Mozilla/5.0 (X11; Linux) Chromium/128.0 Chrome/128.0 Safari/537.36', 'Linux', 'monitor'],
   ['TeziVarandel/1.0 (Android 14; SM-A125F)', 'Android', 'smartphone'],
-  [userAgent['User-Agent'], 'iPhone', 'smartphone'],
+  [phoneHeaders['User-Agent'], 'iPhone', 'smartphone'],
   ['TeziVarandel/1 CFNetwork/1410 Darwin/22.6', 'Mac — CFNetwork', 'monitor'],
 ])('%s', (userAgent, label, icon) => {
   expect(describeDevice(userAgent)).toEqual({ label, icon });

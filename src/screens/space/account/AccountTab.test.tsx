@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
-import { enqueue } from '../../../api/client/offlineStore';
+import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { devices } from '../../../api/devices';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -59,8 +59,10 @@ test('an account that went although the answer got lost is no failure', async ()
     request === 'DELETE /api/users/me' ? loseAnswer(answer) : undefined,
   );
   await open('034 00 000 76');
+  await act(async () => void (await enqueue('/api/messages/soa', { method: 'POST' })));
   await removeAccount();
   await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
+  expect(await readQueue()).toEqual([]);
   expect(screen.queryByText(/connexion/i)).toBeNull();
   expect((await auth.login('034 00 000 76', 'demo-1234')).success).toBe(false);
 });

@@ -7,7 +7,9 @@ function phone(): string {
   return `Android ${Release}; ${Model}`;
 }
 
-/** By it members recognise their phones in "Mes sessions". Android sends no header with other letters. */
-export const userAgent: Record<string, string> = {
+export const phoneHeaders: Record<string, string> = {
+  // Phones would keep private answers in a file of their own, and do not know the option `cache` of `fetch`.
+  'Cache-Control': 'no-store',
+  // By it members recognise their phones in "Mes sessions". Android sends no header with other letters.
   'User-Agent': `TeziVarandel/1.0 (${phone().replace(/[^ -~]/g, '')})`,
 };

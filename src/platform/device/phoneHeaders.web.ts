@@ -1,0 +1,2 @@
+/** Browsers send their own. */
+export const phoneHeaders: Record<string, string> = {};

@@ -1,2 +1,0 @@
-/** Browsers send their own. */
-export const userAgent: Record<string, string> = {};
