@@ -1,11 +1,8 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { books } from '../../../api/books';
 import { tellChanged } from '../../../api/client/reloads';
-import { UNSENT_TEXTS, unsentTexts } from '../../../api/client/unsentTexts';
-import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -212,50 +209,7 @@ test('a parcel on its way keeps its code in view until the receiver has it', asy
   await screen.findByText('Colis reçu');
 });
 
-test.each([
-  ['came', 'Colis créé'],
-  ['was lost', /Recommencez pour obtenir le code/],
-])(
-  'with another copy of the title, the member says whether its parcel, whose answer %s, has lost its code or gets a second one',
-  async (_, first) => {
-    const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
-    const books = hold(1);
-    let isLost = first !== 'Colis créé';
-    interrupt((request) => {
-      if (request.endsWith('/copies')) return Response.json({ success: true, data: copies });
-      if (request !== 'POST /api/transfers/parcel') return books(request);
-      if (isLost) {
-        isLost = false;
-        // Books that travel are nowhere.
-        copies[0] = { ...copies[0]!, current_holder_id: 0 };
-        return Promise.reject(new TypeError('Network request failed'));
-      }
-      return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
-    });
-    const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
-    for (const [uuid, answer] of [['c1'], ['c1', 'Revoir le code'], ['c2', 'Nouveau colis']]) {
-      await open();
-      tick('Livre 1');
-      await choose('Colis');
-      press(CREATE);
-      if (answer) {
-        await waitFor(() => expect(ask).toHaveBeenCalled());
-        const [question] = ask.mock.lastCall as unknown as [TeziAlertDescription];
-        await act(async () => question.buttons?.find(({ text }) => text === answer)?.onPress?.());
-        ask.mockClear();
-      }
-      await screen.findByText(answer ? 'Colis créé' : first);
-      expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [uuid] });
-      // Also when the phone has ended the app in between.
-      await waitFor(async () => expect(await AsyncStorage.getItem(UNSENT_TEXTS)).toContain(uuid));
-      screen.unmount();
-      unsentTexts.clear();
-      await unsentTexts.restore();
-    }
-  },
-);
-
-test('a parcel that is received while the question about it stands open is not sent anew with another copy', async () => {
+test('the best copy goes each time, also to a receiver who has had it before', async () => {
   const copies = ['c1', 'c2'].map((uuid) => ({ uuid, current_holder_id: 3, is_available: 1 }));
   const books = hold(1);
   interrupt((request) => {
@@ -263,21 +217,16 @@ test('a parcel that is received while the question about it stands open is not s
     if (request !== 'POST /api/transfers/parcel') return books(request);
     return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
   });
-  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
   await open();
-  for (const outcome of ['Colis créé', null]) {
+  for (const holder of [3, 9, 3]) {
+    copies[0] = { ...copies[0]!, current_holder_id: holder };
+    await act(async () => tellChanged('copies'));
     tick('Livre 1');
     await choose('Colis');
     press(CREATE);
-    if (outcome) await screen.findByText(outcome);
+    await screen.findByText('Colis créé');
+    expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [holder === 3 ? 'c1' : 'c2'] });
   }
-  await waitFor(() => expect(ask).toHaveBeenCalled());
-  copies[0] = { ...copies[0]!, current_holder_id: 9 };
-  await act(async () => tellChanged('copies'));
-  const [question] = ask.mock.lastCall as unknown as [TeziAlertDescription];
-  await act(async () => question.buttons?.[0]?.onPress?.());
-  await screen.findByText('Ce colis a été reçu entre-temps.');
-  expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: ['c1'] });
 });
 
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {

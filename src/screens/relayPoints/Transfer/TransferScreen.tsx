@@ -222,7 +222,7 @@ function TransferMode({ mode, parcelType, disabled, onMode, onParcelType }: Mode
       )}
       <IconLine
         icon="info"
-        text="Code perdu ? La même demande (livres, récepteur, mode, type de colis) redonne le même code."
+        text="Code perdu ? La même demande (livres, récepteur, mode, type de colis) redonne le même code. Un autre exemplaire d'un même titre part une fois le premier reçu."
       />
     </View>
   );

@@ -5,11 +5,8 @@ import { useState } from 'react';
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
-import { parseJson } from '../../../api/client/parseJson';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
-import { isSame } from '../../../api/client/saveOver';
-import { unsentTexts } from '../../../api/client/unsentTexts';
 import { copies, followed, sentFrom, type Sent } from '../../../api/copies';
 import {
   transfers,
@@ -17,7 +14,6 @@ import {
   type ParcelType,
   type TransferTarget,
 } from '../../../api/transfers';
-import { TeziAlert } from '../../../feedback/TeziAlert';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -27,7 +23,7 @@ import { whileSignedIn } from '../../../platform/device/signedIn';
 import { useAuth } from '../../../session/AuthProvider';
 import { copyRefusal } from '../../../utils/copyRefusal';
 import { haptic } from '../../../utils/haptic';
-import { copiesToPass } from './copiesToPass';
+import { copyToPass } from './copyToPass';
 import type { ReceiverKind } from './useReceivers';
 
 const REFUSALS = {
@@ -65,43 +61,6 @@ const parcelOf = (data?: ParcelCode | null): Parcel => ({
   expiresAt: data?.expires_at,
 });
 
-interface SentParcel {
-  to: TransferTarget;
-  copies: string[];
-}
-
-const PARCELS = 'parcels';
-const MOST_REMEMBERED = 50;
-
-/**
- * The latest first. The service goes on listing their copies as the member's own until the code is used. The phone
- * remembers them, also when it has ended the app.
- */
-const sentParcels = () => (parseJson(unsentTexts.get(PARCELS) ?? '') ?? []) as SentParcel[];
-
-const rememberParcel = (parcel: SentParcel) =>
-  unsentTexts.set(PARCELS, JSON.stringify([parcel, ...sentParcels()].slice(0, MOST_REMEMBERED)));
-
-interface Choice {
-  /** The best copy of each title. */
-  best: Sent[];
-  /** Those of the latest parcel with these titles for this receiver. The same copies bring back its code. */
-  again?: Sent[];
-}
-
-const bestOf = ({ best }: Choice): Sent[] | null => best;
-const isSent = ({ copy }: Sent) => sentParcels().some((parcel) => parcel.copies.includes(copy));
-
-const choiceOf = (titles: Sent[][], to: TransferTarget): Choice => ({
-  best: titles.flatMap(([first]) => first ?? []),
-  again: sentParcels()
-    .filter((parcel) => isSame(parcel.to, to) && parcel.copies.length === titles.length)
-    .map((parcel) =>
-      titles.flatMap((own) => own.find(({ copy }) => parcel.copies.includes(copy)) ?? []),
-    )
-    .find((found) => found.length === titles.length),
-});
-
 /** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
 function useCopiesToPass() {
   const { user } = useAuth();
@@ -109,39 +68,38 @@ function useCopiesToPass() {
   const [opened] = useState(() => Date.now());
   const key = ['copiesToPass', opened];
 
-  const copiesOf = (book: string) =>
+  const copyOf = (book: string) =>
     cache.fetchQuery({
       ...SCREEN_QUERY,
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await answerOrThrow(() => copies.list(book), '');
-        const sent = new Set(sentParcels().flatMap((parcel) => parcel.copies));
-        const own = user ? copiesToPass(data ?? [], user, sent) : [];
-        return own.map((copy) => sentFrom(book, copy));
+        const copy = user && copyToPass(data ?? [], user);
+        return copy ? sentFrom(book, copy) : null;
       },
       // A title without a copy is looked up again at the next try.
-      staleTime: ({ state }) => (state.data?.length ? Infinity : 0),
+      staleTime: ({ state }) => (state.data ? Infinity : 0),
       meta: { shows: ['copies'] },
     });
 
   /** The look-up is cancelled when copies change meanwhile: ask again. */
-  const knownCopiesOf = (book: string): Promise<Sent[]> =>
-    copiesOf(book).catch((error) => {
-      if (error instanceof CancelledError) return knownCopiesOf(book);
+  const knownCopyOf = (book: string): Promise<Sent | null> =>
+    copyOf(book).catch((error) => {
+      if (error instanceof CancelledError) return knownCopyOf(book);
       throw error;
     });
 
   return {
     /** One title after the other, to spare slow networks. Fails when one look-up fails. */
-    find: async (books: string[], to: TransferTarget) => {
-      const titles: Sent[][] = [];
+    find: async (books: string[]) => {
+      const found: Sent[] = [];
       const missing: string[] = [];
       for (const book of books) {
-        const own = await knownCopiesOf(book);
-        if (own.length > 0) titles.push(own);
+        const copy = await knownCopyOf(book);
+        if (copy) found.push(copy);
         else missing.push(book);
       }
-      return { ...choiceOf(titles, to), missing };
+      return { found, missing };
     },
     forget: () => cache.removeQueries({ queryKey: key }),
   };
@@ -182,26 +140,23 @@ export function useTransfer(
     reloadHeld();
   };
 
-  /** Requests a code. Gives nothing after a failure, which it has reported, or when `choose` gives no copies. */
+  /** Requests a code. Gives nothing after a failure, which it has reported. */
   const ask = async <Answer extends ApiResponse>(
     request: (copyUuids: string[], target: TransferTarget) => Promise<Answer>,
     refusal: string,
-    choose = bestOf,
   ) => {
     if (kind !== 'org' && receiver === null) return refuse('Veuillez sélectionner un récepteur.');
     const to: TransferTarget =
       kind === 'org' || receiver === null
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
-    const known = await whileSignedIn(ownCopies.find(books, to)).catch(() => null);
-    if (!known?.best.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
-    const { missing } = known;
-    const found = choose(known);
-    if (!found) return;
+    const known = await whileSignedIn(ownCopies.find(books)).catch(() => null);
+    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
+    const { found, missing } = known;
     const copyUuids = found.map(({ copy }) => copy);
     const outcome = await request(copyUuids, to).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
-    return { data: outcome.data as Answer['data'], found, to, missing };
+    return { data: outcome.data as Answer['data'], found, missing };
   };
 
   const keepMissing = (missing: string[]) => {
@@ -237,41 +192,12 @@ export function useTransfer(
     keepMissing(missing);
   };
 
-  /** The member may have lost the code of a parcel, or send another copy of the same title after it. */
-  const askWhich = () =>
-    TeziAlert.show({
-      title: 'Colis déjà créé',
-      message:
-        "Un colis avec les mêmes titres attend ce récepteur. Voulez-vous revoir son code, ou envoyer d'autres exemplaires ?",
-      buttons: [
-        { text: 'Revoir le code', onPress: () => run(() => sendParcel('again')) },
-        { text: 'Nouveau colis', onPress: () => run(() => sendParcel('best')) },
-        { text: 'Annuler', style: 'cancel' },
-      ],
-    });
-
-  const sendParcel = async (wanted?: keyof Choice) => {
+  const sendParcel = async () => {
     const answer = await ask(
-      (found, target) =>
-        transfers.sendParcel(found, target, parcelType).catch((error: Error) => {
-          // The parcel may be made: only the same copies bring back its code.
-          if (failureOf(error) === 'unknown') rememberParcel({ to: target, copies: found });
-          throw error;
-        }),
+      (found, target) => transfers.sendParcel(found, target, parcelType),
       'Impossible de créer le colis.',
-      ({ best, again }) => {
-        if (wanted === 'again' && !again) {
-          refuse('Ce colis a été reçu entre-temps.');
-          return null;
-        }
-        if (!again || wanted === 'best') return best;
-        if (wanted === 'again' || best.some(isSent)) return again;
-        if (isStillHere()) askWhich();
-        return null;
-      },
     );
     if (!answer) return;
-    rememberParcel({ to: answer.to, copies: answer.found.map(({ copy }) => copy) });
     void haptic('success');
     const created = parcelOf(answer.data);
     setParcel(created);
@@ -290,6 +216,6 @@ export function useTransfer(
     parcel,
     forgetParcel: () => setParcel(null),
     isSending,
-    submit: () => run(() => (mode === 'parcel' ? sendParcel() : handOver())),
+    submit: () => run(mode === 'parcel' ? sendParcel : handOver),
   };
 }

@@ -58,6 +58,7 @@ export function CommentComposer({ reviewUuid, onPost, isPosting: isLoading, ref 
           ref={field}
           value={text}
           onChangeText={write}
+          editable={!isSending}
           placeholder={
             target ? `Répondre à ${target.name}…` : 'Votre commentaire… (tapez @ pour mentionner)'
           }

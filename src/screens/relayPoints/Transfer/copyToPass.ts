@@ -4,14 +4,10 @@ import type { BookCopy } from '../../../api/books';
 type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
 
 /**
- * The copies of a title that a member can hand over, the best first: those that they hold, then those in their own
- * relay point or without a known place. None that somebody else holds. The copies in `sent` are in a parcel already.
+ * The copy of a title that a member can hand over: one that they hold, else one in their own relay point or without a
+ * known place. None that somebody else holds.
  */
-export function copiesToPass(
-  copies: BookCopy[],
-  member: Holder,
-  sent: ReadonlySet<string> = new Set(),
-): BookCopy[] {
+export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undefined {
   const isOwn = (copy: BookCopy) =>
     copy.holder_uuid === member.uuid || copy.current_holder_id === member.id;
   const isWithin = ({
@@ -25,12 +21,11 @@ export function copiesToPass(
       !isOwn(copy) && !copy.current_depot_id,
       !!copy.withdrawal_status,
       !copy.is_available,
-      sent.has(copy.uuid ?? ''),
       !isOwn(copy),
     ]
       .map(Number)
       .join('');
   return copies
     .filter((copy) => copy.uuid && (isOwn(copy) || isWithin(copy)))
-    .sort((a, b) => drawbacks(a).localeCompare(drawbacks(b)));
+    .sort((a, b) => drawbacks(a).localeCompare(drawbacks(b)))[0];
 }

@@ -1,5 +1,5 @@
 import type { BookCopy } from '../../../api/books';
-import { copiesToPass } from './copiesToPass';
+import { copyToPass } from './copyToPass';
 
 const me = { id: 3, uuid: 'me', relay_depot_id: 1 };
 const copy = (uuid: string, facts: Partial<BookCopy>): BookCopy => ({
@@ -28,11 +28,5 @@ test.each<[BookCopy[], BookCopy | undefined]>([
   [[foreign, elsewhere], undefined],
   [[], undefined],
 ])('of %j', (copies, chosen) => {
-  expect(copiesToPass(copies, me)[0]).toBe(chosen);
-});
-
-test("a copy that is in a parcel already comes after the member's others, but before the head office's", () => {
-  const sent = new Set(['own']);
-  const all = [unnoted, own, other, lent];
-  expect(copiesToPass(all, me, sent)).toEqual([other, own, lent, unnoted]);
+  expect(copyToPass(copies, me)).toBe(chosen);
 });
