@@ -88,38 +88,36 @@ test('an answer that was asked for before a like does not take it back', async (
   expect(firstOf('Ne plus aimer cette revue')).toHaveTextContent('4');
 });
 
-test('an answer that could not be sent stays in the field; what is written meanwhile stays too', async () => {
-  let { asked, letGo } = hold(/\/comments$/, refused);
+test('an answer that could not be sent stays in the field, which is closed while it is on its way', async () => {
+  let { letGo } = hold(/\/comments$/, refused);
   const { comments } = await open();
-  write('Un début');
-  await press('Répondre à Tahina Rakotomavo');
-  expect(field()).toHaveProp('value', 'Un début');
   write('Bravo');
+  await press('Répondre à Tahina Rakotomavo');
+  expect(field()).toHaveProp('value', 'Bravo');
   await press('Envoyer le commentaire');
+  await waitFor(() => expect(field()).toHaveProp('editable', false));
   fireEvent.press(firstOf('Répondre à Njaka lit tout'));
   await letGo();
   await screen.findByText('Trop de requêtes.');
+  await waitFor(() => expect(field()).toHaveProp('editable', true));
   expect(field()).toHaveProp('value', 'Bravo');
-  await button('Annuler la réponse');
 
   jest.restoreAllMocks();
-  ({ asked, letGo } = hold(/\/comments$/));
+  ({ letGo } = hold(/\/comments$/));
   const sent = jest.spyOn(reviews, 'comment');
   await press('Envoyer le commentaire');
-  write('Bravo encore');
   await letGo();
-  await waitFor(() => expect(field()).toHaveProp('value', 'encore'));
-  expect(asked.filter((request) => request.startsWith('POST'))).toHaveLength(1);
+  await waitFor(() => expect(field()).toHaveProp('value', ''));
   expect(sent.mock.lastCall?.[1]).toEqual({ body: 'Bravo', parent_comment_id: comments[0]!.uuid });
+  expect(screen.queryByRole('button', { name: 'Annuler la réponse' })).toBeNull();
 });
 
 test.each([
-  ['after it has failed', false, ''],
-  ['before', true, ''],
-  ['before, and writes on', true, 'Parti trop tôt, revenu'],
+  ['after it has failed', false],
+  ['before', true],
 ])(
   'whoever leaves while a comment is on its way finds it at the return, %s',
-  async (_case, isEarly, typed) => {
+  async (_case, isEarly) => {
     const { navigation, review } = await open();
     const { letGo } = hold(/\/comments$/, refused);
     const push = () => act(() => navigation.navigate('ReviewDetail', { reviewUuid: review.uuid }));
@@ -132,24 +130,12 @@ test.each([
     act(() => navigation.goBack());
     if (isEarly) push();
     if (isEarly) expect(await button('Envoi en cours…')).toBeDisabled();
-    if (typed) write(typed);
     await letGo();
     await screen.findByText('Trop de requêtes.');
     if (!isEarly) push();
-    await waitFor(() => expect(field()).toHaveProp('value', typed || 'Parti trop tôt'));
+    await waitFor(() => expect(field()).toHaveProp('value', 'Parti trop tôt'));
   },
 );
-
-test('what could not be sent is not lost on who has begun another answer', async () => {
-  const { letGo } = hold(/\/comments$/, refused);
-  await open();
-  write('Bravo');
-  await press('Envoyer le commentaire');
-  fireEvent.press(firstOf('Répondre à Njaka lit tout'));
-  write('Et toi ?');
-  await letGo();
-  await waitFor(() => expect(field()).toHaveProp('value', 'Bravo\nEt toi ?'));
-});
 
 test('an answer comes into view at the end of its thread, which opens for it', async () => {
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();

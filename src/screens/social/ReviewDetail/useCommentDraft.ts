@@ -13,7 +13,7 @@ export interface Draft {
 
 /** The comment that the member is writing. It is still there when they leave the page and come back. */
 export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
-  const name = `review ${review}`;
+  const name = `comment ${review}`;
   const [text, write] = useUnsentText(name);
   const [target, answer] = useAnswered<Target>(name);
   const { isSending, sendText } = useTextSending(name);
