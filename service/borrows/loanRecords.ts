@@ -1,4 +1,5 @@
 import type { Borrow, BorrowStatus } from '../../src/api/borrows';
+import { daysUntil } from '../../src/utils/dates';
 import { DAY } from '../../src/utils/durations';
 import {
   type CatalogueEntry,
@@ -21,7 +22,8 @@ import { lendersTo } from './lendersAt';
 type StandingLoan = Loan & { status: Exclude<LoanStatus, 'cancelled'> };
 const isStanding = (loan: Loan): loan is StandingLoan => loan.status !== 'cancelled';
 
-const isPast = (time: string) => Date.parse(time) <= Date.now();
+/** A book may be returned until the end of its last day. */
+const isPast = (time: string) => daysUntil(time, Date.now()) < 0;
 
 /**
  * A loan's status as of now. A late book that others wait for may be brought to a relay point during
@@ -32,7 +34,7 @@ export function loanState(store: Store, loan: StandingLoan, isAwaited: boolean) 
   const state = (now: BorrowStatus, end = due) => ({
     status: now,
     relay_deadline: now === 'relay_pending' ? end : null,
-    days_left: end ? Math.ceil((Date.parse(end) - Date.now()) / DAY) : null,
+    days_left: end ? daysUntil(end, Date.now()) : null,
   });
   if (status !== 'active') return { ...state(status), days_left: null } satisfies Partial<Borrow>;
   if (liveCode(store, copyId)?.returnTo) return state('return_pending');

@@ -1,4 +1,5 @@
 import type { User } from '../../src/api/auth';
+import { daysUntil } from '../../src/utils/dates';
 import { isOpen, tookPlace } from '../books/catalogue';
 import { heldTitles } from '../borrows/keeperAt';
 import { preferencesOf } from '../preferences/preferencesOf';
@@ -27,7 +28,9 @@ export function ratingOf(store: Store, { id }: Account): number {
   const returned = store.loans.filter(
     (loan) => loan.borrowerId === id && loan.status === 'returned',
   );
-  const late = returned.filter(({ due_date: due, returned_at: back }) => due && back && back > due);
+  const late = returned.filter(
+    ({ due_date: due, returned_at: back }) => back && daysUntil(due, Date.parse(back)) < 0,
+  );
   return returned.length === 0 ? 0 : Math.round(50 - (25 * late.length) / returned.length) / 10;
 }
 

@@ -1,7 +1,6 @@
 import type { BorrowReminder } from '../../src/api/reminders';
 import { counted } from '../../src/utils/counted';
-import { formatDate } from '../../src/utils/dates';
-import { DAY } from '../../src/utils/durations';
+import { daysUntil, formatDate } from '../../src/utils/dates';
 import { openLoans } from '../adminBorrows/loanRows';
 import type { CatalogueEntry } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
@@ -9,7 +8,7 @@ import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 
-/** `late` is in days, negative before the due date. */
+/** `late` is in calendar days, negative before the due date. */
 export interface DueLoan {
   loan: Loan;
   borrower: Account;
@@ -24,10 +23,10 @@ export const dueLoans = (store: Store): DueLoan[] =>
     .flatMap(({ loan, copy: { borrower }, entry, relay_deadline: graceEnd }) => {
       const due = graceEnd ?? loan.due_date;
       return due && borrower
-        ? { loan, borrower, entry, due, late: (Date.now() - Date.parse(due)) / DAY }
+        ? { loan, borrower, entry, due, late: -daysUntil(due, Date.now()) }
         : [];
     })
-    .sort((a, b) => b.late - a.late);
+    .sort((a, b) => a.due.localeCompare(b.due));
 
 export function reminderText(store: Store, { borrower, entry, due, late }: DueLoan): string {
   const { title, queue } = entry;
@@ -50,8 +49,8 @@ export function reminderRecord(store: Store, row: DueLoan): BorrowReminder {
   return {
     borrow_uuid: loan.uuid,
     borrow_status: late > 0 ? 'overdue' : 'active',
-    days_overdue: Math.max(0, Math.floor(late)),
-    days_remaining: Math.ceil(-late),
+    days_overdue: Math.max(0, late),
+    days_remaining: -late,
     due_date: row.due,
     title: entry.title.title,
     author: entry.title.author ?? '',

@@ -1,6 +1,7 @@
 import { setPhoneZone } from '../testing/phoneZone';
 import {
   calendarDay,
+  daysUntil,
   formatDate,
   formatDateTime,
   formatDay,
@@ -37,6 +38,16 @@ test.each([
   ['2025-03-03', '2025-03-03'],
   ['bientôt', ''],
 ])('%s is the day %s', (moment, day) => expect(calendarDay(moment)).toBe(day));
+
+test.each([
+  ['2025-03-02T20:59:00Z', -1],
+  ['2025-03-02T21:00:00Z', 0],
+  ['2025-03-03T20:59:00Z', 0],
+  ['2025-03-03T21:00:00Z', 1],
+  ['bientôt', NaN],
+])('at noon of 3 March, %s is %i days away', (moment, days) =>
+  expect(daysUntil(moment, Date.parse('2025-03-03T09:00:00Z'))).toBe(days),
+);
 
 test.each([
   ['2027-01-31', 2026],

@@ -87,6 +87,10 @@ export const MG_OFFSET = 3 * HOUR;
 /** Midnight in Madagascar, at the start of a moment's day. */
 export const startOfDay = (moment: number): number => moment - ((moment + MG_OFFSET) % DAY);
 
+/** In calendar days: 0 today, below 0 for a past day, NaN for an invalid date. */
+export const daysUntil = (moment: Moment, now: number): number =>
+  Math.round((startOfDay(instantOf(moment)) - startOfDay(now)) / DAY);
+
 /** "2025-03-03": the day in Madagascar. "" for an invalid date. */
 export function calendarDay(moment: Moment): string {
   const time = instantOf(moment);

@@ -1,7 +1,7 @@
 import type { Borrow } from '../../../api/borrows';
 import { Colors } from '../../../theme/tokens';
+import { daysUntil } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
-import { daysUntil } from '../shared/loanTexts';
 
 const USUAL_LOAN = 14;
 

@@ -13,12 +13,16 @@ import { openConversationSafely } from '../../../hooks/conversations';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
-import { daysUntil, shortDate } from '../shared/loanTexts';
+import { daysUntil } from '../../../utils/dates';
+import { shortDate } from '../shared/loanTexts';
 
 export interface Holding {
   loan: Borrow;
   daysLeft: number | null;
 }
+
+/** A late book that others wait for may still be brought to a relay point for some days. */
+const deadlineOf = ({ relay_deadline, due_date }: Borrow) => relay_deadline ?? due_date;
 
 const isLate = ({ daysLeft }: Holding) => daysLeft !== null && daysLeft < 0;
 
@@ -26,7 +30,7 @@ export function groupHoldings(rows: Borrow[], now: number) {
   const holdings = rows
     .filter(({ status, returned_at }) => status === 'accepted' && !returned_at)
     .map((loan): Holding => {
-      const days = daysUntil(loan.due_date, now);
+      const days = daysUntil(deadlineOf(loan), now);
       return { loan, daysLeft: Number.isNaN(days) ? null : days };
     });
   return {
@@ -46,10 +50,10 @@ function badgeOf({ daysLeft }: Holding) {
 export function HoldingCard({ holding }: { holding: Holding }) {
   const navigation = useNavigation();
   const { showToast } = useToast();
-  const { title, author, due_date, borrower_name, borrower_uuid } = holding.loan;
+  const { title, author, borrower_name, borrower_uuid } = holding.loan;
   const late = isLate(holding);
   const color = late ? Colors.danger : Colors.textMuted;
-  const date = shortDate(due_date);
+  const date = shortDate(deadlineOf(holding.loan));
 
   const remind = () => {
     if (!borrower_uuid) showToast('UUID emprunteur indisponible', 'error');

@@ -30,10 +30,6 @@ export function greeting(name: string, title: string, author: string): string {
 export const shortDate = (moment: Moment) =>
   formatDate(moment, { weekday: undefined, day: '2-digit', month: 'short' });
 
-/** Below 0 for a past date, NaN for a missing one. */
-export const daysUntil = (date: string | null | undefined, now: number) =>
-  Math.ceil((Date.parse(date ?? '') - now) / DAY);
-
 /** The holder could not hand the book over: the administration looks after the request. */
 export const isTransmitted = (request: Borrow) => !!request.holder_unavailable_at;
 
