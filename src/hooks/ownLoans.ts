@@ -13,7 +13,6 @@ export const toReturn = (loans: Borrow[]) =>
     .filter(({ status }) => HANDED_OVER.includes(status))
     .sort((a, b) => deadlineOf(a) - deadlineOf(b));
 
-/** The member's loans and requests, for "Mes livres" and for the page of a lent book. */
 export const ownLoans = sharedRecord(['own loans'], () => borrows.mine({ limit: 100 }), {
   shows: ['loans'],
   freshFor: 30_000,

@@ -5,8 +5,8 @@ import { useLastKnown } from './useLastKnown';
 import type { usePaginatedList } from './usePaginatedList';
 
 /**
- * For a list with `keep`. Once the service gives no answer, the phone's copy shows until there is one: `offline` is
- * that copy then, and null otherwise. `isShown` says which rows of it still hold.
+ * For a list with `keep`: `offline` is the phone's copy while the service does not answer, otherwise null. `isShown`
+ * leaves out rows of it that no longer hold.
  */
 export function useCopyInPlace<Item>(
   list: ReturnType<typeof usePaginatedList<Item>>,

@@ -115,7 +115,7 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
       error: errors[name],
       editable: !isSending,
     }),
-    /** Without names, the whole form is as at the start, also after it was saved. */
+    /** Without names, the whole form goes back to its first values, not to those saved last. */
     reset: (...names: Name[]) => {
       if (names.length === 0) setSaved(null);
       setTyped((known) => {

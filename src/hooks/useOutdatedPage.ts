@@ -11,7 +11,7 @@ const queries = queryClient.getQueryCache();
 const showsCopy = ({ meta, state: { error } }: Query) =>
   !!meta?.copy && !!queryClient.getQueryData(meta.copy) && failureOf(error) !== 'refused';
 
-/** Also while it is being asked for again. */
+/** Stays true while the query is being tried again. */
 function hasFailed(query: Query): boolean {
   const { error, errorUpdateCount, status } = query.state;
   if (status === 'success' || errorUpdateCount === 0) return false;

@@ -32,7 +32,7 @@ export function usePagesUntilFound(list: List, found: number): boolean {
   }
   const loadsNext = isSearching || (last.isWithoutMatch && mayLoad);
   const loadMore = useEffectEvent(() => list.onEndReached());
-  // A reload gives up the page that was being loaded.
+  // A reload drops the page that was being loaded: it is asked for again afterwards.
   useEffect(() => {
     if (loadsNext && !refreshing) loadMore();
   }, [loadsNext, loaded, refreshing, answer]);

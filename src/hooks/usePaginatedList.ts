@@ -43,7 +43,7 @@ export function uuidOrId(item: unknown): unknown {
   return uuid ?? id;
 }
 
-/** A refused list has no rows: those of an earlier visit are no longer for this member, or no longer there. */
+/** A refused list shows no rows, not even earlier ones: the member may no longer see them. */
 interface Page<Item> extends ApiResponse<Item[]> {
   refusal?: Error;
 }

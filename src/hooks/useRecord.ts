@@ -33,7 +33,7 @@ export interface RecordOptions<Data> {
   enabled?: boolean;
   /** For codes that expire: never shows an answer from an earlier visit. */
   onlyNew?: boolean;
-  /** For a page about one record: when the service refuses it, it is gone, also without a status that says so. */
+  /** For a page about one record: a refusal without a status also means that the record is gone. */
   mayBeDeleted?: boolean;
   /** Shown when the service refuses without a message. */
   refusal?: string;
@@ -141,7 +141,6 @@ export function useRecord<Data, Extra = object>(
       );
   };
   const isShown = isNew && !!query.data;
-  /** Gives why it failed, or null. */
   const refresh = async (): Promise<Error | null> => {
     const mine = {};
     setPull(mine);

@@ -5,7 +5,7 @@ import { MINUTE } from '../utils/durations';
 import { haptic } from '../utils/haptic';
 import { useRecord } from './useRecord';
 
-/** In milliseconds: the two members stand face to face. */
+/** In milliseconds. Two members stand face to face and wait. */
 const LOOK_EVERY = 4000;
 /** For a page that has stood open for long: lists may be large, and the network slow. */
 const LOOK_LATER_EVERY = 10_000;
@@ -35,7 +35,7 @@ export function useScanned(code: string, look?: () => Promise<boolean>): boolean
   if (news && !isScanned) setScanned(code);
 
   useEffect(() => {
-    // Other pages hear of it from the `CodeCard`, which closes now.
+    // `CodeCard` has the other pages reload when it closes.
     if (isScanned) void haptic('success');
   }, [isScanned]);
   return isScanned;

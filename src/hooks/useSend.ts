@@ -27,7 +27,7 @@ interface Options extends FailureTexts {
 
 export function failureText(error: unknown, failure?: FailureTexts['failure']): string {
   const kind = failureOf(error);
-  // Otherwise there was an answer, the change may have been made, the session is over, or the phone is full.
+  // The page's own texts are for requests that got no answer. Other errors have a text of their own.
   const isUnanswered = kind === 'cut' || kind === 'kept' || kind === 'unsent';
   if (!isUnanswered || error instanceof PhoneError) return apiErrorMessage(error);
   if (error instanceof QueuedError && error.isServiceBusy) return error.message;

@@ -7,8 +7,8 @@ import { a11yHidden } from '../platform/a11y';
 export const LabelledAbove = createContext(false);
 
 /**
- * What a picture, a badge or a mark says to screen readers; each new kind needs it. Inside something pressed the label
- * there tells all, and they are silent: Android's screen reader would stop at each of them, the others never do.
+ * What a picture, a badge or a mark says to screen readers. Inside something pressed that has its own label, Android's
+ * screen reader would stop at each of them: there they are silent.
  */
 export function useSpoken(own: AccessibilityProps): AccessibilityProps {
   const isLabelledAbove = useContext(LabelledAbove);

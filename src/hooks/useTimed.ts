@@ -61,7 +61,7 @@ export function useTimed<T extends string | number | boolean | null | undefined>
 /** The first moment of the phone's own day, for what members find new each morning. */
 export const useToday = () => useTimed((now) => new Date(now).setHours(0, 0, 0, 0), Date.now);
 
-/** The time itself, by the service's clock and as often, for what compares many times with it. */
+/** The service's time, each minute, for lists that compare many moments with it. */
 export function useNow(): number {
   const [now, setNow] = useState(serviceTime);
   useEffect(() => eachMinute(() => setNow(serviceTime())), []);

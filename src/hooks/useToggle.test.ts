@@ -9,7 +9,7 @@ interface Options {
   lastWishWins?: boolean;
   said?: Choice;
   word?: Choice;
-  /** The service gives its word after this. */
+  /** `ask` gets its answer after this. */
   asked?: Promise<void>;
 }
 

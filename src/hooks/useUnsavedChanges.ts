@@ -37,7 +37,7 @@ interface LeavingEvent {
   data?: { action?: NavigationAction };
 }
 
-/** A push that leads to a tab closes all pages. What would be lost may lie beneath the one in front. */
+/** A push that leads to a tab closes all pages, also one beneath that has unsaved text. */
 const BENEATH = 'Ce que vous avez commencé sur une page précédente sera perdu.';
 
 export function askToLeave(
@@ -73,11 +73,11 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
   const askFirst = (leave: () => void, isBack = true) =>
     askToLeave(
       () => {
-        // Saved meanwhile, the form has closed: Back would now close the page beneath it.
+        // A form that was saved meanwhile has closed: Back would now close the page beneath it.
         if (isBack && !isStillOpen()) return;
         isConfirmed.current = true;
         leave();
-        // The page is still there if a form beneath it has asked too, and the member stays.
+        // A form beneath may ask too, and the member may stay: the next try to leave asks again.
         isConfirmed.current = false;
       },
       navigation,

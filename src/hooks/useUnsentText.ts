@@ -17,13 +17,11 @@ export function useUnsentText(name: string) {
 }
 
 /**
- * Sends such a text. Whoever leaves the page meanwhile and comes back finds it still there: `isSending` says that it is
- * on its way, so that nobody sends it twice.
- *
- *     const { isSending, sendText } = useTextSending(`event ${uuid}`);
+ * Sends such a text. `isSending` stays true for a member who leaves the page and comes back, so that they don't send it
+ * twice.
  */
 export function useTextSending(name: string) {
-  // After the end of the session, the answer never comes.
+  // A session's end cuts the answer off. The next session must not wait for it.
   const mutationKey = ['text', currentSession(), name];
   const { mutateAsync: sendText } = useMutation({
     mutationKey,

@@ -69,7 +69,7 @@ interface Session {
   isLeaving: boolean;
   login: (phone: string, password: string) => Promise<SignIn>;
   logout: () => Promise<void>;
-  /** Signs out once `close` has given something. */
+  /** Signs out unless `close` gives null. */
   closeAccount: (close: () => Promise<unknown>) => Promise<void>;
   register: (registration: Registration) => Promise<RegistrationResult>;
   /** From here on the registration awaits an administrator. */
@@ -111,7 +111,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
   const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
   const [isLeaving, setLeaving] = useState(false);
-  /** The session that the member is ending. If the service ends it first, nothing is different for them. */
+  /** While a member signs out, a refusal must not read as an expired session. */
   const beingLeft = useRef(-1);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
@@ -124,7 +124,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   }, [user?.role]);
 
   const login = async (phone: string, password: string) => {
-    // From here on, a former member's session is not restored any more, however late its answer.
+    // A former session may still be being restored: its answer no longer counts.
     const session = startNewSession();
     setUnreachable(false);
     const { success, data, message } = await auth.login(phone, password);
@@ -201,7 +201,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     setUser((known) => known && { ...known, status });
     setForcedStatus(status);
     const record = await readRecord().catch(() => null);
-    // A member who is signing out meanwhile leaves as ever.
+    // While the member signs out, `logout` does the rest.
     if (record?.status === status || beingLeft.current === session) return;
     setUser((known) => known && { ...known, status });
     await clearTokens(startNewSession());

@@ -157,7 +157,7 @@ test('after some seconds elsewhere, only what is new loads again', async () => {
   data = [{ type: 'borrow_request', created_at: new Date(Date.now() + 5000).toISOString() }];
   expect(await isOldAfter(10)).toBe(true);
   await queryClient.refetchQueries({ queryKey: ['loans'] });
-  // Without its time, it may be new.
+  // A notification without a time may be new.
   data = [{ type: 'borrow_request' }];
   expect(await isOldAfter(10)).toBe(true);
   await queryClient.refetchQueries({ queryKey: ['loans'] });

@@ -116,8 +116,8 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     const isStart = start.current.member !== member;
     if (isStart) start.current = { member, at: Date.now() };
     if (!member) return;
-    // The channel opens right after the sign-in, and anew on a return to the app: one question is enough. When the
-    // service has closed it, the answer tells whether the session is over.
+    // The channel opens right after the sign-in or return: the count is not asked for twice. When the service has
+    // closed the channel, the answer also tells whether the session is over.
     const [since, pause] = isConnected
       ? [start.current.at, START_TIME]
       : [lastReturn.current, BETWEEN_RETURNS];

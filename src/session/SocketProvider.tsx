@@ -33,9 +33,8 @@ interface ChannelValue extends Emitters, Subscriptions {
 }
 
 const pauseAfter = growingPauses(2000, 60_000);
-/** In milliseconds: a connection that dies without a word is noticed so much later. */
+/** In milliseconds. A connection that dies silently is noticed this late. */
 const LATE_NOTICE = 45_000;
-/** In milliseconds. */
 const JUST_NOW = 5000;
 const MOST_NEWS = 25;
 
@@ -66,7 +65,7 @@ async function catchUp(lostAt: number): Promise<void> {
 function createChannel() {
   const listeners = new Map<string, Set<Listener>>();
   let socket: ChannelSocket | null = null;
-  /** Since when the service may have told of something in vain. Also before the first connection, when it fails. */
+  /** Since when news may have been missed. Infinity: since never. */
   let lostAt = Infinity;
 
   const subscribe = (event: string) => (listener: Listener) => {
@@ -87,7 +86,7 @@ function createChannel() {
     ...mapTable(EMITTERS, emitter),
   } as unknown as Emitters & Subscriptions;
 
-  /** `leftAt`: when the member left the app, which may have ended an earlier connection without a word. */
+  /** `leftAt`: when the member left the app. The phone may have cut the connection since. */
   const open = (onChange: (isConnected: boolean) => void, leftAt = Infinity) => {
     lostAt = Math.min(lostAt, leftAt);
     const openedAt = Date.now();
@@ -174,7 +173,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
     [member, channel, visit],
   );
 
-  // A page that stays open shows days that the service has counted, as in "Plus que 2j".
+  // The service counts days in some texts, as in "Plus que 2j": pages that stay open load again each day.
   const today = useTimed(calendarDay);
   const shownDay = useRef(today);
   useEffect(() => {

@@ -56,6 +56,6 @@ function SendsOfMember() {
   useEffect(() => {
     if (newest) tell();
   }, [newest]);
-  // A text that has joined those that wait does not sit out their long pauses.
+  // A new `key` starts again with short pauses when another request has to wait.
   return <Retries key={waiting.map(({ queuedAt }) => queuedAt).join()} waiting={waiting} />;
 }

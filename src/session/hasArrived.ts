@@ -39,7 +39,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const hasLeft = !!entry.sentAt || !entry.madeAt;
   if (path === READING_SESSION) return isCounted(entry, hasLeft);
   if (!hasLeft) return false;
-  // The service has no record of these: administrators would be asked twice.
+  // The service shows no record of these: sent again, they would reach administrators twice.
   if (EXTENSION.test(path)) throw new UnknownOutcomeError(ANSWER_COMES);
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
 
@@ -75,7 +75,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   });
 }
 
-/** The member has asked for the book, reads it, or stands in its queue. Or asked, and the holder has refused since. */
+/** Also true if the holder has refused the request since. */
 async function isRequested(book: string, sentAt: number): Promise<boolean> {
   const loans = await dataOf(() => borrows.mine({ limit: 100 }));
   const isThisRequest = (loan: Borrow) =>
@@ -84,7 +84,6 @@ async function isRequested(book: string, sentAt: number): Promise<boolean> {
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
 }
 
-/** In milliseconds. */
 const ROUNDING = 1000;
 
 /** The week's total has grown by just this reading session. */

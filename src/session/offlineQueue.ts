@@ -31,11 +31,11 @@ interface Outcome {
   /** The record that the service has created. */
   made?: string;
   reason?: string;
-  /** Later texts of the conversation leave all the same. */
+  /** Later texts of the conversation need not wait for this one. */
   mayBePassed?: boolean;
 }
 
-/** The service may fail at one text each time, while it takes others. */
+/** After this, a text at which the service fails each time no longer holds up the others. */
 const LONGEST_HOLD = 10 * MINUTE;
 
 async function send(entry: OfflineQueueEntry) {
@@ -99,7 +99,7 @@ async function sendAll() {
   const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
   const session = currentSession();
   const member = await lastMember();
-  /** Where something still waits: what `waitsInTurn` must not overtake it. */
+  /** Paths with a request that still waits: later ones that `waitsInTurn` stay behind it. */
   const held = new Set<string>();
   for (const entry of await readQueue()) {
     // The session may end during a request. Without tokens the next one would be refused, and given up.

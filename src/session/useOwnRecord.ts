@@ -21,7 +21,7 @@ const unlessSame = (next: User) => (known: User | null) =>
 export const recentUser = (refreshUser: () => Promise<boolean>) =>
   sharedRecord(['recent user'], async () => ({ success: await refreshUser() }), {
     freshFor: 30_000,
-    // The record itself is loaded again then.
+    // On return to the app, the record itself loads again.
     refetchOnWindowFocus: false,
   });
 
