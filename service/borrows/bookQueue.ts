@@ -6,22 +6,27 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { lendersAt } from './lendersAt';
 
-/** When a member with this rank in the queue gets a copy, if each one before keeps it for a usual loan. */
+/**
+ * When a member with this rank in the queue gets a copy, if each one before keeps it for a usual loan. Null while it
+ * hangs on a late copy: nobody knows when that comes back.
+ */
 export function estimatedDate(
   store: Store,
   { copies }: CatalogueEntry,
   rank: number,
 ): string | null {
   const now = Date.now();
-  const freeFrom = inCirculation(copies).map(({ loan }) =>
-    loan?.due_date ? Math.max(now, Date.parse(loan.due_date)) : now,
-  );
-  if (freeFrom.length === 0) return null;
+  const freeFrom = inCirculation(copies).map(({ loan }) => {
+    if (!loan) return now;
+    const due = Date.parse(loan.due_date ?? '');
+    return due > now ? due : Infinity;
+  });
   for (let turn = 1; turn < rank; turn += 1) {
     const next = Math.min(...freeFrom);
     freeFrom[freeFrom.indexOf(next)] = next + loanDays(store).usual * DAY;
   }
-  return new Date(Math.min(...freeFrom)).toISOString();
+  const soonest = Math.min(...freeFrom);
+  return soonest < Infinity ? new Date(soonest).toISOString() : null;
 }
 
 /** Contact details of a waiting member are only for the lender of the copy. */

@@ -8,7 +8,8 @@ export const BORROW_REFUSALS = {
     "Les nouveaux emprunts sont temporairement suspendus par l'administration. " +
     'Veuillez réessayer plus tard.',
   ALREADY_REQUESTED: 'Vous avez déjà une demande active pour ce livre.',
-  QUOTA_REACHED: "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
+  QUOTA_REACHED:
+    "Quota d'emprunts atteint. Retournez un livre ou annulez une demande avant d'en emprunter un nouveau.",
   COPY_NOT_FOUND: 'Exemplaire introuvable.',
   COPY_BOOK_MISMATCH: "Cet exemplaire n'est pas de ce livre.",
   COPY_WITHDRAWN: 'Cet exemplaire a été retiré.',

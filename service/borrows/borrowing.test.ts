@@ -12,6 +12,7 @@ const HOLDER = '034 00 000 02';
 const RELAY = '034 00 000 03';
 const OTHER = '034 00 000 11';
 const ADMIN = '034 00 000 05';
+const AT_RELAY = { to_location_type: 'depot', to_depot_id: 1 };
 
 function library() {
   const client = testClient();
@@ -136,6 +137,37 @@ test.each<[string, (it: Library) => Promise<object> | object]>([
   expect(await provoke(it)).toMatchObject({ success: false, code });
 });
 
+test('the next member who has asked hears once that the copy is there: when the first gives up, and after a loan', async () => {
+  const { store, signIn, send, read, ask, copiesOf } = library();
+  const [copy] = copiesOf('Candide');
+  const turns = async (phone: string) => {
+    await signIn(phone);
+    const news = await read<Notification[]>('/api/notifications');
+    return news
+      .filter(({ data }) => (data as { bookUuid?: string }).bookUuid === copy.bookUuid)
+      .filter(({ title }) => title === "C'est votre tour !")
+      .map(({ body }) => body);
+  };
+  const asked = [];
+  for (const phone of [RELAY, OTHER, MEMBER]) {
+    await signIn(phone);
+    await ask(copy.bookUuid);
+    asked.push(store.loans.at(-1)!);
+  }
+  const [first, second, third] = asked as [Loan, Loan, Loan];
+  await signIn(RELAY);
+  await send('PATCH', `/api/borrows/${first.uuid}/cancel`);
+  const waits = '« Candide » vous attend : Tahina Rakotomavo.';
+  expect(await turns(OTHER)).toEqual([waits]);
+  expect(await turns(MEMBER)).toEqual([]);
+
+  second.status = 'active';
+  await signIn(ADMIN);
+  await send('POST', `/api/books/${copy.bookUuid}/copies/${copy.uuid}/transfer`, AT_RELAY);
+  expect(third.status).toBe('pending');
+  expect(await turns(MEMBER)).toEqual(['« Candide » vous attend : Relais Ankorondrano.']);
+});
+
 test('a copy kept for a member is free for nobody else, and its lender may pass over', async () => {
   const { store, signIn, read, titled, copiesOf } = library();
   const [copy] = copiesOf('Candide');
@@ -147,8 +179,6 @@ test('a copy kept for a member is free for nobody else, and its lender may pass 
   await signIn(HOLDER);
   expect(await queue()).toMatchObject({ canSkipQueue: true, queueMembers: [{ can_skip: true }] });
 });
-
-const AT_RELAY = { to_location_type: 'depot', to_depot_id: 1 };
 
 test.each([
   [RELAY, 'PATCH', '', { condition_state: 'Usé', condition_notes: 'Tache' }, 200],

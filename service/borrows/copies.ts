@@ -8,6 +8,7 @@ import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { isAdmin } from '../members/accounts';
 import { type MemberEnv, isStaff, membersOnly, staffOnly } from '../signedIn';
 import { cancelRequests, closeLoan, moveCopy, placeNamed, runningLoan } from './copyChanges';
+import { tellNext } from './endRequest';
 import { liveCode } from './handoverCodes';
 import { lendersAt } from './lendersAt';
 
@@ -66,6 +67,7 @@ copies.post('/:uuid/copies/:copy/transfer', staffOnly, async (c) => {
   if (!place) return refuse(c, 400, NO_PLACE);
   const isClosed = closeLoan(store, copy);
   moveCopy(store, copy, place);
+  if (isClosed) tellNext(store, copy);
   return ok(c, { active_borrow_closed: isClosed });
 });
 

@@ -1,4 +1,5 @@
 import type { Copy } from '../books/books';
+import { entryWith, keptCopies } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
@@ -6,9 +7,33 @@ import { hideCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
 import { quotedTitle, tell } from './tell';
 
-export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
+/** The request or reservation that gets the copy next. */
+const nextFor = (store: Store, copy: Copy) =>
+  entryWith(store, copy).queue.find(({ copyId }) => copyId === copy.id || copyId === null);
+
+/** Tells the member whose request is next that the copy is there. `settleQueues` does so for reservations. */
+export function tellNext(store: Store, copy: Copy): void {
+  const next = nextFor(store, copy);
+  const request = store.loans.find(({ uuid }) => uuid === next?.uuid);
+  const { isThere, keeper } = keptCopies(store).find(({ id }) => id === copy.id) ?? {};
+  if (!request || !isThere || !keeper?.isOpen) return;
+  tell(store, [accountById(store, request.borrowerId)], copy, {
+    type: 'reservation_confirmed',
+    title: "C'est votre tour !",
+    body: `${quotedTitle(store, copy)} vous attend : ${keeper.name}.`,
+    request,
+  });
+}
+
+function cancel(store: Store, request: Loan, copy: Copy): void {
+  const wasNext = nextFor(store, copy)?.uuid === request.uuid;
   hideCode(store, request);
   request.status = 'cancelled';
+  if (wasNext) tellNext(store, copy);
+}
+
+export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
+  cancel(store, request, copy);
   const borrower = accountById(store, request.borrowerId);
   tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
     type: 'borrow_request_expired',
@@ -19,15 +44,11 @@ export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
 
 /** Ends a request by decision of an administrator, and tells both sides. */
 export function endRequest(store: Store, request: Loan, copy: Copy): void {
-  hideCode(store, request);
-  request.status = 'cancelled';
+  cancel(store, request, copy);
   const borrower = accountById(store, request.borrowerId);
   const book = quotedTitle(store, copy);
   const news = { type: 'borrow_request_expired', title: 'Demande clôturée' };
-  tell(store, [borrower], copy, {
-    ...news,
-    body: `Votre demande de ${book} n'a pas abouti. Vous pouvez rejoindre la file d'attente.`,
-  });
+  tell(store, [borrower], copy, { ...news, body: `L'équipe a retiré votre demande de ${book}.` });
   tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
     ...news,
     body: `${borrower?.name} n'attend plus ${book}.`,

@@ -106,7 +106,7 @@ reservations.post('/:uuid/skip', (c) => {
   tell(store, [accountById(store, row.memberId)], copy, {
     type: 'reservation',
     title: 'Votre tour est passé',
-    body: `${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez rejoindre la file.`,
+    body: `${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez le demander de nouveau.`,
   });
   settleQueues(store);
   return ok(c, { nextNotified: keptFor(store).has(copy.id) });

@@ -63,8 +63,9 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
   const { reservation_confirm_hours: hours } = store.settings;
   const expires_at = new Date(Date.now() + hours * HOUR).toISOString();
   Object.assign(row, { status: 'confirmed', copyId: copy.id, expires_at });
-  const book = quotedTitle(store, row);
-  tellMember(store, row, "C'est votre tour !", `${book} vous attend : confirmez sous ${hours} h.`);
+  // It may be read much later, and a pause moves the deadline: only the page knows the hours left.
+  const body = `${quotedTitle(store, row)} vous attend. Le temps qui reste pour confirmer est dans « Mes livres ».`;
+  tellMember(store, row, "C'est votre tour !", body);
 }
 
 /**

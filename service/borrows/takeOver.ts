@@ -7,6 +7,7 @@ import { earnExperience } from '../rewards/earn';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
 import { moveCopy, runningLoan } from './copyChanges';
+import { tellNext } from './endRequest';
 import { withdrawCode } from './handoverCodes';
 import { lendersAt } from './lendersAt';
 import { quotedTitle, tell } from './tell';
@@ -26,6 +27,7 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void
   const news = { type: 'return_confirmed', title: 'Retour confirmé', request: loan };
   tell(store, [borrower], copy, { ...news, body: `Votre emprunt de ${book} est terminé.` });
   tell(store, [...new Set(others)], copy, { ...news, body: `${borrower?.name} a rendu ${book}.` });
+  tellNext(store, copy);
 }
 
 /** Begins a loan, as the copy is handed over by its lender or by its last reader, whose loan ends. */

@@ -139,7 +139,9 @@ test('a send is given up unsent after a day', async () => {
   const sent = scriptedFetch(() => ({}));
   await flushOfflineQueue();
   expect(sent.map(({ path }) => path)).toEqual(['/old but true', '/just in time']);
-  expect(await reasons()).toEqual({ '/old': 'Pas de connexion depuis plus de 24 heures.' });
+  expect(await reasons()).toEqual({
+    '/old': "L'application n'a pas pu l'envoyer dans les 24 heures.",
+  });
   now.mockRestore();
 });
 

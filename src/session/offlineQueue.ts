@@ -57,7 +57,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
       return { kind: 'delivered' };
     }
     if (!options.isTimeless && serviceTime() - madeAt > DAY) {
-      return { kind: 'expired', reason: 'Pas de connexion depuis plus de 24 heures.' };
+      return { kind: 'expired', reason: "L'application n'a pas pu l'envoyer dans les 24 heures." };
     }
     if (!(await startLeaving(entry))) return { kind: 'delivered' };
     // Somebody else may have signed in meanwhile.

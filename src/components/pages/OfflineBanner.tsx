@@ -15,9 +15,9 @@ interface Notice {
   label?: string;
 }
 
-/** What the phone keeps when it cannot be sent: see `api.postOffline`. */
+/** What can be sent offline: the phone keeps it, see `api.postOffline`. */
 const LEAVES_LATER =
-  "Messages, demandes d'emprunt ou d'extension et séances de lecture partiront au retour de la connexion. Tout le reste a besoin du réseau.";
+  "Messages, demandes d'extension et séances de lecture partiront au retour de la connexion. Tout le reste a besoin du réseau.";
 const OFFLINE: Notice = {
   title: 'Mode hors-ligne',
   text: LEAVES_LATER,

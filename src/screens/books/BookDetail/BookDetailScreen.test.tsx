@@ -163,6 +163,31 @@ test.each([
   );
 });
 
+test('a member who lends out the only copy is not invited to queue for it', async () => {
+  await open({ bookUuid: WAITED_FOR }, '034 00 000 02');
+  await screen.findByText('3 personnes en attente');
+  await screen.findByText(/^Exemplaires/i);
+  expect(screen.queryByRole('button', { name: /^(Rejoindre la file|Chargement)/ })).toBeNull();
+});
+
+test('at the limit, an accepted request still reads as accepted', async () => {
+  interrupt(async (request, reply) => {
+    const answer = (await (await reply()).json()) as { data: object };
+    if (request === 'GET /api/auth/me') Object.assign(answer.data, { borrow_limit: 1 });
+    if (request.endsWith('/queue'))
+      Object.assign(answer.data, {
+        userPosition: 1,
+        queueMembers: [
+          { borrower_uuid: 'a0000000-0000-4000-8000-000000000001', status: 'accepted' },
+        ],
+      });
+    return Response.json(answer);
+  });
+  await open({ bookUuid: FREE });
+  await screen.findByText('Ce livre vous est réservé');
+  expect(screen.queryByText('Limite atteinte')).toBeNull();
+});
+
 test('no other copy is asked for than the one that the member has chosen', async () => {
   let isLent = false;
   interrupt((request, answer) =>

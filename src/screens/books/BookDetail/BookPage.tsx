@@ -12,7 +12,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { isFree } from '../shared/copyPlace';
+import { isActive, isFree } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
 import { AdministrationPanel } from './AdministrationPanel';
 import { ClaimButton, HolderControls, JourneyButton, ReviewControl } from './BookActions';
@@ -47,10 +47,11 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
+  const isKeeper = copies.some((copy) => isActive(copy) && copy.holder_uuid === user?.uuid);
   // A free copy may be kept for members who wait, so nothing is said before the queue has loaded. A member who
-  // reads the book needs no place in the queue.
+  // has the book needs no place in the queue.
   const outlook =
-    queue && !detail.missing && !detail.isReader
+    queue && !detail.missing && !detail.isReader && !isKeeper
       ? queueDisplay(book, copies.filter(isFree).length, queue)
       : null;
   return (
@@ -107,6 +108,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
             queue={queue}
             missing={detail.missing}
             isReader={detail.isReader}
+            isKeeper={isKeeper}
             queueDisplay={outlook}
             rules={borrowRules(user)}
           />

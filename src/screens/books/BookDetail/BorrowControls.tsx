@@ -34,17 +34,25 @@ interface Props {
   /** Must load before the member is invited to ask for the book: they may have asked already. */
   missing: MissingRecord | null;
   isReader: boolean;
+  /** A copy is the member's own or entrusted to them, though perhaps lent out. */
+  isKeeper: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;
 }
 
-export function BorrowControls({ copies, queue, missing, isReader, rules, ...request }: Props) {
+export function BorrowControls({
+  copies,
+  queue,
+  missing,
+  isReader,
+  isKeeper,
+  rules,
+  ...request
+}: Props) {
   const { book } = request;
   const { user } = useAuth();
   // Nobody borrows from themselves.
   const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
-  const isOnlyOwnFree = !!copies?.some(isFree) && !others?.some(isFree);
-  const isHolder = isOnlyOwnFree || (!!user && book.holder_uuid === user.uuid);
   const [isAsking, setAsking] = useState(false);
   // Until the queue has loaded again the member is not in it, and a second request would be refused.
   const [outdatedQueue, setOutdatedQueue] = useState<BookQueue>();
@@ -52,6 +60,8 @@ export function BorrowControls({ copies, queue, missing, isReader, rules, ...req
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
   const isAvailable = !!book.is_available;
+  const canAsk = !isKeeper || rank > 0 || !!others?.some(isFree);
+  const isHolder = (!!user && book.holder_uuid === user.uuid) || (!canAsk && isAvailable);
   const isAtLimit = rules.loans >= rules.mostLoans;
   const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
   if (isReader) {
@@ -65,14 +75,20 @@ export function BorrowControls({ copies, queue, missing, isReader, rules, ...req
     );
   }
   if (isWaitingForNetwork) return <RequestToBeSent />;
-  if (ownRow && isReservedFor(ownRow) && !(isAvailable && isAtLimit))
-    return <KeptForMember {...ownRow} />;
+  if (ownRow && isReservedFor(ownRow)) return <KeptForMember {...ownRow} />;
+  if (!canAsk && !isHolder) return null;
   return (
     <>
       {!missing && (
-        <ActionGuide book={book} rank={rank} isHolder={isHolder} isAtLimit={isAtLimit} />
+        <ActionGuide
+          book={book}
+          rank={rank}
+          isNext={rank <= (queue?.copiesAvailable ?? 0)}
+          isHolder={isHolder}
+          isAtLimit={isAtLimit}
+        />
       )}
-      {isOnlyOwnFree && rank === 0 ? null : isAvailable && isAtLimit ? (
+      {!canAsk ? null : isAvailable && isAtLimit ? (
         <LimitReached {...rules} />
       ) : missing ? (
         <Missing record={missing} />
@@ -141,7 +157,7 @@ const RequestToBeSent = () => (
   <>
     <Button disabled icon="clock" label="Demande en attente d'envoi" />
     <Text style={[texts.small, texts.centred]}>
-      Elle partira dès que la connexion sera revenue.
+      {"Rouvrez l'application avec du réseau dans les 24 heures."}
     </Text>
   </>
 );
@@ -216,6 +232,8 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
 interface GuideProps {
   book: Book;
   rank: number;
+  /** A free copy waits for the member who has asked. */
+  isNext: boolean;
   isHolder: boolean;
   isAtLimit: boolean;
 }
@@ -225,7 +243,7 @@ function ActionGuide(props: GuideProps) {
   return guide && <Notice tone="gold" icon="compass" {...guide} />;
 }
 
-function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
+function guideFor({ book, rank, isNext, isHolder, isAtLimit }: GuideProps) {
   const isAvailable = !!book.is_available;
   if (isHolder) {
     return {
@@ -236,7 +254,9 @@ function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
   if (rank > 0) {
     return {
       title: `Vous êtes en file (rang ${rank})`,
-      text: 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
+      text: isNext
+        ? 'La remise se prépare dans « Mes livres ».'
+        : 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
     };
   }
   if (!isAvailable) {
@@ -248,6 +268,6 @@ function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
   if (isAtLimit) return null;
   return {
     title: 'Ce livre est disponible',
-    text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur acceptera, puis vous générerez un QR de remise. Pour une question avant engagement, utilisez « Contacter le détenteur ».",
+    text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur vous montrera un QR : scannez-le dans « Mes livres ». Pour une question avant engagement, utilisez « Contacter le détenteur ».",
   };
 }

@@ -13,9 +13,11 @@ test.each<[Partial<Book>, number, Partial<BookQueue> | null, object | null]>([
   [
     { copies_available_count: 2 },
     2,
-    { totalInQueue: 3, userPosition: 2, estimatedDate: '2025-03-02T21:30:00Z' },
-    { kind: 'queue', position: 2, dateStr: '03/03/2025' },
+    { totalInQueue: 2, estimatedDate: '2025-03-02T21:30:00Z' },
+    { kind: 'queue', position: 3, dateStr: '03/03/2025' },
   ],
+  [{ copies_available_count: 3 }, 3, { totalInQueue: 2 }, AVAILABLE],
+  [{ copies_available_count: 3 }, 3, { totalInQueue: 2, userPosition: 2 }, null],
 ])('%j with %d free copies and the queue %j', (book, freeCopies, queue, expected) => {
   const shown = { uuid: 'b', title: 'Bel-Ami', ...book };
   expect(queueDisplay(shown, freeCopies, queue)).toEqual(expected);

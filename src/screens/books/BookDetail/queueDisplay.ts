@@ -5,22 +5,21 @@ import { numericDate } from '../../../utils/dates';
 export type QueueDisplay =
   { kind: 'available' } | { kind: 'queue'; position: number; dateStr: string | null };
 
-function isFreeNow(book: Book | null, freeCopies: number): boolean {
+function freeNow(book: Book | null, freeCopies: number): number {
   const count = book?.copies_available_count ?? '';
-  if (count !== '' && !Number.isNaN(Number(count))) return Number(count) > 0;
-  return !!book?.is_available || freeCopies > 0;
+  if (count !== '' && !Number.isNaN(Number(count))) return Number(count);
+  return Math.max(freeCopies, book?.is_available ? 1 : 0);
 }
 
+/** Null for a member who has asked already, and where nobody knows. */
 export function queueDisplay(
   book: Book | null,
   freeCopies: number,
   queue: Partial<BookQueue> | null | undefined,
 ): QueueDisplay | null {
   const { userPosition, totalInQueue = 0, estimatedDate } = queue ?? {};
-  if (totalInQueue > 0) {
-    const position = userPosition && userPosition > 0 ? userPosition : totalInQueue + 1;
-    const dateStr = numericDate(estimatedDate);
-    return { kind: 'queue', position, dateStr: dateStr || null };
-  }
-  return isFreeNow(book, freeCopies) ? { kind: 'available' } : null;
+  if (Number(userPosition) > 0) return null;
+  if (freeNow(book, freeCopies) > totalInQueue) return { kind: 'available' };
+  if (totalInQueue === 0) return null;
+  return { kind: 'queue', position: totalInQueue + 1, dateStr: numericDate(estimatedDate) || null };
 }

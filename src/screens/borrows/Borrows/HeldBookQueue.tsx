@@ -25,8 +25,8 @@ import { greeting } from '../shared/loanTexts';
 import { BorrowsSection } from './BorrowsSection';
 
 const MOST_SHOWN = 5;
-const SKIP_NOTE =
-  "Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
+const skipNote = (hasNext: boolean) =>
+  `Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file${hasNext ? ' ; le membre suivant est prévenu immédiatement' : ''}.`;
 
 export function HeldBookQueue({ book }: { book: Book }) {
   const { data: queue, isLoading } = useRecord(
@@ -58,20 +58,22 @@ export function HeldBookQueue({ book }: { book: Book }) {
 }
 
 function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
-  const { isSkipping, skip } = useSkipping(book);
   const { totalInQueue: waiting, queueMembers: members = [] } = queue;
+  const hasNext = !!members?.some(({ status }) => status === 'waiting');
+  const { isSkipping, skip } = useSkipping(book, hasNext);
   const unseen = (members?.length ?? 0) - MOST_SHOWN;
   return (
     <>
       <Text style={[texts.muted, texts.accent]}>
         {`⏳ ${counted(waiting, 'membre')} en attente de ce livre.`}
       </Text>
-      {!!queue.canSkipQueue && <Text style={[texts.small, texts.italic]}>{SKIP_NOTE}</Text>}
+      {!!queue.canSkipQueue && <Text style={[texts.small, texts.italic]}>{skipNote(hasNext)}</Text>}
       {members?.slice(0, MOST_SHOWN).map((member, index) => (
         <QueueMemberRow
           key={member.borrow_uuid ?? member.uuid ?? index}
           member={member}
           isNext={index === 0}
+          hasNext={hasNext}
           book={book}
           isSkipping={!!member.borrow_uuid && isSkipping(member.borrow_uuid)}
           canSkip={!isSkipping()}
@@ -91,7 +93,7 @@ function skippedText(answer?: { nextNotified?: Flag }): string {
     : "Réservation passée — plus personne en file d'attente.";
 }
 
-function useSkipping(book: Book) {
+function useSkipping(book: Book, hasNext: boolean) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
 
@@ -111,9 +113,12 @@ function useSkipping(book: Book) {
     const name = borrower_name || 'ce membre';
     const expiry = shortMoment(queue_expires_at);
     const window = expiry && ` Sa fenêtre de confirmation expire le ${expiry}.`;
+    const next =
+      hasNext &&
+      ' Le membre suivant sera prévenu immédiatement et recevra sa propre fenêtre de confirmation pour venir récupérer le livre.';
     ask(
       'Passer au suivant ?',
-      `${name} perdra sa réservation de « ${book.title || 'ce livre'} » : il sera notifié et pourra rejoindre la file si le livre reste disponible. Le membre suivant sera prévenu immédiatement et recevra sa propre fenêtre de confirmation pour venir récupérer le livre.${window}`,
+      `${name} perdra sa réservation de « ${book.title || 'ce livre'} » : il sera notifié et pourra rejoindre la file si le livre reste disponible.${window}${next || ''}`,
       {
         yes: 'Passer au suivant',
         onYes: () => passOver(uuid),
@@ -129,6 +134,8 @@ function useSkipping(book: Book) {
 interface RowProps {
   member: QueueRow;
   isNext: boolean;
+  /** Somebody gets the turn when this member is passed over. */
+  hasNext: boolean;
   book: Book;
   isSkipping: boolean;
   canSkip: boolean;
@@ -142,7 +149,7 @@ const STATES = new Map([
   ['pending', 'Demande envoyée'],
 ]);
 
-function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: RowProps) {
+function QueueMemberRow({ member, isNext, hasNext, book, isSkipping, canSkip, onSkip }: RowProps) {
   const { borrower_uuid: userUuid, borrower_phone: phone, status } = member;
   const name = member.borrower_name || 'Membre';
   const heading = `#${member.queue_position ?? ''} — ${name}`;
@@ -151,8 +158,10 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
   const isConfirmed = status === 'confirmed';
   const expiry = isConfirmed && shortMoment(member.queue_expires_at);
   const news = isConfirmed
-    ? 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '
-    : "Vous êtes en file d'attente pour ce livre. ";
+    ? "C'est votre tour : confirmez l'emprunt dans « Mes livres ». "
+    : status === 'accepted'
+      ? 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '
+      : "Vous êtes en file d'attente pour ce livre. ";
   return (
     <View style={[styles.block, isNext && styles.next]}>
       <View style={styles.member}>
@@ -176,7 +185,7 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
             look="dangerOutline"
             icon="arrow-right"
             label={isSkipping ? '…' : 'Passer'}
-            accessibilityLabel={`Passer ${name} — le membre suivant sera notifié`}
+            accessibilityLabel={`Passer ${name}${hasNext ? ' — le membre suivant sera notifié' : ''}`}
             disabled={!canSkip}
             onPress={onSkip}
           />

@@ -308,6 +308,7 @@ test('a receiver can be found on the map, and written to', async () => {
 
 test.each([
   ['return_handover', ['return_pending', 'active'], "Ce code n'est plus valable"],
+  ['return_handover', ['return_pending', 'relay_pending'], "Ce code n'est plus valable"],
   ['return_handover', ['return_pending', 'returned'], 'Confirmé !'],
   // A late loan may keep its status until the relay has scanned the code.
   ['return_handover', ['relay_pending', 'relay_pending'], null],

@@ -107,7 +107,7 @@ const isNotLent = async (loan: string) => {
 const isNotReturning = async (loan: string) => {
   const { data } = await answerOrThrow(() => borrows.mine({ limit: 100 }), '');
   const status = data?.find(({ uuid }) => uuid === loan)?.status;
-  return status === 'active' || status === 'overdue';
+  return !!status && ['active', 'overdue', 'relay_pending'].includes(status);
 };
 
 const LENDING: Withdrawal = {
