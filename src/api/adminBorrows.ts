@@ -1,11 +1,10 @@
-import { currentSession } from '../platform/device/signedIn';
 import { HANDED_OVER, type BorrowStatus } from './borrows';
 import { api } from './client/api';
-import { tellChanged } from './client/reloads';
+import { outcomeOf } from './client/attempt';
 import { changing, changingQuietly } from './client/changing';
 import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
-import { promiseBatch } from './client/promiseBatch';
+import { tellChanged } from './client/reloads';
 import type { Depot, RelayMember } from './places';
 
 export interface AdminQueueMember {
@@ -87,10 +86,7 @@ const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borro
 const stageOf = ({ borrow_status: status }: AdminBorrowRow) =>
   HANDED_OVER.includes(status) ? 'handed over' : status;
 
-/**
- * The loan as it stands now. One that is missing is over, or has too many others of its title before it: then only
- * the service knows, as when it refuses this list.
- */
+/** The loan as it stands now. One that is missing is over, or has too many others of its title before it. */
 async function findOpen(title: string | null | undefined, uuid: string) {
   const { data } = await adminBorrows.list({
     status: OPEN,
@@ -111,10 +107,6 @@ const asSeen = (loan: AdminBorrowRow) => ({
   },
 });
 
-/** `extendAll` goes on when its page is left. A second run must not extend the same loans again. */
-const beingExtended = new Set<string>();
-const extensionOf = (loan: AdminBorrowRow) => `${currentSession()} ${loan.borrow_uuid}`;
-
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
     api.list<AdminBorrowRow>(withQuery('/api/admin/borrows', { ...query })),
@@ -133,23 +125,21 @@ export const adminBorrows = {
     extraDays: number,
     onStep: (place: number) => void,
   ) => {
-    const own = loans.filter((loan) => !beingExtended.has(extensionOf(loan)));
-    own.forEach((loan) => beingExtended.add(extensionOf(loan)));
-    const { results } = await promiseBatch(
-      [...loans.entries()],
-      async ([index, loan]) => {
-        onStep(index + 1);
-        if (!own.includes(loan)) throw new Error('Prolongation déjà en cours.');
-        const answer = await changeOneOfMany.patch(extension(loan), { extraDays }, asSeen(loan));
-        if (!answer.success) throw new Error(apiErrorMessage(answer));
-      },
-      1,
-    );
-    own.forEach((loan) => beingExtended.delete(extensionOf(loan)));
+    const lookAt = async (loan?: AdminBorrowRow) => loan && outcomeOf(asSeen(loan).look());
+    const reasons: (string | null)[] = [];
+    let next = lookAt(loans[0]);
+    for (const [index, loan] of loans.entries()) {
+      onStep(index + 1);
+      const seen = next;
+      // On its way while this loan is extended, since a look takes half a second on a slow network.
+      next = lookAt(loans[index + 1]);
+      const answer = await outcomeOf(
+        changeOneOfMany.patch(extension(loan), { extraDays }, { look: () => seen }),
+      );
+      reasons.push('success' in answer && answer.success ? null : apiErrorMessage(answer));
+    }
     tellChanged('loans');
-    return results.map((each) =>
-      each.status === 'rejected' ? apiErrorMessage(each.reason) : null,
-    );
+    return reasons;
   },
 
   forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>

@@ -75,7 +75,7 @@ export const hasMoved = async (sent: Sent) => (await followed(sent)).place !== s
 /** Moving or withdrawing a copy would end a loan made since the member saw it as `seen`. */
 const unlessLentSince = (book: string, seen: BookCopy) => ({
   look: async () => {
-    const { data } = await answerOrThrow(() => copies.list(book), '');
+    const { data } = await copies.list(book);
     const loan = data?.find(({ uuid }) => uuid === seen.uuid)?.active_borrow_id;
     return (
       !!loan &&

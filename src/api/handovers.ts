@@ -1,6 +1,4 @@
-import { currentSession } from '../platform/device/signedIn';
 import { borrows, HANDED_OVER } from './borrows';
-import type { ApiResponse } from './client/api';
 import { changing, CODE_AGAIN } from './client/changing';
 import { isSince } from './client/clock';
 import { path } from './client/path';
@@ -54,16 +52,6 @@ const isWithMember = (borrow: string) =>
       ),
   );
 
-const underWay = new Map<string, Promise<ApiResponse<Scanned>>>();
-
-/** A code works once: whoever leaves the page and scans it again waits for the first answer, not for a refusal. */
-function once(code: string, send: () => Promise<ApiResponse<Scanned>>) {
-  const key = `${currentSession()} ${code}`;
-  const scan = underWay.get(key) ?? send().finally(() => underWay.delete(key));
-  underWay.set(key, scan);
-  return scan;
-}
-
 export const handovers = {
   forLoan: (borrow: string, kind: LoanCode) =>
     askForCode(path`/api/qr/borrows/${borrow}/${kind}`, {}),
@@ -76,15 +64,11 @@ export const handovers = {
   relayHandover: (borrow: string) => askForCode(path`/api/qr/borrows/${borrow}/relay-handover`),
   /** A code works once. After a lost answer, only the `borrow` that it was scanned for tells whether it did. */
   scan: (token: string, borrow?: string) =>
-    once(token, () =>
-      change.post<Scanned>(
-        '/api/qr/scan',
-        { token },
-        { proof: borrow ? isWithMember(borrow) : undefined },
-      ),
+    change.post<Scanned>(
+      '/api/qr/scan',
+      { token },
+      { proof: borrow ? isWithMember(borrow) : undefined },
     ),
   validateParcel: (transferCode: string) =>
-    once(`parcel ${transferCode}`, () =>
-      change.post<Scanned>('/api/transfers/validate', { transferCode }),
-    ),
+    change.post<Scanned>('/api/transfers/validate', { transferCode }),
 };

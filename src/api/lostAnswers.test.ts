@@ -9,6 +9,7 @@ import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
 import { configuration } from './configuration';
+import { copies } from './copies';
 import { devices } from './devices';
 import { events, type EventInput } from './events';
 import { followUp, normRow } from './followUp';
@@ -367,6 +368,8 @@ test('an administrator whose look is refused can still decide: the service looks
   const [loan, applicant, { uuid }] = [await lateLoan(), await pending(), await member()];
   const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
   const request = normRow(data!.rows!.find(({ status }) => status === 'pending'));
+  const { uuid: book } = await first(books.list({ limit: 1 }));
+  const copy = await first(copies.list(book));
   interrupt((each) =>
     each.startsWith('GET') ? Response.json({ success: false }, { status: 403 }) : undefined,
   );
@@ -375,6 +378,7 @@ test('an administrator whose look is refused can still decide: the service looks
     () => adminMembers.approve(applicant.uuid),
     () => adminMembers.giveRole(uuid, 'relay', true),
     () => followUp.decide(request, 'close', ''),
+    () => copies.withdraw(book, copy, 'damaged'),
   ];
   for (const decide of decisions) expect(await decide()).toMatchObject({ success: true });
 });

@@ -19,13 +19,18 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
   proof?: Proof<Answer>;
   /** Where no page shows the change: what the member reads after a lost answer. */
   lost?: string;
-  /**
-   * Reads the record just before the change is sent, since the member may have decided on an old picture. Gives true
-   * if it is already as wanted, or a sentence if somebody else has moved it on: nothing is sent then. `saysNow` is such
-   * a look, too.
-   */
-  look?: (now: number) => Promise<boolean | string | undefined>;
+  look?: Look;
 }
+
+/**
+ * Reads the record just before the change is sent, since the member may have decided on an old picture. Gives true if it
+ * is already as wanted, or a sentence if somebody else has moved it on: nothing is sent then. `saysNow` is such a look,
+ * too.
+ *
+ * If the service refuses the look, it decides by itself: the look gives nothing. It throws only where a blind request
+ * would do harm, such as one that turns a like round.
+ */
+type Look = (now: number) => Promise<boolean | string | Error | undefined>;
 
 /** For `lost`, where somebody answers the member later: a request to the association, for example. */
 export const ANSWER_COMES =
@@ -58,69 +63,76 @@ async function ask<Answer>(proof: Proof<Answer>, sentAt: number, longest: number
   return found === null ? undefined : found || null;
 }
 
+/** Gives an answer in the service's place when the change is not to be sent. */
+async function lookFirst<Answer>(look: Look, now: number): Promise<Answer | undefined> {
+  const seen = await within(PATIENT_LOOK, () => outcomeOf(look(now)));
+  if (seen === null) throw new NetworkError();
+  if (seen instanceof Error) throw seen;
+  if (!seen) return undefined;
+  return (seen === true ? { success: true } : { success: false, message: seen }) as Answer;
+}
+
 const refusedAgain = new WeakSet<object>();
 
 /** Whether this answer, or error, ends a second try of a change whose first answer was lost. */
 export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 
+/** By the same names as `inDoubt`. */
+const underWay = new Map<string, Promise<ApiResponse>>();
+
+/** Whoever leaves the page and sends the same again gets the first answer: the service might do it twice. */
+function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answer>) {
+  const making = underWay.get(name) ?? make().finally(() => underWay.delete(name));
+  underWay.set(name, making);
+  return making as Promise<Answer>;
+}
+
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
-    request: string,
+    name: string,
     { proof, lost, look }: Options<Answer>,
     send: () => Promise<Answer>,
   ): Promise<Answer> {
-    const name = `${currentSession()} ${request}`;
     const now = serviceTime();
-    const doubtfulSince = inDoubt.get(name) ?? -Infinity;
-    const isInDoubt = now - doubtfulSince < LONGEST_DOUBT;
-    const noteRefusal = (refusal: object) => {
-      if (isInDoubt) refusedAgain.add(refusal);
+    const firstTry = inDoubt.get(name) ?? -Infinity;
+    const isSecondTry = now - firstTry < LONGEST_DOUBT;
+    const sentAt = isSecondTry ? firstTry : now;
+    const settle = (answer: Answer, isShown = false) => {
+      if (answer.success) inDoubt.delete(name);
+      else if (isSecondTry) refusedAgain.add(answer);
+      if (!isShown) tellChanged(...subjects);
+      return answer;
     };
-    const sentAt = isInDoubt ? doubtfulSince : now;
-    if (isInDoubt && proof) {
-      const madeBefore = await ask(proof, sentAt, PATIENT_LOOK);
-      if (madeBefore === undefined) throw new UnknownOutcomeError(lost);
-      if (madeBefore) {
-        inDoubt.delete(name);
-        tellChanged(...subjects);
-        return madeBefore;
-      }
-    }
 
-    const seen = look && (await within(PATIENT_LOOK, () => outcomeOf(look(now))));
-    if (seen === null) throw new NetworkError();
-    if (seen instanceof Error) throw seen;
-    if (seen) {
-      tellChanged(...subjects);
-      return { success: seen === true, ...(seen !== true && { message: seen }) } as Answer;
-    }
+    const made = isSecondTry && proof ? await ask(proof, sentAt, PATIENT_LOOK) : null;
+    if (made === undefined) throw new UnknownOutcomeError(lost);
+    const known = made ?? (look && (await lookFirst<Answer>(look, now)));
+    if (known) return settle(known);
 
     const wasConnected = hasConnection();
     try {
       const answer = await send();
       // Not the service's own answer, but a gateway's.
       if (answer.success === undefined) throw new UnreadableError({ ok: false, status: 502 });
-      if (answer.success) inDoubt.delete(name);
-      else noteRefusal(answer);
       // A refusal often means that the page is out of date.
-      if (!isShownAlready || !answer.success) tellChanged(...subjects);
-      return answer;
+      return settle(answer, isShownAlready && answer.success);
     } catch (error) {
       if (!mayBeMade(error, wasConnected)) {
-        noteRefusal(error as Error);
+        if (isSecondTry) refusedAgain.add(error as Error);
         if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
         throw error;
       }
-      inDoubt.set(name, sentAt);
-      const shown = within(LONGEST_LOOK, () => showChanged(...subjects));
-      const made = proof && (await ask(proof, sentAt, LONGEST_LOOK));
-      if (made) {
-        inDoubt.delete(name);
-        return made;
-      }
+    }
+
+    inDoubt.set(name, sentAt);
+    const shown = within(LONGEST_LOOK, () => showChanged(...subjects));
+    const found = proof && (await ask(proof, sentAt, LONGEST_LOOK));
+    if (!found) {
       await shown;
       throw new UnknownOutcomeError(lost);
     }
+    inDoubt.delete(name);
+    return found;
   }
 
   const sender =
@@ -129,18 +141,12 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       path: string,
       body?: unknown,
       { namesSession, asWritten, ...options }: Options<ApiResponse<Data, Extra>> = {},
-    ) =>
-      whileSignedIn(
-        make(`${method} ${path} ${markOf(body)}`, options, () =>
-          api.request<Data, Extra>(path, {
-            method,
-            body: JSON.stringify(body),
-            namesSession,
-            asWritten,
-            retries: 0,
-          }),
-        ),
-      );
+    ) => {
+      const name = `${currentSession()} ${method} ${path} ${markOf(body)}`;
+      const request = { method, body: JSON.stringify(body), namesSession, asWritten, retries: 0 };
+      const send = () => api.request<Data, Extra>(path, request);
+      return whileSignedIn(once(name, () => make(name, options, send)));
+    };
 
   return {
     post: sender('POST'),
@@ -151,7 +157,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       path: string,
       form: FormData,
       options: Options<ApiResponse<Data>> = {},
-    ) => whileSignedIn(make(`POST ${path}`, options, () => api.upload<Data>(path, form, true))),
+    ) => {
+      const send = () => api.upload<Data>(path, form, true);
+      return whileSignedIn(make(`${currentSession()} POST ${path}`, options, send));
+    },
   };
 }
 

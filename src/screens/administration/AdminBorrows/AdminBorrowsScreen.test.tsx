@@ -125,9 +125,9 @@ test('whoever leaves while several loans are extended, and comes back, does not 
   await button(/Bel-Ami/);
   const { data = [] } = await adminBorrows.list({ status: 'active', page: 1, limit: 2 });
   const extendAll = (loans = data) => adminBorrows.extendAll(loans, 7, () => undefined);
-  const [first, second] = await Promise.all([extendAll(), extendAll()]);
-  expect(first).toEqual([null, null]);
-  expect(second).toEqual(['Prolongation déjà en cours.', 'Prolongation déjà en cours.']);
+  expect(await Promise.all([extendAll(), extendAll()])).toEqual(
+    [data, data].map(() => [null, null]),
+  );
   expect(bodiesOf('PATCH')).toHaveLength(2);
   // On the picture from before, nothing is extended again; on the new one it is.
   const old = 'Cet emprunt a changé entre-temps : vérifiez son détail.';
