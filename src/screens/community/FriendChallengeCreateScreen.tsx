@@ -58,7 +58,7 @@ export function FriendChallengeCreateScreen() {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
   const record = useRecord(['all friends'], () => api.list(), {
-    // A refusal may mean that somebody is no friend any more.
+    // A refused challenge loads the friends again: somebody may no longer be one.
     shows: ['friends', 'challenges'],
   });
   const { data: listed, isLoading } = record;

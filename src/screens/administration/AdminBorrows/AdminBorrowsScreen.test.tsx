@@ -129,7 +129,7 @@ test('whoever leaves while several loans are extended, and comes back, does not 
     [data, data].map(() => [null, null]),
   );
   expect(bodiesOf('PATCH')).toHaveLength(2);
-  // On the picture from before, nothing is extended again; on the new one it is.
+  // Rows from before the extension are refused, rows loaded since are not.
   const old = 'Cet emprunt a changé entre-temps : vérifiez son détail.';
   expect(await extendAll()).toEqual([old, old]);
   const { data: now } = await adminBorrows.list({ status: 'active', page: 1, limit: 50 });

@@ -73,7 +73,7 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
       title="Détail de l'emprunt"
       closeLabel="Fermer le détail"
       maxHeight="100%"
-      // Behind another page, the sheet with the note is not there to ask.
+      // Behind another page the closing sheet, which would ask about its note, is not mounted.
       isEdited={closing.sheet.isOpen && !!closing.sheet.entries.note.trim() && !isInFront}
       onClose={onClose}
       onClosed={start}

@@ -18,7 +18,7 @@ export const isReturning = isOneOf('return_pending');
 
 export const extensionsOf = ({ admin_extended_count: count }: Loan) => count ?? 0;
 
-/** When the book is due after so many days more, in milliseconds; NaN without a date. */
+/** In milliseconds; NaN without a date. */
 export const dueAfter = ({ due_date: due }: Loan, days: number) =>
   Date.parse(due ?? '') + days * DAY;
 

@@ -78,7 +78,7 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   press('Utiliser ma position (GPS)');
   await waitFor(() => expect(screen.getByPlaceholderText('Adresse').props.value).toMatch(/, /));
 
-  // The district of one place is not that of the next, whose name is not found.
+  // No address is found for the next place, and the former district must not stay.
   isCut = true;
   const toamasina = { pickedLat: -18.1492, pickedLng: 49.4023 };
   act(() => navigation.dispatch(StackActions.popTo('AdminDepots', toamasina, { merge: true })));

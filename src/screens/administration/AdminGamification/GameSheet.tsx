@@ -47,13 +47,13 @@ export function GameSheet({ opening, onClose }: Props) {
         const saved = await (before
           ? calls.update(before.code, { before, typed, fieldsOf: savedFields })
           : calls.create(typed));
-        // A colleague may have changed the rewards since they were read here.
+        // Untouched rewards are not sent: a colleague may have changed them meanwhile.
         if (!saved.success || (before && !rewards.isTyped)) return saved;
         const kept = await calls
           .saveRewards(before?.code ?? typed.code, rewardsOf(rewards.rows))
           .catch(() => null);
         if (kept?.success) return saved;
-        // An edited game can be saved again, with what was typed; a new one exists now.
+        // An edited game can be saved again. A new one exists by now, and must not be created twice.
         if (before) return { success: false, message: UNSAVED_REWARDS };
         showToast(UNSAVED_REWARDS, 'error');
         return saved;

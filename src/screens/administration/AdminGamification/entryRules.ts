@@ -29,7 +29,6 @@ export const rarityTone = ({ rarity }: Pick<BadgeCatalogEntry, 'rarity'>): Tone 
 
 export const XP_RULE_CATEGORIES = ['reading', 'social', 'contribution', 'general'] as const;
 
-/** Where the list shows the rule. */
 export const categoryOf = ({ category }: XpRule) =>
   XP_RULE_CATEGORIES.find((known) => known === category) ?? 'general';
 

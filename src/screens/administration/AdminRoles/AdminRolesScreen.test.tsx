@@ -50,7 +50,6 @@ test('a role that a colleague has given meanwhile is shown, not refused', async 
   await press('Admin : désactivé', 'switch');
   await screen.findByRole('switch', { name: 'Admin : activé' });
 
-  // The open sheet follows the list.
   jest.restoreAllMocks();
   await act(async () => void (await adminMembers.giveRole(uuid, 'admin', false)));
   await screen.findByRole('switch', { name: 'Admin : désactivé' });

@@ -78,7 +78,7 @@ export function AdminRolesScreen() {
   };
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
 
-  // The rows themselves are all only once the last page has come.
+  // Without a total, the rows can be counted only once all pages have come.
   const count = admins.total ?? (admins.hasMore ? undefined : admins.data.length);
   const page = {
     title: t('admin.roles.title'),

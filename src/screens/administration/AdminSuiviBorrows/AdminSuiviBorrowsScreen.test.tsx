@@ -82,7 +82,7 @@ test('an accepted request is not cancelled, and a holder is not reminded twice',
   });
   expect(await followUp.remind(second!)).toMatchObject({ success: true });
   expect(await followUp.remind(second!)).toMatchObject({ success: false });
-  // A reminded request still waits, also for who has not seen the reminder.
+  // A colleague who has not seen the reminder can still close the request.
   expect(await followUp.decide(second!, 'close', '')).toMatchObject({ success: true });
   expect(asked.filter((request) => /close|reassign|relance/.test(request))).toHaveLength(3);
 });

@@ -31,7 +31,7 @@ export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost 
     typed.current = typedAddress;
   }, [typedAddress]);
 
-  // An answer that comes when the page is closed changes nothing that is saved.
+  // An answer that comes after the page has closed is ignored.
   useEffect(
     () => () => {
       latest.current += 1;

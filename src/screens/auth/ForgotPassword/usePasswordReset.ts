@@ -92,7 +92,7 @@ export function usePasswordReset() {
     const reset = { resetToken, code, newPassword: password };
     const answer = await send(async () => {
       const outcome = await auth.resetPassword(reset);
-      // The code may be too old, or replaced by one sent since: that one is typed in there.
+      // Back to the step for the code: it may be too old, or a newer one was sent.
       if (!outcome.success) setStep(2);
       return outcome;
     }, texts);

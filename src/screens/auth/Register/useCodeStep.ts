@@ -14,7 +14,7 @@ import { readPendingCode, savePendingCode } from './pendingCode';
 interface Options {
   userId: number | undefined;
   phone: string;
-  /** Opened from the sign-in page, which goes by the registration's status too. */
+  /** The registration was made before this page opened: its number may be confirmed already. */
   isEarlier: boolean;
   onVerified: (userId: number) => void;
 }
@@ -94,7 +94,7 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
       return;
     }
     setSentAt(Date.now());
-    // A registration made since, with another number, keeps its place.
+    // Must not overwrite a newer registration, made with another number.
     const kept = await readPendingCode();
     if (!kept || kept.userId === userId) void savePendingCode(userId, phone);
     if (answer.data?.smsSent === false) {

@@ -39,10 +39,7 @@ export function useBorrowRequest(
   const { t } = useLanguage();
   const { send, isBusy } = useSend();
 
-  /**
-   * Asks for the copy that the member has chosen, or for the one that the page was opened for, if that is free. Without
-   * one the service chooses. True once it has agreed.
-   */
+  /** Asks for the chosen copy, or for the one that the page was opened for. If none is free, the service chooses. */
   const request = async (typedDays: string, chosen: string | null, shown?: string) => {
     const { leastDays, mostDays } = rules;
     const dueDays = parseInt(typedDays, 10);

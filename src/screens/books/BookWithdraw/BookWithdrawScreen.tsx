@@ -45,7 +45,7 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
     () => copiesApi.list(book.uuid),
     { shows: ['copies', 'loans'], freshFor: 0 },
   );
-  // One may have been lent or returned since the page before has loaded them, and measured their distances.
+  // The page before has measured the distances. All else may have changed since.
   const active = copies.filter(isActive).map((copy) => ({
     ...(latest?.find(({ uuid }) => uuid === copy.uuid) ?? copy),
     distance: copy.distance,

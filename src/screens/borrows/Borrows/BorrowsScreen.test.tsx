@@ -47,7 +47,7 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
     ['10j', 'Rendre au relais'],
     [RELAY_POINT, CONTACT, EXTEND],
   ],
-  // The service writes it so for the lender.
+  // The service may call a running loan so.
   [
     { status: 'accepted', queue_count: null },
     ['10j', 'Rendre au relais'],
@@ -222,7 +222,7 @@ test('loans stay when the service has too much to do, and the page says so until
   await act(async () => tellChanged('loans'));
   await waitFor(() => expect(screen.queryByText(/^Impossible de charger/)).toBeNull());
 
-  // The app goes on trying by itself: who has closed the notice does not read it again each time.
+  // A closed notice does not return each time that the app tries again.
   isBusy = true;
   await act(async () => tellChanged('loans'));
   await screen.findByText(/^Impossible de charger vos emprunts\./);

@@ -115,7 +115,7 @@ function usePassingOn() {
 
 const EXTENSIONS = [3, 7, 14];
 
-/** Each day it may be asked for again, and at once when the last one was granted. */
+/** A member may ask for an extension once a day, and again as soon as one was granted. */
 const keyOf = ({ uuid, due_date }: Borrow, today: number) => [uuid, due_date, today].join();
 
 function useExtension() {

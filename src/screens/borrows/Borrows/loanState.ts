@@ -17,8 +17,8 @@ export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
 export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
 /**
- * Below 0 for a late loan, if the service counts the days. The phone's own count ends at 0, unless it goes on from an
- * older one: the page may have stood open for days without a network.
+ * Below 0 for a late loan, but only if the service has counted its days. The phone goes on from an old count, since the
+ * page may have stood open for days without a network.
  */
 export function daysLeft(
   { days_left }: Borrow,

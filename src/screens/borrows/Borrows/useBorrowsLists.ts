@@ -22,7 +22,7 @@ export function useBorrowsLists(isSearching: boolean) {
   const handovers = useRecord(['borrows', 'handovers'], borrows.requests, OPTIONS);
   const incoming = useRecord(['borrows', 'incoming'], borrows.incoming, OPTIONS);
   const held = useHeldBooks(isSearching);
-  // When the other requests fail, the page goes on showing what it has.
+  // The other two lists may fail unmentioned: the page is of use without them.
   const failure = useLoadFailure([quota, loans, reservations, held]);
 
   const records = [quota, loans, reservations, handovers, incoming];
@@ -64,7 +64,7 @@ interface Load {
   error: Error | null;
 }
 
-/** Until the lists have loaded again, or the member closes the notice: the app goes on trying by itself. */
+/** Shown until the lists have loaded, or the member closes the notice. The app tries again by itself. */
 function useLoadFailure(loads: Load[]) {
   const [loadError, setLoadError] = useState<Error | null>(null);
   const [isClosed, setClosed] = useState(false);

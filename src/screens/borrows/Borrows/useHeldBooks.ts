@@ -32,7 +32,7 @@ export function useHeldBooks(isSearching: boolean) {
     hasSearchAsked.current = true;
     onEndReached();
   });
-  // While the list is being pulled, no further page is asked for.
+  // `onEndReached` does nothing while the list is being pulled.
   const isBusy = loadingMore || list.refreshing;
   useEffect(() => {
     if (!isSearching) hasSearchAsked.current = false;

@@ -94,7 +94,7 @@ test('a refused code can be tried again, typed when it came by message', async (
 test.each([
   [{ status: 'active' }, /^Scan confirmé/],
   [{ status: 'pending' }, /^Pas de réponse/],
-  // By an earlier code: the lost one was that of another book.
+  // Handed over before this scan: the lost code was that of another book.
   [{ status: 'active', updated_at: '2025-01-01T10:00:00Z' }, /^Pas de réponse/],
 ])('after a lost answer, a loan that is %j tells whether its code counted', async (loan, told) => {
   interrupt((request) => {
@@ -348,7 +348,6 @@ test.each([
 
 const [READER, KEEPER] = ['034 00 000 01', '034 00 000 03'];
 
-/** Scans on another phone. */
 async function scanAs(phone: string, token: string) {
   const post = async (path: string, body: object, bearer = '') => {
     const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${bearer}` };

@@ -96,7 +96,7 @@ interface CameraProps {
   isSmall: boolean;
   isValidating: boolean;
   isStuck: boolean;
-  /** While a code is typed in, nothing is read: any label in view would be sent in its place. */
+  /** Given while a code is typed in. The camera's codes are then ignored, or any label in view would be sent. */
   onResume?: () => void;
   onCode: (text: string) => void;
   onScanAgain: () => void;

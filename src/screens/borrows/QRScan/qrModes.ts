@@ -23,7 +23,7 @@ interface Mode {
 
 /** The other side has scanned the code. */
 interface Scanned {
-  /** Missing where the service's records do not tell. */
+  /** Undefined where the service's records do not tell. */
   isScanned: (subject: Subject) => (() => Promise<boolean>) | undefined;
   text: string;
 }
@@ -48,7 +48,7 @@ export interface GenerateMode extends Mode {
 export interface ScanMode extends Mode {
   generate: false;
   validate: typeof handovers.scan;
-  /** Whether an accepted code was that of the subject. Any other code of the member's is accepted too. */
+  /** The service accepts any code meant for the member. Was it the subject's? */
   isFor?: (subject: Subject) => Promise<boolean | undefined>;
 }
 

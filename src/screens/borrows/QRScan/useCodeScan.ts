@@ -36,7 +36,7 @@ const SPOKEN: Record<Outcome['kind'], string> = {
   other: 'Autre code confirmé',
 };
 
-/** Below the service's message. */
+/** Shown below the service's message. */
 export const noteOn = ({ kind }: Outcome) =>
   ({
     doubtful: 'Votre premier essai a peut-être compté : vérifiez avant de demander un autre code.',
@@ -51,7 +51,7 @@ export const spokenOutcome = (outcome: Outcome) => {
 
 function failedOutcome(error: Error): Outcome {
   const failure = failureOf(error);
-  // Without an answer the code may be good: two people at a hand-over must not take it for a bad one.
+  // Only an unreadable code is called invalid: when the answer is missing, the code may be good.
   const message = failure === 'unsent' ? 'QR code invalide ou illisible.' : apiErrorMessage(error);
   return { kind: failure === 'unknown' ? 'lost' : 'refused', message, transferred: 0 };
 }
@@ -88,7 +88,7 @@ export function useCodeScan({ validate, isFor }: ScanMode, subject: Subject) {
       reached.kind = 'other';
     void haptic(isDone ? 'success' : 'error');
     setOutcome(reached);
-    // Who has left the page meanwhile must not believe that nothing was handed over.
+    // A member who has left the page learns the outcome too.
     if (!navigation.isFocused())
       showToast(spokenOutcome(reached), isDone ? 'success' : 'warning', LONG_TOAST);
   };

@@ -17,12 +17,12 @@ const WORKS_LOOKED_UP = 10;
 const REQUESTS_AT_ONCE = 5;
 /** Only the start of two titles is compared: editions of one work differ in how theirs end. */
 const LETTERS_COMPARED = 15;
-/** Other writers' books may have the title within theirs: "La Terre" stands in "Sciences de la vie et de la Terre". */
+/** For each title: the search for "La Terre" also finds "Sciences de la vie et de la Terre". */
 const BOOKS_COMPARED = 5;
 
 const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase().trim();
 
-/** Libraries write first names in many ways, but all of them have the last word of a name. */
+/** Compares last names only: libraries write first names in many ways. */
 const isBy = (name: string, { author }: Book) =>
   !author || foldText(author).includes(foldText(name).trim().split(' ').at(-1) ?? '');
 

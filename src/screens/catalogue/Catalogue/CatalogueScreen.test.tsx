@@ -258,7 +258,7 @@ test('a heart takes no wish away that the page does not know of', async () => {
   await open({ initialSearch: 'Les Misérables' });
   await press('Ajouter Les Misérables à la wishlist');
   await waitFor(() =>
-    // The page's own, the heart's, and the page's again.
+    // By the page, by the heart before it sends, and by the page again.
     expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(3),
   );
   await act(async () => answerLate?.());

@@ -88,7 +88,7 @@ export function CatalogueScreen() {
           onSearchAgain={(text) => {
             setSubTab('list');
             setSearchRequest({ text: text.trim() });
-            // Not only the books of one holder, which the list may show.
+            // The list may still show one holder's books only.
             navigation.setParams(WHOLE_CATALOGUE);
           }}
         />

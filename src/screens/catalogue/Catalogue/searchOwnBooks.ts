@@ -4,7 +4,7 @@ import { foldText } from '../../../utils/foldText';
 import { LANGUAGES } from './filterOptions';
 import { ALL, type Filters } from './useCatalogueControls';
 
-/** The highest comes first. The other orders are by title: the member's own books are all at one place. */
+/** The highest comes first. The other orders are by title, since the distance is the same for all own books. */
 const FIGURES: Partial<Record<BookSort, (book: Book) => number>> = {
   recent: (book) => Date.parse(book.created_at ?? '') || 0,
   popular: (book) => book.borrow_count ?? 0,

@@ -30,7 +30,7 @@ export type Shelf = 'whole' | 'mine' | 'org';
 
 export type CatalogueParams = NonNullable<TabParams['Catalogue']>;
 
-/** Parameters that lead from the books of one holder back to the whole catalogue. */
+/** Each parameter is named, since `setParams` keeps those that are not. */
 export const WHOLE_CATALOGUE: CatalogueParams = {
   filter: undefined,
   wishlistOnly: undefined,

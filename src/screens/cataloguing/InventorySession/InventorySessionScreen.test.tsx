@@ -67,7 +67,6 @@ test('books typed one after another, up to the one that is left to add by hand',
     ]),
   );
 
-  // Found in the catalogue at the second scan.
   await type(FOUND_LATER);
   await books.create({ ...NEW_BOOK, isbn: FOUND_LATER });
   await type(FOUND_LATER);

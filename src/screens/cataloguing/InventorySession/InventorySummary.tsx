@@ -20,7 +20,7 @@ interface Props {
   onAddByHand: (isbn: string) => void;
 }
 
-/** The ISBNs that nobody knew, at no scan. */
+/** A book may be found only at a later scan of its ISBN. */
 function unknownIn(items: InventoryScanItem[]): string[] {
   const known = items.filter(({ title }) => title).map(({ isbn }) => isbn);
   const isbns = items.map(({ isbn }) => isbn).filter(looksLikeIsbn);

@@ -31,7 +31,8 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   // An answer without a session leaves the open one; a late answer does not reopen a closed one.
   const { data } = current;
   if (data && data !== session && data.uuid !== closed) setSession(data);
-  // It may have been closed on another phone, or its answer may be lost: then the summary is still due.
+  // Set when the session could not be closed here. If the service then has no open session, it is closed after all, and
+  // a lost answer's summary is still shown.
   const [doubted, setDoubted] = useState<{ uuid: string; summary?: Summary }>();
 
   const close = (uuid: string) => {
@@ -81,9 +82,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
 
   return {
     session,
-    /** Without its answer nobody knows whether a session is open. */
     record: current,
-    /** `run` is sending a scan or closing the session. */
     isBusy,
     run,
     reload: current.refresh,

@@ -23,7 +23,6 @@ export interface RecentScan {
   ts: number;
 }
 
-/** The scans of this visit. */
 export function useScans({
   session,
   run,

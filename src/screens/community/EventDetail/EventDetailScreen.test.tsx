@@ -26,7 +26,6 @@ test('the last place is taken and given back', async () => {
   const question = agree();
   await open(ONE_PLACE);
   await screen.findByText('1 place disponible');
-  // The member's own record tells, if the answer gets lost.
   interrupt((request, answer) => (request.endsWith('/register') ? loseAnswer(answer) : undefined));
   await press(/^S'inscrire à « Atelier/);
   await screen.findByText('🎉 Inscription confirmée !');
@@ -83,7 +82,7 @@ test('of an event that is over, administrators still get the list of who came', 
     message: expect.stringMatching(/^"Nom","Téléphone"/),
   });
 
-  // It does not open over the page to which an administrator has gone on.
+  // The list does not open over a page to which the administrator has gone on.
   const answered: Promise<unknown>[] = [];
   interrupt((request, answer) => {
     if (!request.endsWith('/export')) return undefined;

@@ -207,7 +207,7 @@ function MapButton({ form, isClosed }: Props) {
       initialLat: known?.lat ?? null,
       initialLng: known?.lng ?? null,
       returnScreen: 'EventForm',
-      // Each event has a form of its own.
+      // The map returns to the form of this event.
       returnParams: { event: params?.event },
     });
   };

@@ -31,7 +31,8 @@ export function PhotoFields({ photos, onChange, isClosed, isPreparing, prepare }
     const picking = pickPictures(MAX_PHOTOS - photos.length, 0.85).catch(() =>
       TeziAlert.show('Erreur', 'Photo indisponible.'),
     );
-    // Phones copy the photos after their gallery has closed. Browsers don't say when nothing was chosen.
+    // The form waits while a phone copies the photos. A browser may never tell that nothing was chosen, and the form
+    // would wait for ever.
     if (Platform.OS === 'web') await picking;
     prepare(async () => {
       const picked = (await picking) ?? [];

@@ -23,7 +23,7 @@ export function useEventForm(event: Event | null) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [photos, setPhotos] = useState<NewPhoto[]>([]);
-  /** As saved from this form. It stays open when the photos are refused, and the next press changes this event. */
+  /** The event as saved from here: when only its photos are refused, the next press must not create it again. */
   const [known, setKnown] = useState<Partial<Event> | null>(event);
   const [isPreparing, preparePhotos] = useBusy();
   const [isUploading, setUploading] = useState(false);
@@ -67,11 +67,11 @@ export function useEventForm(event: Event | null) {
       });
     });
     setUploading(false);
-    // The member is asked to look, and the form does not show the event's photos: it closes.
+    // After a lost answer the form closes too: only the event's page shows whether the photos have arrived.
     return !!answer || isLost;
   };
 
-  /** The link showed the former place. */
+  /** An untouched link goes with the place that it shows. */
   const typePlace = (location: string) => {
     const { location: place, location_url: link } = fieldsOf(event);
     const isLinkChanged = !['', link].includes(form.values.location_url);

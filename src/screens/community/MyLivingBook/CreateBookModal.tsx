@@ -30,7 +30,7 @@ export function CreateBookModal({ initial, visible, submitting, onClose, onConfi
     onConfirm({
       title: title.trim(),
       description: writtenIn(description),
-      // A theme may itself hold a comma.
+      // Untouched themes stay as they are, since one may hold a comma.
       tags:
         typed.tags === undefined && initial?.tags
           ? initial.tags

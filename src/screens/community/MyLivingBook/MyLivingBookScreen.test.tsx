@@ -86,7 +86,7 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   await button('Activer mon livre vivant');
   const toggled = () => asked.slice(before).filter((request) => request.endsWith('/toggle'));
   expect(toggled()).toHaveLength(1);
-  // Opened on another phone: it is so already.
+  // Already activated on another phone.
   const { data: own } = await livingBooks.sessions('book', ['pending']);
   await livingBooks.toggle(own![0]!.book_uuid, true);
   fireEvent.press(await button('Activer mon livre vivant'));

@@ -35,7 +35,7 @@ function Check({ user }: { user: User }) {
 
   const verify = (email: string) =>
     members.verifyEmail(email.trim()).catch((error: unknown) => {
-      // The service can't check now, and nobody gets past this dialog: it comes back at the next start.
+      // Without a check nobody gets past this dialog. It comes back at the next start.
       setClosed(true);
       throw error;
     });

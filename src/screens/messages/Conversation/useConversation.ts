@@ -25,7 +25,7 @@ function messageIn(payload: ServerEvents['chat:message']): Message | null {
   return message.uuid ? (message as Message) : null;
 }
 
-/** Empty for an address that a broken link has brought: loading tells the member. */
+/** A broken link may bring no valid uuid. The page then says so once it loads. */
 function pathOf(peer: string): string {
   try {
     return messagesTo(peer);

@@ -7,7 +7,7 @@ type Params = RootParams['Conversation'];
 
 interface Draft {
   text: string;
-  /** What a page, say a book's, has proposed to write: the text began as this. */
+  /** The text that a page, such as a book's, has proposed. */
   proposed: string;
 }
 
@@ -18,11 +18,11 @@ function proposalIn({ prefillMessage, context, userName }: Params): string {
     : '';
 }
 
-/** The member may have added words to the letter, or changed some. Its « title » tells what it is about. */
+/** An edited proposal is recognised by its « title ». */
 const isStillAbout = ({ text, proposed }: Draft) =>
   proposed !== '' && text.includes(/«.+?»/.exec(proposed)?.[0] ?? proposed);
 
-/** A letter about another book gives way to the new one. What the member has written freely does not. */
+/** A new proposal replaces an earlier one, but not what the member has written freely. */
 function withProposal(draft: Draft, params: Params): Draft {
   const next = proposalIn(params);
   const isFree = draft.text.trim() === '' || (next !== draft.proposed && isStillAbout(draft));

@@ -58,7 +58,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     }
     mark(tempId, { pending: false, failed: true });
     if (outcome instanceof Error) {
-      // Only the answer may be lost, and the message have arrived.
+      // The message may have arrived.
       void loadNewest({ quietly: true });
       tellFailure(outcome, { failure: () => 'Erreur réseau' });
     } else if (RESTRICTED.includes(outcome.code ?? '') || isForbidden(outcome))

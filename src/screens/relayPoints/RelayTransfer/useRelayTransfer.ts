@@ -56,7 +56,7 @@ export function useRelayTransfer(depotId: number) {
 
   return {
     data: all,
-    /** Otherwise one of the two lists has failed: the other is shown alone, but nobody knows what is missing. */
+    /** False when one of the two lists has failed: nobody knows what is missing. */
     isWhole: !!batches.answer && !!units.answer,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,

@@ -68,7 +68,7 @@ test.each([
   await openScreen('Corvane', CorvaneScreen, { phone });
   await screen.findByLabelText(/^Salon Chez Miora/);
   expect(screen.queryAllByLabelText('Créer')).toHaveLength(mayCreate ? 1 : 0);
-  // The list of own salons holds only the first: the others tell by themselves that the member is in.
+  // The first page of own salons lacks this one: its `my_role` tells that the member is in.
   const own = /^Salon Cercle des traducteurs .*vous êtes membre/;
   expect(screen.queryAllByLabelText(own)).toHaveLength(mayCreate ? 1 : 0);
   search(' xyz ');

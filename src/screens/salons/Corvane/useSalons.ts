@@ -44,7 +44,7 @@ export function useSalons(search: string) {
       },
       onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
     },
-    // Of the member's own salons only the first are asked for.
+    // `mine` holds only the first of the member's own salons.
     joined: uuidsOf([...mine, ...all.data.filter(({ my_role: role }) => role)]),
   };
 }

@@ -9,14 +9,13 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
 interface Props {
-  /** Names what is kept of the correction. */
+  /** The message's. An unfinished correction is kept under it. */
   uuid: string;
   text: string;
   onSave: (typed: string) => Promise<unknown>;
   onCancel: () => void;
 }
 
-/** Kept while the member is writing it. */
 interface Correction {
   original: string;
   typed: string;

@@ -59,7 +59,7 @@ function useReadMarks(salon: string) {
     if (timer.current) return;
     const pause = Math.max(0, markedAt.current + MARK_READ_EVERY - Date.now());
     const markInFront = () => {
-      // Nobody has seen them yet when the phone is in a pocket.
+      // With the app in the background, nobody has seen the messages.
       if (AppState.currentState !== 'background') void mark();
       else timer.current = setTimeout(markInFront, MARK_READ_EVERY);
     };
@@ -107,7 +107,7 @@ export function useDiscussion(salon: string) {
   useEffect(() => {
     if (!isConnected) return;
     joinSalon(salon);
-    // No notification tells of the votes and pinned messages that were missed meanwhile.
+    // No notification tells of votes and pinned messages that were missed.
     if (hasJoined.current) tellChanged(`salons ${salon}`);
     hasJoined.current = true;
     return () => leaveSalon(salon);

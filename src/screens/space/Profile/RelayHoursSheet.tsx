@@ -60,7 +60,7 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
     onClose();
   };
   const submit = async () => {
-    // The form may not be able to read them all: "Lun-Ven 8h-17h (sauf jours fériés)".
+    // Untouched hours are not sent: the form may drop a part, as of "Lun-Ven 8h-17h (sauf jours fériés)".
     if (user.relay_hours && isSame({ isOnDemand, week }, entriesOf(user.relay_hours))) {
       showToast('Horaires enregistrés !');
       onClose();

@@ -36,7 +36,7 @@ const REMOVAL = `Cette action est IRRÉVERSIBLE.
 
 Confirmez-vous la suppression définitive ?`;
 
-/** What waits for a connection leaves only in the member's own name. */
+/** Requests that wait for a connection are sent only while their member is signed in. */
 const unsentNote = (waiting: number) =>
   waiting > 0
     ? `\n\nCe téléphone garde encore ${counted(waiting, 'envoi')} en attente de connexion. Rien ne partira tant que vous ne vous serez pas reconnecté ici.`

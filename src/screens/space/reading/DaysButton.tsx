@@ -52,8 +52,7 @@ export function DaysButton({ weeks, pitch, onPress, style, children }: Props) {
       // Android's screen reader reads the next day only so.
       accessibilityLiveRegion="polite"
       onPress={touch}
-      // `touch` finds the day by the place within the whole row. A square that took the touch would measure it from its
-      // own corner.
+      // `touch` measures from the corner of the whole row, so no square may take the touch.
       pointerEvents="box-only"
       style={style}
     >

@@ -19,7 +19,7 @@ const store = (key: string, text: string | null) =>
   text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
 let latest: Mood | null = null;
-/** What the service had last, as far as this phone knows. Empty when the phone has never been told. */
+/** The mood that the service has, as far as this phone knows. Empty when it knows none. */
 let held: Partial<Mood> = {};
 const inTurn = inOrder();
 
@@ -48,7 +48,7 @@ async function askMood(): Promise<Mood | undefined> {
   return { mood: moodOf(mood)?.id ?? null, quote: quote || null };
 }
 
-/** Without own words, a mood may be stored with those that the app proposes. */
+/** A missing quote counts as equal, since the service may hold the one that the app proposes. */
 const isAsBefore = (said: Mood, before: Partial<Mood>) =>
   before.mood === undefined ||
   (said.mood === before.mood && (!said.quote || !before.quote || said.quote === before.quote));
@@ -84,7 +84,7 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
       if (said && before && isAsBefore(said, before)) {
         save({ ...own, quote: own.mood && words });
       } else if (said) {
-        // Chosen on another phone since, it counts more than what could not be sent from here.
+        // A newer choice from another phone replaces one that could not be sent from here.
         held = said;
         await writeNote('mood-unsent', null);
         await store(MOOD_KEY, said.mood);

@@ -85,7 +85,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
     if (!photo || photo.uri === savedPhoto) return true;
     const sendPhoto = async () => {
       const outcome = await accountPictures.changeAvatar(photo);
-      // Nobody can take it out at the last step, and it would be refused each time.
+      // The last step can't remove the photo, which would be refused each time.
       if (!outcome.success) change({ photo: null });
       return outcome;
     };

@@ -40,7 +40,6 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
   const { values, change, close, clear } = sheet;
   const { book, milestone } = values;
 
-  // The sheet closes at once, and a toast tells the outcome.
   const confirm = async () => {
     const key = book && keyOf(book);
     if (!key) return;

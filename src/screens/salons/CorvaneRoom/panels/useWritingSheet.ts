@@ -32,7 +32,6 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
       setOpen(true);
     },
     close,
-    /** Once it has been sent. */
     clear: () => keep(''),
     save: (send: (values: Values) => Promise<unknown>) =>
       run(async () => {
