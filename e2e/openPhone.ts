@@ -27,7 +27,6 @@ export async function openPhone(t: TestContext, number: string) {
       await press(open);
       await page.getByText('Confirmé !').waitFor();
       await press(/^Terminer/);
-      // The phone that shows the code sees it within seconds.
       await press(/^Terminer/, other);
     },
   };

@@ -82,11 +82,11 @@ const change = changing('loans', 'copies');
 const changeOneOfMany = changingQuietly('loans', 'copies');
 const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
-/** A request that is accepted, or a book that is handed over, is another matter than what was decided on. */
+/** All statuses of a running loan count as one: a decision still holds when it becomes overdue. */
 const stageOf = ({ borrow_status: status }: AdminBorrowRow) =>
   HANDED_OVER.includes(status) ? 'handed over' : status;
 
-/** The loan as it stands now. One that is missing is over, or has too many others of its title before it. */
+/** A missing loan is over, or comes after the first 100 of its title. */
 async function findOpen(title: string | null | undefined, uuid: string) {
   const { data } = await adminBorrows.list({
     status: OPEN,

@@ -10,7 +10,6 @@ import type { QrPayload } from './handovers';
 /** The book is with the borrower. */
 export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 'return_pending'];
 
-/** The request has ended without a loan. */
 const OVER: unknown[] = ['cancelled', 'rejected', 'expired'];
 
 export type BorrowStatus =

@@ -41,7 +41,7 @@ export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
 
 const change = changing('loans', 'copies', 'transfers');
 
-/** Handed over by this scan, not by an earlier one: the lost code may have been that of another book. */
+/** Only a hand-over since the scan counts: the lost code may have been that of another book. */
 const isWithMember = (borrow: string) =>
   saysNow(
     () => borrows.mine({ limit: 100 }),

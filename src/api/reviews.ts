@@ -112,9 +112,7 @@ export const reviews = {
       (review, options) => changeRating.patch(path`/api/reviews/${uuid}`, review, options),
     ),
   remove: (uuid: string) => changeRating.delete(path`/api/reviews/${uuid}`),
-  /**
-   * The service can only toggle a like, so its state is read first. Lists load again, the review's own page does not.
-   */
+  /** The service can only toggle a like, so its state is read first. The review's own page does not load again. */
   like: (uuid: string, wanted: boolean) =>
     changing('reviews likes').post(
       path`/api/reviews/${uuid}/like`,

@@ -47,8 +47,5 @@ function show(
   alert(description.title ?? '', description.message ?? undefined, description.buttons);
 }
 
-/**
- * The app's own dialog, for notices and longer choices; `ask` puts a question. Works outside components too, and closes
- * when its page is left.
- */
+/** The app's own dialog, also outside components. It closes when its page is left. Questions go through `ask`. */
 export const TeziAlert = { show };

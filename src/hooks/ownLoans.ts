@@ -1,7 +1,6 @@
 import { borrows, HANDED_OVER, type Borrow } from '../api/borrows';
 import { sharedRecord } from './useRecord';
 
-/** For sorting: loans without a date come last. */
 function deadlineOf({ relay_deadline, due_date }: Borrow): number {
   const time = Date.parse(relay_deadline ?? due_date ?? '');
   return Number.isNaN(time) ? Number.MAX_VALUE : time;

@@ -78,7 +78,7 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       waiting = [];
       told.forEach((tell) => tell());
     },
-    /** Once the request that sends the message has ended, well or not. */
+    /** Waits until the message has been sent or has failed. */
     afterSending: ({ uuid }: Message) =>
       atRest(uuid, ({ pending, keptAt }) => !!pending && !keptAt),
     /** Edits, reactions and deletions are sent in order, and only after the message itself. */
@@ -120,10 +120,7 @@ export function useChatPages<Message extends ChatMessage>({
   const [isLoadingOlder, setLoadingOlder] = useState(false);
   const requests = useRef({ asked: 0, applied: 0, older: null as object | null });
 
-  /**
-   * `quietly`: in the background. Keeps the older pages and hides failures. Does nothing beneath another page, since
-   * loading marks the messages as read.
-   */
+  /** `quietly`: keeps older pages, hides failures. Not beneath another page: loading marks messages as read. */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     if (quietly && screen?.isFocused() === false) return false;
     const before = list.get();
@@ -193,17 +190,14 @@ export function useChatPages<Message extends ChatMessage>({
   }, [name, key]);
 
   const waiting = useRef<OfflineQueueEntry[]>([]);
-  /** The service's message with the text, unless a row with the same words waits for it. */
+  /** The service's copy of a kept text. None while a row with the same words waits: it may belong to that one. */
   const arrivedAs = ({ queuedAt, madeAt, sentAt, others, options }: OfflineQueueEntry) => {
     const { content = '' } = (parseJson(options.body ?? '') ?? {}) as Partial<SentText>;
     const text = { content, sentAt: sentAt ?? madeAt ?? queuedAt, others };
     const same = list.get().filter((each) => isOwn(each) && each.content === content);
     return same.some(isWaiting) ? undefined : same.find((each) => isSentText(each, text));
   };
-  /**
-   * A text that has come back from the service does not leave again, also when its own answer is lost: it would say
-   * anew what the member has corrected or deleted since.
-   */
+  /** A text that the service has must not leave again: the member may have corrected or deleted it since. */
   const dropArrived = useEffectEvent(() => {
     for (const entry of waiting.current) {
       const message = entry.sentAt && arrivedAs(entry);
@@ -229,9 +223,9 @@ export function useChatPages<Message extends ChatMessage>({
       const row =
         rows.find(({ keptAt }) => keptAt === queuedAt) ??
         rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
-      // The page that sends a text waits for the answer itself. One that opens meanwhile shows it, too.
+      // During its first sending, the page that sends a text changes the row itself.
       if (row) next.set(row, isUnderWay(entry) ? row : { ...row, ...state });
-      // What this page has sent has a row, unless the member has deleted it since.
+      // A text written since this page opened had a row: without one, the member has deleted it.
       else if (!arrivedAs(entry) && !(isUnderWay(entry) && writtenAt >= openedAt.current)) {
         const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });

@@ -4,10 +4,7 @@ import { failureOf } from '../api/client/errors';
 import { useLastKnown } from './useLastKnown';
 import type { usePaginatedList } from './usePaginatedList';
 
-/**
- * For a list with `keep`: `offline` is the phone's copy while the service does not answer, otherwise null. `isShown`
- * leaves out rows of it that no longer hold.
- */
+/** For a list with `keep`: `offline` is the phone's copy while the service does not answer, otherwise null. */
 export function useCopyInPlace<Item>(
   list: ReturnType<typeof usePaginatedList<Item>>,
   isShown: (item: Item) => boolean = () => true,

@@ -25,10 +25,7 @@ export interface RecordOptions<Data> {
   isShared?: boolean;
   /** False where something else asks again when the member is back in the app. */
   refetchOnWindowFocus?: false;
-  /**
-   * Stores the answer, or a list's first page, on the phone, to be shown until the service answers. Leave it out
-   * while the member searches: the copy is of the whole list.
-   */
+  /** Keeps the answer on the phone for bad networks. Not for a search: the copy is of the whole list. */
   keep?: Keep<Data>;
   enabled?: boolean;
   /** For codes that expire: never shows an answer from an earlier visit. */

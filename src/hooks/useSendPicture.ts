@@ -12,7 +12,6 @@ const LARGEST = 5 * MEGABYTE;
 interface Options {
   upload: (form: FormData) => Promise<ApiResponse<{ url: string }>>;
   send: (url: string) => Promise<ApiResponse>;
-  /** Shows the picture, also one whose answer was lost. */
   reload: () => void;
   advice?: string;
 }

@@ -5,8 +5,7 @@ import { unsentTexts } from '../api/client/unsentTexts';
 import { currentSession } from '../platform/device/signedIn';
 
 /**
- * `useState` for a text that is still there when the member comes back, until it is sent. `name` tells it from all
- * others.
+ * `useState` for a text that is still there when the member comes back, until it is sent.
  *
  *     const [text, setText] = useUnsentText(`event ${uuid}`);
  */
@@ -16,10 +15,7 @@ export function useUnsentText(name: string) {
   return [text, setText] as const;
 }
 
-/**
- * Sends such a text. `isSending` stays true for a member who leaves the page and comes back, so that they don't send it
- * twice.
- */
+/** Sends such a text. `isSending` stays true when the member leaves the page and comes back. */
 export function useTextSending(name: string) {
   // A session's end cuts the answer off. The next session must not wait for it.
   const mutationKey = ['text', currentSession(), name];

@@ -85,7 +85,6 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     setCount(count);
   };
 
-  /** Takes the count from an answer, or `otherwise` when it has none. */
   const countFrom = async <Data,>(
     ask: () => Promise<ApiResponse<Data, Pick<UnreadCounts, 'total_unread'>>>,
     otherwise?: number,

@@ -69,10 +69,7 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 
 const readTime = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`;
 
-/**
- * Reads "lun-ven" or "tous les jours". Monday is 0. `former`: the days of the range before, which also hold for the
- * second range of "Lun-Ven 8h-12h, 14h-17h".
- */
+/** Monday is 0. `former`: the days of the range before, also for the "14h-17h" of "Lun-Ven 8h-12h, 14h-17h". */
 export function readDays(text: string, former?: number[] | null): number[] | null {
   const part = text.trim().toLowerCase();
   if (!part && former !== undefined) return former;

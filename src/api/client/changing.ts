@@ -23,12 +23,11 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
 }
 
 /**
- * Reads the record just before the change is sent, since the member may have decided on an old picture. Gives true if it
- * is already as wanted, or a sentence if somebody else has moved it on: nothing is sent then. `saysNow` is such a look,
- * too.
- *
- * If the service refuses the look, it decides by itself: the look gives nothing. It throws only where a blind request
- * would do harm, such as one that turns a like round.
+ * Reads the record before a change is sent, since others may have changed it meanwhile. `saysNow` makes such a look.
+ * - True: the record is already as wanted, and nothing is sent.
+ * - A sentence for the member: the record has changed, and nothing is sent.
+ * - Undefined: the change is sent. A refused look gives this too, since the service then decides by itself. It throws
+ *   only where a blind request would do harm, such as one that toggles a like.
  */
 type Look = (now: number) => Promise<boolean | string | Error | undefined>;
 
@@ -43,7 +42,7 @@ const inDoubt = new Map<string, number>();
 const LONGEST_DOUBT = 5 * 60_000;
 /** In milliseconds, after a lost answer: the member has waited for that one already. */
 export const LONGEST_LOOK = 10_000;
-/** In milliseconds, for a look or a proof on a very slow network: nothing is sent before it has answered. */
+/** In milliseconds, for looks and proofs before a change is sent. */
 const PATIENT_LOOK = 30_000;
 
 /** Tells contents apart without keeping them: some hold a password. */
@@ -74,7 +73,7 @@ async function lookFirst<Answer>(look: Look, now: number): Promise<Answer | unde
 
 const refusedAgain = new WeakSet<object>();
 
-/** Whether this answer, or error, ends a second try of a change whose first answer was lost. */
+/** For the refusal of a second try. The first one, whose answer was lost, may have succeeded. */
 export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 
 /** By the same names as `inDoubt`. */
@@ -177,7 +176,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
  *   has loaded again, or the text `lost` where no page shows the change. If they send the same once more, the
  *   proof is asked first. As long as it gets no answer, nothing is sent.
  *
- * Decisions about what others change too, and requests that only turn something round, take a `look` first.
+ * Requests that only toggle something, and decisions about what others change too, take a `look`.
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 

@@ -84,10 +84,7 @@ interface Refusal {
   [HTTP_STATUS]?: number;
 }
 
-/**
- * Gives each refusal the same form, and throws when the service is busy. A change that is refused for a known reason
- * may have the status of a busy service.
- */
+/** Throws when the service is busy, unless it names a known reason for refusing a change. */
 export function readOutcome(body: unknown, { ok, status: sent }: Response, isChange = false) {
   if (!(body instanceof Object)) return body;
   const answer = body as Refusal & { status?: unknown };

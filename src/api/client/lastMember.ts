@@ -30,16 +30,14 @@ export async function forgetMember(): Promise<void> {
 /** Whose answers are in memory. The phone's store cannot tell: another tab may have written to it. */
 let inMemory: string | null = null;
 
-/**
- * Notes who signs in, and first deletes what was kept of another member. Early versions noted no name: with a restored
- * session, what the phone keeps is this member's.
- */
+/** Notes who signs in, and first deletes what was kept of another member. */
 export async function rememberMember(uuid: string, isRestored = false): Promise<void> {
   if (inMemory !== uuid) {
     queryClient.clear();
     unsentTexts.clear();
   }
   const known = await lastMember();
+  // Early versions noted no member: what the phone keeps then belongs to the restored session.
   const isBack = known === uuid || (known === null && isRestored);
   if (isBack && inMemory !== uuid) await unsentTexts.restore();
   inMemory = uuid;

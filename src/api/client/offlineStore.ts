@@ -53,10 +53,7 @@ async function readStored(): Promise<OfflineQueueEntry[]> {
 }
 export const readQueue = () => readStored().catch((): OfflineQueueEntry[] => []);
 
-/**
- * Entries that are being sent for the first time, or were answered: nothing else sends or shows them. Each has the
- * session that sent it, because no answer comes after the session's end and the entry then waits again.
- */
+/** By entry: the session of its first sending. Nothing else sends or shows the entry, unless that fails or ends. */
 const underWay = new Map<number, number>();
 export const isUnderWay = ({ queuedAt }: Pick<OfflineQueueEntry, 'queuedAt'>) =>
   underWay.get(queuedAt) === currentSession();
@@ -75,10 +72,7 @@ export const waitsInTurn = (entry: OfflineQueueEntry) => isText(entry) || entry.
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Map<Listener, boolean>();
 
-/**
- * Calls back with the signed-in member's entries, now and after each change. With `isWhole` also with those that are
- * on their way for the first time.
- */
+/** Tells the member's entries, now and after each change. `isWhole`: also those being sent for the first time. */
 export function watchQueue(listener: Listener, isWhole = false): () => void {
   listeners.set(listener, isWhole);
   void tellListeners();

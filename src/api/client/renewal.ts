@@ -74,8 +74,7 @@ async function renew(session: number, refused: string): Promise<string> {
     if (answer.status === 429 || answer.status >= 500) throw new Error(REFRESH_TRANSIENT);
     const text = await readText(answer);
     const body = parseJson(text) as ApiResponse<Partial<TokenPair>> | undefined;
-    // A gateway may answer with a page of its own, whatever the status. Only JSON, or a 401 without such a page, is a
-    // refusal.
+    // A gateway may answer with a page of its own: only JSON, or a 401 without such a page, is a refusal.
     const isRefused = answer.status === 401 && !text.trimStart().startsWith('<');
     if (typeof body?.success !== 'boolean' && !isRefused) throw new NetworkError();
     if (answer.ok) {

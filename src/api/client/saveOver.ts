@@ -25,10 +25,7 @@ export const isSame = (a: unknown, b: unknown) =>
 /** The service gives dates with a time, and times with seconds, but takes only the short form. */
 const isLongDate = (text: string) => /^(\d{4}-\d\d-\d\dT|\d\d:\d\d:\d\d$)/.test(text);
 
-/**
- * The texts among `fields` as the service has them: a form may not know each kind of badge, or each way to write
- * opening hours. Dates and times stay as the form sends them.
- */
+/** The stored texts of these fields: a form may not show every kind of badge, or way to write opening hours. */
 function asStored<Fields extends object>(fields: Fields, record: object): Partial<Fields> {
   const isText = ([name, value]: [string, unknown]) =>
     typeof value === 'string' &&

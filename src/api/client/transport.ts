@@ -38,7 +38,6 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
   }
 }
 
-/** Empty when the body cannot be read. */
 export const readText = async (answer: Response) =>
   (await within(LONGEST_BODY, () => answer.text())) ?? '';
 

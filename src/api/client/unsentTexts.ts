@@ -19,10 +19,7 @@ function keepSoon() {
   }, TYPING_PAUSE);
 }
 
-/**
- * What the member is writing, by the uuid of its conversation, salon or message, or by a page's own name for it. The
- * text is there again after the page has closed or the phone has ended the app.
- */
+/** Texts that the member is writing, by conversation, salon, message or page. They outlive the page and the app. */
 export const unsentTexts = {
   get: (name: string) => texts.get(name),
   set: (name: string, text: string) => {

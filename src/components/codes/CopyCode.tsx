@@ -16,7 +16,6 @@ export function CopyCode({ code, toast, ...button }: Props) {
   const { showToast } = useToast();
   const [copied, setCopied] = useState<string | null>(null);
   const copy = async () => {
-    // Browsers may say no.
     if (!(await setStringAsync(code).catch(() => false))) {
       return showToast('Copie impossible : notez le code.', 'error');
     }

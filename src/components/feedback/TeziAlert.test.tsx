@@ -101,7 +101,7 @@ it('takes one answer when the question, or a button in it, is tapped twice', () 
   expect(other).toHaveBeenCalledTimes(1);
   askTwice();
   expect(system).toHaveBeenCalledTimes(2);
-  // The phone never showed the last one.
+  // Android never showed the last dialog.
   wait(3000);
   askTwice();
   expect(system).toHaveBeenCalledTimes(3);

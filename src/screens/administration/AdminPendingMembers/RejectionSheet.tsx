@@ -10,7 +10,6 @@ import { texts } from '../../../theme/texts';
 
 interface Props {
   members: AdminMember[] | null;
-  /** What the field starts with. */
   reason?: string;
   isBulk: boolean;
   isBusy: boolean;

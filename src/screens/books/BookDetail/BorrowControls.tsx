@@ -51,7 +51,6 @@ export function BorrowControls({
 }: Props) {
   const { book } = request;
   const { user } = useAuth();
-  // Nobody borrows from themselves.
   const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
   const [isAsking, setAsking] = useState(false);
   // Until the queue has loaded again the member is not in it, and a second request would be refused.

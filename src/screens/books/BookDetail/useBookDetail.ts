@@ -49,7 +49,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   );
   const knownCopies = useLastKnown(copies.answer);
 
-  // Only their loans say whether the member reads a copy, and so has nothing to ask for.
+  // The member's loans are asked for only if they may be reading the book.
   const mayRead =
     !!title.data &&
     (!title.data.is_available ||

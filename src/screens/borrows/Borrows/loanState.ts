@@ -16,10 +16,7 @@ export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
 
 export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
-/**
- * Below 0 for a late loan, but only if the service has counted its days. The phone goes on from an old count, since the
- * page may have stood open for days without a network.
- */
+/** Below 0 for a late loan, if the service has counted its days. The phone goes on from an old count. */
 export function daysLeft(
   { days_left }: Borrow,
   deadline: string | null | undefined,

@@ -57,7 +57,6 @@ test('a search asks again for books that failed to come before it began', async 
   expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
   await act(async () => fail());
   await screen.findByText('Vingt mille lieues sous les mers');
-  // Pulling the list brings its first books: the search goes on to the last.
   const pull = () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh();
   await act(async () => pull());
   await screen.findByText('Vingt mille lieues sous les mers');

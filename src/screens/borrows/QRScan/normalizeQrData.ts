@@ -10,10 +10,7 @@ const IN_MESSAGE = /(?:code|token)[^:\n]*:[\s>]+([^\s>]+)\s*$/im;
 /** In other messages: their writers name it as they like. */
 const AFTER_COLON = /:\s+(\S+)\s*$/m;
 
-/**
- * A text to scan is the code itself, or JSON with the code and what belongs to it. A pasted one may be the whole
- * message that brought the code.
- */
+/** Takes the code itself, JSON with the code and what belongs to it, or a pasted message that brought the code. */
 export function codeIn(text: string): QrPayload {
   try {
     const record: unknown = JSON.parse(text);

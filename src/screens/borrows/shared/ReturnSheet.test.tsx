@@ -42,7 +42,6 @@ const names = () =>
 
 test('receivers are found, chosen and sent once', async () => {
   const { data: own } = await auth.login('034 00 000 01', 'demo-1234');
-  // Nobody brings a book to themselves.
   const ownPoint = { kind: 'depot', id: 9, name: 'Chez moi', manager_name: 'Moi' } as const;
   const all = [{ ...ownPoint, uuid: own!.user.uuid }, ...directory];
   let isReachable = false;

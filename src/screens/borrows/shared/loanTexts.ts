@@ -17,7 +17,6 @@ export const loanAuthor = ({ book, author }: Named) => book?.author || author ||
 export const rowTitle = ({ book, title }: Named) => title || book?.title || '';
 export const rowAuthor = ({ book, author }: Named) => author || book?.author || '';
 
-/** In a sheet that stood open while the loan ended. */
 export const LOAN_OVER = 'Cet emprunt est terminé.';
 
 /** How a message about a book begins. It ends in a blank, so that the member can type on. */

@@ -3,7 +3,6 @@ import { MINUTE } from '../../../utils/durations';
 import { clockTime, typedTime } from '../../../utils/openingHours';
 import { shortDay } from '../../../utils/openingStatus';
 
-/** When the member would come, counted from today. */
 export interface VisitTime {
   /** The chosen day, in days after today. */
   offset: number;

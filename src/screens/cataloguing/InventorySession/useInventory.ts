@@ -31,8 +31,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   // An answer without a session leaves the open one; a late answer does not reopen a closed one.
   const { data } = current;
   if (data && data !== session && data.uuid !== closed) setSession(data);
-  // Set when the session could not be closed here. If the service then has no open session, it is closed after all, and
-  // a lost answer's summary is still shown.
+  // Set when the session could not be closed: if the service then has none, it was closed after all.
   const [doubted, setDoubted] = useState<{ uuid: string; summary?: Summary }>();
 
   const close = (uuid: string) => {

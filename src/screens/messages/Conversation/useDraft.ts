@@ -7,7 +7,6 @@ type Params = RootParams['Conversation'];
 
 interface Draft {
   text: string;
-  /** The text that a page, such as a book's, has proposed. */
   proposed: string;
 }
 

@@ -201,7 +201,7 @@ export function useTransfer(
     void haptic('success');
     const created = parcelOf(answer.data);
     setParcel(created);
-    // The service may count the book as nowhere while it travels: only its next move tells that it has arrived.
+    // A book on its way may count as nowhere: only its next move tells that it has arrived.
     const [first] = answer.found;
     void attempt(async () => first && followed(first)).then(
       (sent) => sent && setParcel((known) => (known === created ? { ...created, sent } : known)),

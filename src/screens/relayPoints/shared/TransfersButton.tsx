@@ -4,7 +4,6 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { Button } from '../../../components/buttons/Button';
 
 interface Props {
-  /** The member's own relay point. */
   depotId?: number;
   depotName?: string;
   style?: StyleProp<ViewStyle>;

@@ -40,7 +40,6 @@ export const bookOf = (review?: Review): ReviewedBook | null =>
     ? { uuid: review.book_uuid, title: review.book_title, author: review.book_author }
     : null;
 
-/** Without a `book`, the form describes one. */
 export const reviewText = (form: ReviewForm, book: ReviewedBook | null): ReviewText => ({
   title: form.title.trim(),
   body: form.body.trim(),

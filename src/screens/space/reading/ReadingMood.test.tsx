@@ -108,7 +108,6 @@ test('what was chosen since on another phone stays, whatever could not be sent f
   interrupt();
   await open(NOCTURNAL);
   expect((await words()).props.value).toBe('Au large !');
-  // Touched, but not changed.
   fireEvent(await words(), 'focus');
   fireEvent(await words(), 'blur');
   expect(bodiesOf('PATCH')).toEqual([]);

@@ -37,10 +37,7 @@ export const paused = (stopwatch: Stopwatch, now: number): Stopwatch => ({
   lastStartedAt: null,
 });
 
-/**
- * Nobody reads for a whole day, and the service takes no longer session: the stopwatch was forgotten, and what it has
- * counted since the last start is dropped.
- */
+/** A session of over a day was forgotten, and the service refuses it: what ran since the last start is dropped. */
 export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
   stopwatch.lastStartedAt !== null && elapsedOf(stopwatch, now) > DAY
     ? { ...stopwatch, state: 'paused', lastStartedAt: null }

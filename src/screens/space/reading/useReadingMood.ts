@@ -39,7 +39,6 @@ function save(mood: Mood): void {
   });
 }
 
-/** Undefined when the service does not answer. */
 async function askMood(): Promise<Mood | undefined> {
   await inTurn(async () => undefined);
   const answer = await attempt(ownAccount.mood);

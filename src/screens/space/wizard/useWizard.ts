@@ -130,7 +130,6 @@ export function useWizard({ user, onClose, onDone }: Options) {
     locate,
     isBusy,
     goOn: () => goOn(entries),
-    /** Leaves the step's fields as they were. */
     skip: () => {
       const former = Object.fromEntries(step.fields.map((name) => [name, start[name]]));
       const kept = { ...entries, ...former };

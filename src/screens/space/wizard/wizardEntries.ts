@@ -80,10 +80,7 @@ export const entriesOf = (user: User | null, lang: LanguageCode): WizardEntries 
   lang,
 });
 
-/**
- * Empty fields are left out: the wizard only adds. So is what has not changed since the `start`: it may be newer on
- * another phone.
- */
+/** The wizard only adds: empty fields are left out, and untouched ones, which may be newer on another phone. */
 export function changesOf(entries: WizardEntries, start: WizardEntries): Partial<OwnProfile> {
   const [bio, city] = [entries.bio.trim(), entries.city.trim()];
   const { genres, position } = entries;

@@ -5,8 +5,7 @@ import { useBusy } from '../../../../hooks/useBusy';
 import { useUnsentText } from '../../../../hooks/useUnsentText';
 
 /**
- * A sheet to write something in. It opens with `start`, or with what the member has written there and not sent yet. It
- * closes once the service has answered.
+ * A sheet to write something in. It opens with `start` or the unsent text, and closes once the service has answered.
  *
  *     const sheet = useWritingSheet(`quote ${salon.uuid}`, { text: '' });
  *     <Input value={sheet.values.text} onChangeText={(text) => sheet.change({ text })} />
