@@ -21,8 +21,8 @@ export interface ReadingHeatmapDay {
 export const READING_SESSION = '/api/users/me/reading-session';
 
 export const readingSessions = {
-  /** `weekBefore`: the week's total, as the service last gave it. */
-  add: (session: ReadingSession, weekBefore?: number) =>
+  /** `weekBefore`: the time read in this week before the session, in milliseconds. */
+  add: (session: ReadingSession, weekBefore: number) =>
     api.postOffline(READING_SESSION, session, {
       title: 'Session de lecture',
       isTimeless: true,

@@ -206,16 +206,19 @@ test('texts of one conversation leave in the order in which they were written, a
   expect(await readQueue()).toEqual([]);
 });
 
-test('a text at which the service fails each time holds up those after it for some minutes only', async () => {
+const fault = { status: 500, body: { success: false, message: 'Erreur interne.' } };
+
+test.each([
+  ['a text at which the service fails', '/api/corvane/s1/messages', fault],
+  ['a text that a filter turns away', '/api/corvane/s1/messages', { status: 403, body: '<html>' }],
+  ['a reading session at which the service fails', '/api/users/me/reading-session', fault],
+])('%s each time holds up those after it for some minutes only', async (_what, path, reply) => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   for (const content of ['🦄', 'Bonjour'])
-    await enqueue('/api/corvane/s1/messages', {
-      method: 'POST',
-      body: JSON.stringify({ content }),
-    });
+    await enqueue(path, { method: 'POST', body: JSON.stringify({ content }), totalBefore: 0 });
   const sent = scriptedFetch(({ method, body }) =>
     method === 'POST' && (body as { content: string }).content === '🦄'
-      ? { status: 500, body: { success: false, message: 'Erreur interne.' } }
+      ? reply
       : { body: { success: true, data: [] } },
   );
   const texts = () => sent.flatMap(({ method, body }) => (method === 'POST' ? [body] : []));
@@ -248,18 +251,19 @@ test('a send queued during a replay is still there after it', async () => {
 });
 
 test.each([
-  [{ sender_uuid: 'hery' }, 1e12],
-  [{ sender_id: 7 }, 2e12],
+  [{ sender_uuid: 'hery' }, 1e12, offline],
+  [{ sender_id: 7 }, 2e12, offline],
+  [{ sender_uuid: 'hery' }, 3e12, fault],
 ])(
-  'a message whose answer is lost at a later try too is not sent again: %j',
-  async (author, start) => {
+  'a message that arrives, although its answer is lost or an error, is not sent again: %j',
+  async (author, start, reply) => {
     const now = jest.spyOn(Date, 'now').mockReturnValue(start);
     const written: object[] = [];
     scriptedFetch(({ path, method, body }) => {
       const at = new Date(Date.now()).toISOString();
       if (method === 'POST') {
         written.push({ ...(body as object), uuid: `m${start}`, ...author, created_at: at });
-        return offline;
+        return reply;
       }
       const conversations = [{ user_uuid: 'soa', last_at: at }];
       const answers = { '/api/messages': conversations, '/api/auth/me': { id: '7' } };

@@ -7,7 +7,6 @@ import {
   dequeue,
   endLeaving,
   isLeaving,
-  isText,
   isUnderWay,
   readQueue,
   startLeaving,
@@ -31,11 +30,11 @@ interface Outcome {
   /** The record that the service has created. */
   made?: string;
   reason?: string;
-  /** Later texts of the conversation need not wait for this one. */
+  /** Later texts of the conversation, or later reading sessions, need not wait for this one. */
   mayBePassed?: boolean;
 }
 
-/** After this, a text at which the service fails each time no longer holds up the others. */
+/** After this, a request at which the service fails each time no longer holds up the others. */
 const LONGEST_HOLD = 10 * MINUTE;
 
 async function send(entry: OfflineQueueEntry) {
@@ -70,9 +69,10 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     const failure = failureOf(error);
     if (failure === 'unsent' || failure === 'refused' || failure === 'unknown')
       return { kind: 'failed', reason: apiErrorMessage(error) };
-    const isServiceFault = (error as BusyError).status === 500;
+    const { status = 0 } = error as Partial<BusyError>;
+    const isItsOwnFault = status >= 400 && status <= 500 && status !== 429;
     const isOld = serviceTime() - madeAt > LONGEST_HOLD;
-    return { kind: 'kept', mayBePassed: isText(entry) && isServiceFault && isOld };
+    return { kind: 'kept', mayBePassed: isItsOwnFault && isOld };
   }
 }
 

@@ -9,7 +9,7 @@ import {
   isSessionExpired,
   readOutcome,
 } from './errors';
-import { noteMade, sendKept } from './offlineStore';
+import { noteMade, sendKept, type KeptRequest } from './offlineStore';
 import { inTurn, renewedToken } from './renewal';
 import { getRefreshToken, getToken, reportSessionOver, type BlockingStatus } from './session';
 import { API_BASE, readJson, send } from './transport';
@@ -37,14 +37,6 @@ export interface RequestOptions {
   headers?: Record<string, string>;
   /** Further tries after a network failure. For changes use `changing`, which sends once. */
   retries?: number;
-  /** Keeps the request on the phone until it is answered: see `sendKept`. */
-  offline?: boolean;
-  /** Names a kept request when the member is told that it was given up: "Demande d'emprunt". */
-  title?: string;
-  /** The request means the same however late it is sent. Other kept requests are given up after a day. */
-  isTimeless?: boolean;
-  /** For a kept request that adds to a total of the service's: what the total was before. */
-  totalBefore?: number;
   /** What the request changes: lists that show it load again, whatever the answer. */
   touches?: Subject[];
   /** Tells the service which of the member's sessions is this phone's. */
@@ -107,7 +99,7 @@ async function sendUntilAnswered<Data, Extra>(
     takesFile,
     asWritten,
     ...init
-  }: Omit<RequestOptions, 'offline' | 'title' | 'isTimeless' | 'totalBefore' | 'isPublic'>,
+  }: Omit<RequestOptions, 'isPublic'>,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -165,14 +157,10 @@ async function sendUntilAnswered<Data, Extra>(
 
 function request<Data, Extra>(
   path: string,
-  { offline, title, isTimeless, totalBefore, isPublic, ...options }: RequestOptions,
+  { isPublic, ...options }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
-  if (isPublic) return sendUntilAnswered(path, options);
-  if (!offline) return whileSignedIn(sendUntilAnswered(path, options));
-  const { method, body, headers, touches } = options;
-  const kept = { method, body, headers, title, isTimeless, totalBefore, touches };
-  const send = () => sendUntilAnswered<Data, Extra>(path, { ...options, retries: 0 });
-  return whileSignedIn(sendKept(path, kept, send));
+  const answer = sendUntilAnswered<Data, Extra>(path, options);
+  return isPublic ? answer : whileSignedIn(answer);
 }
 
 const sender =
@@ -212,8 +200,12 @@ export const api = {
   /** Keeps the request on the phone until the service has answered, even if the app ends. */
   postOffline: <Data = unknown, Extra = object>(
     path: string,
-    data?: unknown,
-    options: RequestOptions = {},
-  ) => sender('POST')<Data, Extra>(path, data, { offline: true, ...options }),
+    data: unknown,
+    notes: Omit<KeptRequest, 'method' | 'body'> = {},
+  ) => {
+    const request = { method: 'POST', body: JSON.stringify(data), touches: notes.touches };
+    const send = () => sendUntilAnswered<Data, Extra>(path, { ...request, retries: 0 });
+    return whileSignedIn(sendKept(path, { ...request, ...notes }, send));
+  },
   upload,
 };

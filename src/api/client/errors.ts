@@ -149,6 +149,7 @@ export function failureOf(error: unknown): Failure {
 /** Whether the service may have done what was asked, although no answer came. */
 export function mayBeMade(error: unknown, wasConnected: boolean): boolean {
   if (error instanceof UnreadableError) return !error.isRefusal;
+  if (error instanceof BusyError) return ![429, 503].includes(error.status);
   // Without a network, requests fail at once: one that timed out may have left the phone.
   return error instanceof NetworkError && (wasConnected || error.timedOut);
 }

@@ -12,12 +12,18 @@ import { parseJson } from './parseJson';
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
 
+export interface KeptRequest extends Pick<RequestOptions, 'method' | 'body' | 'touches'> {
+  /** For telling the member that it was given up: "Demande d'emprunt". */
+  title?: string;
+  /** It means the same however late it is sent. Others are given up after a day. */
+  isTimeless?: boolean;
+  /** Of a reading session: the time read in the week before it, in milliseconds. */
+  totalBefore?: number;
+}
+
 export interface OfflineQueueEntry {
   path: string;
-  options: Pick<
-    RequestOptions,
-    'method' | 'body' | 'headers' | 'title' | 'isTimeless' | 'totalBefore' | 'touches'
-  >;
+  options: KeptRequest;
   /** Identifies the entry. */
   queuedAt: number;
   /** When the member made the request, by the service's clock. Absent in entries of earlier versions. */
@@ -65,9 +71,9 @@ const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
 /** A message to a member or in a salon. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) => TEXT_PATH.test(path);
 
-const ADDS_UP = '/api/users/me/reading-session';
 /** Texts keep their order. So do reading sessions: only the week's total tells whether one has arrived. */
-export const waitsInTurn = (entry: OfflineQueueEntry) => isText(entry) || entry.path === ADDS_UP;
+export const waitsInTurn = (entry: OfflineQueueEntry) =>
+  isText(entry) || entry.options.totalBefore !== undefined;
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Map<Listener, boolean>();
@@ -112,7 +118,7 @@ const isSame = (one: EntryKey, other: EntryKey) =>
 
 export async function enqueue(
   path: string,
-  options: OfflineQueueEntry['options'],
+  options: KeptRequest,
   isLeaving = false,
 ): Promise<OfflineQueueEntry> {
   const now = serviceTime();
@@ -209,7 +215,7 @@ const isBehind = async (entry: OfflineQueueEntry) =>
  */
 export async function sendKept<Answer extends ApiResponse>(
   path: string,
-  options: OfflineQueueEntry['options'],
+  options: KeptRequest,
   send: () => Promise<Answer>,
 ): Promise<Answer> {
   const session = currentSession();

@@ -36,7 +36,7 @@ import {
 export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
   const { send } = useSend();
-  const { week, serviceTotal, addSession } = useReadingWeek();
+  const { week, addSession } = useReadingWeek();
   const [known, setKnown] = useState<Stopwatch | null>(null);
   const stopwatch = known ?? STOPPED;
 
@@ -71,7 +71,8 @@ export function useStopwatch(onSessionEnd: () => void) {
         started_at: new Date(serviceTime(startedAt)).toISOString(),
         ended_at: new Date(serviceTime(endedAt)).toISOString(),
       };
-      await send(() => readingSessions.add(session, serviceTotal), {
+      const weekBefore = weekOf(week, Date.now()).totalMs;
+      await send(() => readingSessions.add(session, weekBefore), {
         // A key for each session: the next one can be sent meanwhile.
         key: session.started_at,
         done: isShort && pages > 0 ? farewell(durationMs, pages) : undefined,
@@ -138,5 +139,5 @@ function useReadingWeek() {
       const { weekStart, totalMs, sessions } = weekOf(known, Date.now());
       return { weekStart, totalMs: totalMs + duration, sessions: sessions + 1 };
     });
-  return { week, serviceTotal: answer?.data?.total_ms, addSession };
+  return { week, addSession };
 }
