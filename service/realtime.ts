@@ -93,9 +93,17 @@ export function attachRealtime(server: HttpServer, store: Store): Server {
 
   store.channel = {
     emitTo: (uuid, event, payload) => (io as Server).to(memberRoom(uuid)).emit(event, payload),
-    emitToSalon: (uuid, event, payload) => (io as Server).to(salonRoom(uuid)).emit(event, payload),
-    removeFromSalon: (uuid, salonUuid) =>
-      io.in(memberRoom(uuid)).socketsLeave(salonRoom(salonUuid)),
+    emitToSalon: (uuid, event, payload) => {
+      const salon = store.salons.find((each) => each.uuid === uuid);
+      io.of('/').sockets.forEach((socket) => {
+        const { member } = socket.data;
+        if (!socket.rooms.has(salonRoom(uuid))) return;
+        // Members leave, are suspended, or a salon becomes private, while a phone has the salon open.
+        if (salon && member.status === 'active' && mayRead(salon, member)) {
+          (io as Server).to(socket.id).emit(event, payload);
+        } else void socket.leave(salonRoom(uuid));
+      });
+    },
     isOnline: (uuid) => io.of('/').adapter.rooms.has(memberRoom(uuid)),
     close: (session) =>
       io.of('/').sockets.forEach((socket) => {

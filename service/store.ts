@@ -31,13 +31,12 @@ interface Channel {
     event: Event,
     payload: ServerEvents[Event],
   ): void;
-  /** To all phones that have the salon open. */
+  /** To all phones that have the salon open, as long as their members may read it. */
   emitToSalon<Event extends ServerEvent>(
     salonUuid: string,
     event: Event,
     payload: ServerEvents[Event],
   ): void;
-  removeFromSalon(memberUuid: string, salonUuid: string): void;
   isOnline(memberUuid: string): boolean;
   close(session: Session): void;
 }

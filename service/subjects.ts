@@ -73,7 +73,6 @@ export function freshStore(): Store {
   const channel = {
     emitTo: () => {},
     emitToSalon: () => {},
-    removeFromSalon: () => {},
     isOnline: () => false,
     close: () => {},
   };

@@ -27,6 +27,16 @@ const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^(admin|catalog)/, 'notif_admin'],
 ];
 
+/** Takes notifications back, from those who have read them, too. */
+export function dropNotifications(
+  store: Store,
+  isDropped: (data: NotificationData, accountId: number) => boolean,
+): void {
+  store.notifications = store.notifications.filter(
+    ({ data, accountId }) => !isDropped(data as NotificationData, accountId),
+  );
+}
+
 export function notify(store: Store, account: Account, notification: NewNotification): void {
   const [, name] = SWITCHES.find(([types]) => types.test(notification.type)) ?? [];
   if (name && !preferencesOf(store, account)[name]) return;

@@ -14,8 +14,13 @@ export const salonOf = (c: Context<MemberEnv>): StoredSalon =>
 export const isModerator = (salon: StoredSalon, member: Account) =>
   salon.creatorId === member.id || salon.roles.get(member.id) === 'moderator' || isAdmin(member);
 
+/** For members who were excluded from it, a public salon is like a private one. */
+export const isClosedTo = ({ isPrivate, excluded }: StoredSalon, { id }: Account) =>
+  isPrivate || excluded.has(id);
+
+/** Administrators read a private salon only as its members. */
 export const mayRead = (salon: StoredSalon, member: Account) =>
-  !salon.isPrivate || salon.roles.has(member.id) || isAdmin(member);
+  !isClosedTo(salon, member) || salon.roles.has(member.id);
 
 export function readableSalon(c: Context<MemberEnv>): StoredSalon {
   const salon = salonOf(c);

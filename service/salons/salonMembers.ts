@@ -3,9 +3,10 @@ import { type Context, Hono } from 'hono';
 import { ok, readTexts, refuse, stop } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { dropNotifications, notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderatedSalon, salonOf } from './salonAccess';
+import { isClosedTo, moderatedSalon, salonOf } from './salonAccess';
+import type { Store } from '../store';
 import type { StoredSalon } from './salons';
 
 export const salonMembers = new Hono<MemberEnv>();
@@ -13,10 +14,10 @@ salonMembers.use(membersOnly);
 
 const roomOf = ({ uuid, name }: StoredSalon) => ({ roomUuid: uuid, roomName: name });
 
-function letIn({ roles, invitations, requests }: StoredSalon, { id }: Account) {
+function letIn({ roles, invitations, excluded }: StoredSalon, { id }: Account) {
   roles.set(id, 'member');
   invitations.delete(id);
-  requests.delete(id);
+  excluded.delete(id);
 }
 
 salonMembers.post('/:salon/join', (c) => {
@@ -24,25 +25,30 @@ salonMembers.post('/:salon/join', (c) => {
   const salon = salonOf(c);
   if (salon.roles.has(member.id)) return refuse(c, 409, 'Vous êtes déjà membre de ce salon.');
   if (salon.isArchived) return refuse(c, 409, 'Ce salon est archivé.');
-  if (!salon.isPrivate || salon.invitations.get(member.id) === 'pending') {
+  if (!isClosedTo(salon, member) || salon.invitations.get(member.id) === 'pending') {
     letIn(salon, member);
     return ok(c, undefined, { message: 'Vous avez rejoint le salon.' });
   }
   const creator = accountById(store, salon.creatorId);
-  if (creator && !salon.requests.has(member.id)) {
-    notify(store, creator, {
-      type: 'corvane_join_request',
-      title: 'Demande à rejoindre',
-      body: `${member.name} aimerait rejoindre « ${salon.name} ».`,
-      data: {
-        corvaneUuid: salon.uuid,
-        ...roomOf(salon),
-        requesterUuid: member.uuid,
-        requesterName: member.name,
-      },
-    });
+  if (creator?.status !== 'active') {
+    return refuse(c, 409, 'Le créateur de ce salon est absent : personne ne peut vous répondre.');
   }
-  salon.requests.add(member.id);
+  // Who asks again may have been refused, which the service does not hear of: the creator is told anew.
+  dropNotifications(
+    store,
+    ({ corvaneUuid, requesterUuid }) => corvaneUuid === salon.uuid && requesterUuid === member.uuid,
+  );
+  notify(store, creator, {
+    type: 'corvane_join_request',
+    title: 'Demande à rejoindre',
+    body: `${member.name} aimerait rejoindre « ${salon.name} ».`,
+    data: {
+      corvaneUuid: salon.uuid,
+      ...roomOf(salon),
+      requesterUuid: member.uuid,
+      requesterName: member.name,
+    },
+  });
   return refuse(c, 409, 'Votre demande a été envoyée au créateur du salon.', {
     code: 'JOIN_REQUEST_SENT',
   });
@@ -116,6 +122,16 @@ salonMembers.post('/:salon/moderators', async (c) => {
   return ok(c);
 });
 
+/** Also takes back the notifications that quote the salon's messages. */
+function letOut(store: Store, salon: StoredSalon, { id }: Account) {
+  salon.roles.delete(id);
+  dropNotifications(
+    store,
+    ({ corvaneUuid, messageUuid }, accountId) =>
+      accountId === id && corvaneUuid === salon.uuid && !!messageUuid,
+  );
+}
+
 salonMembers.delete('/:salon/members/:member', (c) => {
   const { store } = c.var;
   const salon = moderatedSalon(c);
@@ -123,10 +139,10 @@ salonMembers.delete('/:salon/members/:member', (c) => {
   if (excluded.id === salon.creatorId) {
     return refuse(c, 409, 'Le créateur du salon ne peut pas en être exclu.');
   }
-  salon.roles.delete(excluded.id);
+  letOut(store, salon, excluded);
   salon.invitations.delete(excluded.id);
+  salon.excluded.add(excluded.id);
   store.channel.emitTo(excluded.uuid, 'salon:force_leave', { salonUuid: salon.uuid });
-  store.channel.removeFromSalon(excluded.uuid, salon.uuid);
   return ok(c);
 });
 
@@ -136,6 +152,6 @@ salonMembers.delete('/:salon/leave', (c) => {
   if (salon.creatorId === c.var.member.id) {
     return refuse(c, 409, 'Le créateur ne peut pas quitter son salon.');
   }
-  salon.roles.delete(c.var.member.id);
+  letOut(c.var.store, salon, c.var.member);
   return ok(c);
 });

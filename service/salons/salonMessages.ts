@@ -6,7 +6,7 @@ import { folded } from '../folded';
 import { ok, readBody, readTexts, refuse, rowInPath, stop, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { dropNotifications, notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { receiveFile } from '../uploads/uploads';
@@ -78,6 +78,8 @@ salonMessages.post('/:salon/attachments', async (c) => {
   return ok(c, { url: await receiveFile(c, 'file', 5) });
 });
 
+const quoted = (author: Account, text: string) => `${author.name} : ${text || 'Photo'}`;
+
 /** Each member has one unread notification a salon at most. It says how many members have written. */
 function tellMembers(
   store: Store,
@@ -96,7 +98,7 @@ function tellMembers(
     notify(store, member, {
       type: 'corvane',
       title: salon.name,
-      body: `${author.name} : ${message.content || 'Photo'}`,
+      body: quoted(author, message.content),
       data: {
         corvaneUuid: salon.uuid,
         messageUuid: message.uuid,
@@ -152,6 +154,7 @@ function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessa
 }
 
 salonMessages.patch('/:salon/messages/:message', async (c) => {
+  const { store } = c.var;
   const salon = writableSalon(c);
   const message = ownMessage(c, salon);
   const { content } = await readTexts(c, 'content');
@@ -160,7 +163,11 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
     return refuse(c, 400, 'Le message ne peut pas être vide.');
   const updated_at = new Date().toISOString();
   Object.assign(message, { content: text, isEdited: true, updated_at });
-  tellSalon(c.var.store, salon, 'message_edited', {
+  const author = accountById(store, message.memberId);
+  store.notifications
+    .filter(({ data }) => (data as NotificationData).messageUuid === message.uuid)
+    .forEach((row) => author && (row.body = quoted(author, text)));
+  tellSalon(store, salon, 'message_edited', {
     messageUuid: message.uuid,
     content: text,
     attachment_url: message.attachment_url,
@@ -175,6 +182,7 @@ salonMessages.delete('/:salon/messages/:message', (c) => {
   const salon = writableSalon(c);
   const message = ownMessage(c, salon);
   store.salonMessages = store.salonMessages.filter((row) => row !== message);
+  dropNotifications(store, ({ messageUuid }) => messageUuid === message.uuid);
   tellSalon(store, salon, 'message_deleted', { messageUuid: message.uuid });
   return ok(c);
 });

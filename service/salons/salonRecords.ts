@@ -4,7 +4,7 @@ import { groupBy } from '../groupBy';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
-import { mayRead } from './salonAccess';
+import { isClosedTo, isModerator, mayRead } from './salonAccess';
 import type { StoredPoll, StoredSalon, StoredSalonMessage } from './salons';
 
 const flag = (isOn?: boolean) => (isOn ? 1 : 0);
@@ -26,7 +26,7 @@ export function salonRecord(store: Store, salon: StoredSalon, member: Account): 
     name: salon.name,
     theme: salon.theme,
     description: salon.description,
-    is_private: flag(salon.isPrivate),
+    is_private: flag(isClosedTo(salon, member)),
     is_archived: flag(salon.isArchived),
     creator_uuid: creator?.uuid,
     creator_name: creator?.name,
@@ -42,7 +42,7 @@ export function salonRecord(store: Store, salon: StoredSalon, member: Account): 
 }
 
 export function wholeSalon(store: Store, salon: StoredSalon, member: Account): Salon {
-  const isOpen = mayRead(salon, member);
+  const isOpen = mayRead(salon, member) || isModerator(salon, member);
   const book = store.titles.find(({ uuid }) => uuid === salon.book?.uuid);
   const ratings = store.salonRatings.filter(
     (row) => row.salonUuid === salon.uuid && row.bookUuid === salon.book?.uuid,

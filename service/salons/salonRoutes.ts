@@ -69,7 +69,7 @@ salonRoutes.post('/', async (c) => {
     created_at: new Date().toISOString(),
     roles: new Map([[member.id, 'moderator']]),
     invitations: new Map(),
-    requests: new Set(),
+    excluded: new Set(),
     readAt: new Map(),
     book: null,
     tags: [],

@@ -10,7 +10,7 @@ const ROOM = '/api/corvane/5a000000-0000-4000-8000-000000000001';
 const PRIVATE = '/api/corvane/5a000000-0000-4000-8000-000000000002';
 
 test('a private salon tells strangers its name only; its creator lets in who asks', async () => {
-  const { store, send, signIn } = testClient();
+  const { send, signIn } = testClient();
   const { data: njaka } = await signIn(NJAKA);
   const own = async () => (await send<Salon>('GET', PRIVATE)).data;
   expect(await own()).toMatchObject({
@@ -20,7 +20,6 @@ test('a private salon tells strangers its name only; its creator lets in who ask
     last_message: null,
   });
   expect(await send('GET', `${PRIVATE}/messages?limit=60`)).toMatchObject({ success: false });
-  store.salons[1]?.requests.clear();
   for (let asked = 0; asked < 2; asked += 1) {
     expect(await send('POST', `${PRIVATE}/join`, {})).toMatchObject({ code: 'JOIN_REQUEST_SENT' });
   }
@@ -104,6 +103,14 @@ test('who is excluded hears it, and the creator never is', async () => {
   const told = jest.spyOn(store.channel, 'emitTo');
   const { data: miora } = await signIn(MIORA);
   const { data: tahina } = await signIn(TAHINA);
+  const quotes = () => JSON.stringify(store.notifications).includes('Bonsoir à tous');
+  const { data: said } = await send<{ uuid: string }>('POST', `${ROOM}/messages`, {
+    content: 'Bonsoir',
+  });
+  await send('PATCH', `${ROOM}/messages/${said.uuid}`, { content: 'Bonsoir à tous' });
+  expect(quotes()).toBe(true);
+  await send('DELETE', `${ROOM}/messages/${said.uuid}`);
+  expect(quotes()).toBe(false);
   await send('DELETE', `${ROOM}/members/${miora.user.uuid}`);
   expect(told).toHaveBeenCalledWith(miora.user.uuid, 'salon:force_leave', {
     salonUuid: ROOM.slice('/api/corvane/'.length),
@@ -111,6 +118,10 @@ test('who is excluded hears it, and the creator never is', async () => {
   expect(await send('DELETE', `${ROOM}/members/${tahina.user.uuid}`)).toMatchObject({
     success: false,
   });
+  await signIn(MIORA);
+  const back = { content: 'Me revoilà' };
+  expect(await send('POST', `${ROOM}/messages`, back)).toMatchObject({ success: false });
+  expect(await send('POST', `${ROOM}/join`, {})).toMatchObject({ code: 'JOIN_REQUEST_SENT' });
 });
 
 test('a meeting needs a day that exists', async () => {

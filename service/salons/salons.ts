@@ -18,8 +18,7 @@ export interface StoredSalon {
   /** The members, by account id. */
   roles: Map<number, 'moderator' | 'member'>;
   invitations: Map<number, 'pending' | 'accepted'>;
-  /** The account ids of members who have asked to join. */
-  requests: Set<number>;
+  excluded: Set<number>;
   /** When each member last read the salon, by account id. */
   readAt: Map<number, string>;
   book: { uuid: string; milestone: string | null } | null;

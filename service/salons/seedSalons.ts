@@ -37,7 +37,6 @@ const DRAFTS: Draft[] = [
       [2, 'member'],
       [27, 'member'],
     ]),
-    requests: new Set([4]),
   },
   {
     ...INVITING_SALON,
@@ -104,7 +103,7 @@ export const seedSalons = (titles: Title[]): StoredSalon[] =>
     // Copies, or a reset of the demo would keep the members who joined meanwhile.
     roles: new Map(draft.roles ?? [[draft.creatorId, 'moderator']]),
     invitations: new Map(draft.invitations),
-    requests: new Set(draft.requests),
+    excluded: new Set(),
     book: index === 0 && titles[0] ? { uuid: titles[0].uuid, milestone: 'Chapitre 12' } : null,
   }));
 

@@ -178,7 +178,7 @@ interface EntryProps extends Pick<Props, 'salon' | 'isRequested' | 'isJoining' |
 }
 
 function EntryButton({
-  salon: { name },
+  salon: { name, is_archived: isArchived },
   isOpen,
   isRequested,
   isJoining,
@@ -209,6 +209,7 @@ function EntryButton({
       </View>
     );
   }
+  if (isArchived) return null;
   return (
     <Button
       size="card"

@@ -33,7 +33,7 @@ function useShowMessage({ jumpTarget, isLoading, show }: Jump): string | null {
     return 'shown';
   });
   const onMissing = useEffectEvent(() =>
-    showToast('Ce message est trop ancien pour être affiché ici.'),
+    showToast('Ce message est trop ancien, ou a été supprimé.'),
   );
   useEffect(() => {
     if (!jumpTarget) return;
