@@ -142,7 +142,8 @@ registration.post('/relance-admin', async (c) => {
       row.data.userUuid === account.uuid &&
       Date.parse(row.created_at) > Date.now() - DAY,
   );
-  if (!isRecent) announceRegistration(store, account, title);
+  if (isRecent) return ok(c, undefined, { message: 'Relance déjà envoyée il y a moins de 24 h.' });
+  announceRegistration(store, account, title);
   return ok(c, undefined, { message: "Relance envoyée à l'administrateur." });
 });
 
@@ -172,7 +173,8 @@ registration.post('/resubmit', signedIn, (c) => {
   if (member.status !== 'rejected') {
     return refuse(c, 409, "Votre inscription n'a pas besoin d'être soumise à nouveau.");
   }
-  member.status = 'pending_admin';
+  // The announced 48 hours begin anew.
+  Object.assign(member, { status: 'pending_admin', created_at: new Date().toISOString() });
   announceRegistration(store, member, 'Inscription soumise à nouveau');
   return ok(c, undefined, { message: 'Votre inscription a été soumise à nouveau.' });
 });

@@ -71,7 +71,12 @@ export const members = {
   /** Those who write the most reviews. */
   topContributors: (period?: 'month') =>
     api.list<MemberSummary>(withQuery('/api/social/top-contributors', { period })),
-  verifyEmail: (email: string) => changing('member').post('/api/users/me/verify-email', { email }),
+  verifyEmail: (email: string) =>
+    changing('member').post(
+      '/api/users/me/verify-email',
+      { email },
+      { lost: 'Erreur réseau. La question reviendra si besoin.' },
+    ),
   updateMe: (changes: Partial<OwnProfile>) =>
     saveOwnRecord(changes, (own, proof) => own.patch('/api/users/me', changes, { proof })),
 };

@@ -62,7 +62,13 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
   const [saved, setSaved] = useState<{ over: Values; values: Values } | null>(null);
   const [errors, setErrors] = useState<FormErrors<Values>>({});
   const [isSending, run] = useBusy();
-  const change = (changes: Partial<Values>) => setTyped((known) => ({ ...known, ...changes }));
+  const change = (changes: Partial<Values>) => {
+    setTyped((known) => ({ ...known, ...changes }));
+    const isElsewhere = ([name]: [string, unknown]) => !(name in changes);
+    setErrors(
+      (known) => Object.fromEntries(Object.entries(known).filter(isElsewhere)) as typeof known,
+    );
+  };
   const [fields] = useState(() => createFields<Values>(change));
   useEffect(() => fields.open(), [fields]);
 

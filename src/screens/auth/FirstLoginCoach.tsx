@@ -97,7 +97,9 @@ function Coach({ name }: { name?: string }) {
       ))}
       <View style={styles.footer}>
         <Icon name="info" size={14} color={Colors.textMuted} />
-        <Text style={styles.footerText}>Vous pouvez revenir ici via Espace › Aide & FAQ</Text>
+        <Text style={styles.footerText}>
+          {"Vous pouvez trouver de l'aide via Espace › Aide & FAQ"}
+        </Text>
       </View>
     </GreetingDialog>
   );

@@ -10,7 +10,8 @@ test('a registration sent again waits for approval, also when the answer gets lo
   await storeSession(data);
   render(<App />);
   interrupt((request, answer) => (request.endsWith('/resubmit') ? loseAnswer(answer) : undefined));
-  fireEvent.press(await screen.findByRole('button', { name: /^Soumettre/ }));
+  await screen.findByRole('button', { name: 'Modifier mon certificat' });
+  fireEvent.press(screen.getByRole('button', { name: /^Soumettre/ }));
   await screen.findByText('Inscription resoumise.');
   await screen.findByText('En attente de validation');
 });

@@ -7,12 +7,15 @@ import { Page } from '../../components/pages/Page';
 import { useToast } from '../../feedback/useToast';
 import { useSend } from '../../hooks/useSend';
 import { a11yHdr } from '../../platform/a11y';
+import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
+import { DocumentsBox } from './shared/DocumentsBox';
 import { SignOutButton } from './shared/StatusPage';
 
 export function RejectedScreen() {
+  const { user } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
 
@@ -39,6 +42,7 @@ export function RejectedScreen() {
             "Si l'administrateur vous a demande de corriger vos documents, vous pouvez les modifier puis soumettre a nouveau votre inscription."
           }
         </Text>
+        {user && <DocumentsBox user={user} />}
         <GoldButton
           label="Soumettre à nouveau"
           busyLabel="Envoi en cours…"

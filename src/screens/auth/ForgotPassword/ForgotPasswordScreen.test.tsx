@@ -31,7 +31,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test.each([
   ['   ', 'Veuillez saisir votre téléphone ou email'],
-  ['miora@exemple.mg ', 'Format invalide. Ex: 034 12 345 67 ou nom@exemple.mg'],
+  ['miora@exemple.mg ', 'Aucun compte ne correspond à cet identifiant.'],
   ['miora@exemple', 'Format invalide. Ex: 034 12 345 67 ou nom@exemple.mg'],
   ['034 00', 'Format invalide. Ex: 034 12 345 67 ou nom@exemple.mg'],
   ['034 00 000 01 00 00 00', 'Format invalide. Ex: 034 12 345 67 ou nom@exemple.mg'],

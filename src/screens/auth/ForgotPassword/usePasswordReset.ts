@@ -22,7 +22,9 @@ export function usePasswordReset() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [step, setStep] = useState<1 | 2 | 3>(1);
-  const [identifier, setIdentifier] = useState('');
+  const [typed, setIdentifier] = useState('');
+  // Keyboards add a blank behind a word that they complete.
+  const identifier = typed.trim();
   const [isEmail, setIsEmail] = useState(false);
   const [resetToken, setResetToken] = useState<string>();
   const [cells, setCells] = useState(() => cellsOf(''));
@@ -39,10 +41,11 @@ export function usePasswordReset() {
   };
 
   const sendCode = async () => {
-    if (!identifier.trim()) return refuse('Veuillez saisir votre téléphone ou email');
+    if (!identifier) return refuse('Veuillez saisir votre téléphone ou email');
     if (!isAddress && !PHONE.test(identifier)) {
       return refuse(`Format invalide. Ex: ${PHONE_EXAMPLE} ou ${settings.emailExample}`);
     }
+    setIdentifier(identifier);
     setIsEmail(isAddress);
     void haptic('medium');
     const texts = { feel: 'success', refusal: 'Erreur, réessayez', failure } as const;
@@ -111,7 +114,7 @@ export function usePasswordReset() {
 
   return {
     step,
-    identifier,
+    identifier: typed,
     setIdentifier,
     /** Whether the code was sent by e-mail. */
     isEmail,

@@ -14,9 +14,9 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { AdminReminder } from '../shared/AdminReminder';
+import { DocumentsBox } from '../shared/DocumentsBox';
 import { registrationWait } from '../shared/registrationWait';
 import { StatusPage } from '../shared/StatusPage';
-import { DocumentsBox } from './DocumentsBox';
 
 function useStatusCheck() {
   const { refreshUser } = useAuth();
@@ -49,7 +49,7 @@ export function PendingApprovalScreen() {
   useEffect(() => reload(), [now]);
 
   if (!user) return null;
-  const { hoursElapsed, hoursToReminder } = registrationWait(
+  const { hoursElapsed, isOverdue, hoursToReminder } = registrationWait(
     user.created_at || pendingRegistration?.registeredAt,
     now,
   );
@@ -63,15 +63,20 @@ export function PendingApprovalScreen() {
       <View style={styles.notice}>
         <Text style={texts.body}>
           {'Votre numéro de téléphone a bien été vérifié.\n\n'}
-          Notre équipe examine votre demande. Vous recevrez une réponse par{' '}
-          <Text style={texts.bold}>email / SMS</Text> sous{' '}
-          <Text style={texts.bold}>24 à 48 heures</Text>.
+          Notre équipe examine votre demande.
+          {!isOverdue && (
+            <>
+              {' '}
+              Vous recevrez une réponse par <Text style={texts.bold}>email / SMS</Text> sous{' '}
+              <Text style={texts.bold}>24 à 48 heures</Text>.
+            </>
+          )}
         </Text>
         {hoursElapsed !== null && (
           <Text style={texts.fine}>{`${hoursElapsed}h écoulées sur 48h`}</Text>
         )}
       </View>
-      <DocumentsBox user={user} />
+      <DocumentsBox user={user} hint="Vous pouvez corriger vos documents pendant l'attente." />
       <View style={styles.steps}>
         <Step icon="check" color={Colors.green} label="Inscription créée" isDone />
         <Step icon="check" color={Colors.green} label="Numéro vérifié" isDone />

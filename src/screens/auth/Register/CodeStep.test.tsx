@@ -148,19 +148,23 @@ test('a wrong code stays wrong, whatever the registration waits for', async () =
   screen.getByText('Code incorrect ou expiré');
 });
 
-test('a registration sent again late does not take the place of a newer one', async () => {
+test.each([
+  ['Renvoyer le code par SMS', 'SMS renvoyé !'],
+  ['Confirmer le code de vérification', 'Code incorrect ou expiré'],
+])('%s: a late answer does not take the place of a newer registration', async (button, told) => {
   await reopen();
   await pass(61);
   let answerLate = () => {};
   const held = new Promise<void>((resolve) => (answerLate = resolve));
   interrupt((request, answer) =>
-    request.endsWith('/resend-verification') ? held.then(answer) : undefined,
+    /resend-verification|verify-phone/.test(request) ? held.then(answer) : undefined,
   );
-  await press('Renvoyer le code par SMS');
+  fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), '123456');
+  await press(button);
   await savePendingCode(99, '033 99 999 99');
   answerLate();
   await pass(0.5);
-  screen.getByText('SMS renvoyé !');
+  screen.getByText(told);
   expect(await readPendingCode()).toMatchObject({ userId: 99 });
 });
 

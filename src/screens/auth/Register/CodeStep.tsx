@@ -16,8 +16,10 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { MINUTE, SECOND } from '../../../utils/durations';
+import { SUPPORT_EMAIL } from '../../../utils/supportContacts';
 import { CODE_LENGTH } from '../shared/codeCells';
 import { CodeRow } from '../shared/CodeRow';
+import { SupportBanner } from '../shared/StatusPage';
 import { WordDivider } from '../shared/WordDivider';
 import type { CodeStepState } from './useCodeStep';
 
@@ -34,7 +36,7 @@ interface Props {
 }
 
 export function CodeStep({ step, onChangeNumber }: Props) {
-  const { cells, isChecking, lookAtClipboard } = step;
+  const { cells, isChecking, isSms, lookAtClipboard } = step;
   const filled = cells.join('').length;
   const isComplete = filled === CODE_LENGTH;
 
@@ -53,7 +55,8 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           Vérifiez votre téléphone
         </Text>
         <Text style={[texts.muted, texts.centred]}>
-          Un code à 6 chiffres a été envoyé par SMS{'\u00a0'}au{'\n'}
+          {isSms ? 'Un code à 6 chiffres a été envoyé par SMS' : "Aucun SMS n'a pu être envoyé"}
+          {'\u00a0'}au{'\n'}
           <Text style={[texts.accent, styles.phone]}>{step.phone}</Text>
         </Text>
       </View>
@@ -68,15 +71,25 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           }
           stepsBack
         />
-        <InfoBanner
-          icon="clock"
-          message={
-            <>
-              Ce code est valable <Text style={texts.bold}>15{'\u00a0'}minutes</Text>.{'\n'}
-              {TIP}
-            </>
-          }
-        />
+        {isSms ? (
+          <InfoBanner
+            icon="clock"
+            message={
+              <>
+                Ce code est valable <Text style={texts.bold}>15{'\u00a0'}minutes</Text>.{'\n'}
+                {TIP}
+              </>
+            }
+          />
+        ) : (
+          <SupportBanner
+            icon="message-circle"
+            tone="gold"
+            text="Contactez l'association pour terminer votre inscription."
+            accessibilityLabel="Contacter l'association via WhatsApp pour terminer mon inscription"
+            otherContact={`à ${SUPPORT_EMAIL}`}
+          />
+        )}
         <GoldButton
           label="✓ Confirmer le code"
           accessibilityLabel={

@@ -19,6 +19,7 @@ import { registrationWait } from '../shared/registrationWait';
 interface Props {
   userId?: number;
   registeredAt?: number;
+  hasEmail: boolean;
   onSignIn: () => void;
 }
 
@@ -30,7 +31,7 @@ function useIsDecided(userId?: number): boolean {
   return wasPending && !isPending;
 }
 
-export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
+export function DoneStep({ userId, registeredAt, hasEmail, onSignIn }: Props) {
   const { hoursToReminder } = registrationWait(registeredAt, useNow());
   if (useIsDecided(userId)) return <Decided onSignIn={onSignIn} />;
   return (
@@ -47,7 +48,7 @@ export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
           message={
             <>
               {'Votre numéro de téléphone a bien été vérifié.\n\n'}
-              {'Notre équipe examine votre demande. Vous recevrez une réponse par email sous '}
+              {`Notre équipe examine votre demande. Vous recevrez une réponse${hasEmail ? ' par email' : ''} sous `}
               <Text style={texts.bold}>24 à 48 heures</Text>.
             </>
           }
@@ -63,10 +64,6 @@ export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
           failure="Erreur lors de l'envoi. Réessayez."
           sentText="Relance déjà envoyée — l'admin vous répondra bientôt."
           sentAccessibilityLabel="Relance déjà envoyée. L'administrateur vous répondra bientôt."
-        />
-        <InfoBanner
-          variant="warning"
-          message="En attendant, pensez à renseigner votre profil Facebook dans vos paramètres une fois connecté — cela aide l'admin à vous identifier dans le groupe."
         />
         <OutlineButton label="Se connecter" onPress={onSignIn} />
       </Card>

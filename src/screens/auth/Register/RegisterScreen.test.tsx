@@ -123,6 +123,7 @@ test('what is missing is said in its order', async () => {
   await screen.findByText('Nom requis');
   expect(screen.queryByText("Vous devez accepter les Conditions d'utilisation")).toBeNull();
   type('ex: Haja Rakotomalala', 'Onja');
+  expect(screen.queryByText('Nom requis')).toBeNull();
   await goOn();
   await screen.findByText("Vous devez accepter les Conditions d'utilisation");
 });
@@ -161,7 +162,7 @@ test('a lost document stops the registration, a lost photo does not', async () =
   ]);
   screen.getByText('Vos informations');
   await press('OK');
-  await screen.findByText('Vérifiez votre téléphone');
+  await screen.findByText(/^Aucun SMS n'a pu être envoyé/);
 });
 
 test('the code can still be typed in when the member has left during the registration', async () => {

@@ -62,7 +62,7 @@ export function RegisterScreen() {
     setAccount({ userId, registeredAt: Date.now() });
     const askForCode = () => {
       setStep('code');
-      code.awaitNewCode();
+      code.awaitNewCode(!!smsSent);
     };
     // The flag reads as on until it has been loaded, so the answer's own `otpSkipped` comes first.
     if (otpSkipped ?? isEnabled('skip_otp_verification')) {
@@ -73,7 +73,7 @@ export function RegisterScreen() {
     } else {
       TeziAlert.show(
         'Information sur la validation',
-        "Le code n'a pas pu être envoyé par SMS automatiquement pour le moment. L'administrateur vous le transmettra dans les plus brefs délais.",
+        "Le code n'a pas pu être envoyé par SMS automatiquement pour le moment. Contactez l'association pour terminer votre inscription.",
         [{ text: 'OK', onPress: askForCode }],
       );
     }
@@ -118,7 +118,9 @@ export function RegisterScreen() {
         />
       )}
       {step === 'code' && <CodeStep step={code} onChangeNumber={() => setStep('form')} />}
-      {step === 'done' && <DoneStep {...account} onSignIn={signIn} />}
+      {step === 'done' && (
+        <DoneStep {...account} hasEmail={!!form.values.email.trim()} onSignIn={signIn} />
+      )}
     </FormScreen>
   );
 }

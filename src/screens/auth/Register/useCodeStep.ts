@@ -21,6 +21,12 @@ interface Options {
 
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
+/** For late answers: a registration made since, with another number, keeps its place. */
+async function keepUnlessNewer(userId: number, phone: string): Promise<void> {
+  const kept = await readPendingCode();
+  if (!kept || kept.userId === userId) await savePendingCode(userId, phone);
+}
+
 /**
  * Belongs to the page, not to the code's step: a code may still be checked after the member has gone back to
  * the form.
@@ -31,6 +37,8 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
   const [isChecking, setChecking] = useState(false);
   const [isResending, setResending] = useState(false);
   const [sentAt, setSentAt] = useState(0);
+  /** False when no SMS can be sent to this number. */
+  const [isSms, setSms] = useState(true);
   const codeInFlight = useRef('');
   const lastCopied = useRef('');
   /**
@@ -45,16 +53,16 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
     codeInFlight.current = code;
     setChecking(true);
     void haptic('medium');
-    const noteSent = (sent: string) => {
-      sentCode.current = sent;
-      void savePendingCode(userId, phone, sent);
-    };
     const wasLost = sentCode.current === code;
-    noteSent(code);
+    sentCode.current = code;
+    void savePendingCode(userId, phone, code);
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
     const isAccepted = !(outcome instanceof Error) && outcome.success;
     const isLost = wasLost || failureOf(outcome) === 'unknown';
-    if (!isAccepted && !isLost && sentCode.current === code) noteSent('');
+    if (!isAccepted && !isLost && sentCode.current === code) {
+      sentCode.current = '';
+      void keepUnlessNewer(userId, phone);
+    }
     const isRight = isAccepted || (isLost && (await auth.isPhoneVerified(userId)));
     // Another code is being checked by now: the refusal of this one no longer matters.
     if (!isRight && codeInFlight.current !== code) return;
@@ -94,10 +102,10 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
       return;
     }
     setSentAt(Date.now());
-    // Must not overwrite a newer registration, made with another number.
-    const kept = await readPendingCode();
-    if (!kept || kept.userId === userId) void savePendingCode(userId, phone);
-    if (answer.data?.smsSent === false) {
+    void keepUnlessNewer(userId, phone);
+    const isSms = answer.data?.smsSent !== false;
+    setSms(isSms);
+    if (!isSms) {
       showToast(
         'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',
         'info',
@@ -120,7 +128,8 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
     else showToast('Code détecté — vérifiez-le puis confirmez.', 'info');
   };
 
-  const awaitNewCode = () => {
+  const awaitNewCode = (isSentBySms: boolean) => {
+    setSms(isSentBySms);
     setCells(cellsOf(''));
     sentCode.current = '';
     setSentAt(Date.now());
@@ -140,6 +149,7 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
     setCells,
     isChecking,
     isResending,
+    isSms,
     sentAt,
     check,
     checkWhole,

@@ -75,15 +75,15 @@ function usePictureChange({ options, preset, upload, done, tooLarge }: PictureCh
   return { isSending: isBusy(), change };
 }
 
-/** The two pictures of the registration, which the member can correct while it awaits approval. */
-export function DocumentsBox({ user }: { user: User }) {
+/** The two pictures of the registration, which newcomers can correct until they are approved. */
+export function DocumentsBox({ user, hint }: { user: User; hint?: string }) {
   const { picture: residenceDoc } = useResidenceDoc(user.residence_doc_url);
   return (
     <View style={styles.box}>
       <Text style={texts.strong} {...a11yHdr(2)}>
         Mes documents
       </Text>
-      <Text style={texts.small}>{"Vous pouvez corriger vos documents pendant l'attente."}</Text>
+      {hint && <Text style={texts.small}>{hint}</Text>}
       <DocumentRow
         label="Photo de profil"
         buttonLabel="Modifier ma photo"
@@ -140,6 +140,7 @@ function DocumentRow({ label, buttonLabel, icon, address, isRound = false, pictu
 
 const styles = themedStyles(() => ({
   box: {
+    alignSelf: 'stretch',
     gap: Spacing.sm,
     paddingVertical: Spacing.md,
     borderTopWidth: 1,
