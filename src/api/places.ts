@@ -37,6 +37,8 @@ interface DirectoryPlace {
   city?: string | null;
   description?: string | null;
   phone?: string | null;
+  latitude?: number | null;
+  longitude?: number | null;
   books_count?: number;
   distance_km?: number | null;
   /** Without a manager, the place takes no books. */

@@ -1,5 +1,5 @@
 import { places } from '../../../api/places';
-import { hoursLine } from '../../../utils/hoursLine';
+import { unwrapHoursText } from '../../../utils/openingHours';
 import { addressLine } from '../../../utils/positions';
 import type { ContactableHolder } from './contactableHolders';
 
@@ -42,7 +42,7 @@ async function relayPoint(
     label: `Point relais : ${depot.name || depotName || ''}`,
     phone: depot.phone,
     address: addressLine(depot),
-    openingHours: hoursLine(depot.opening_hours),
+    openingHours: unwrapHoursText(depot.opening_hours),
     description: `${isFree ? 'Pour récupérer ce livre en point relais' : 'Pour une question sur ce livre'}, contactez le membre relais gérant ce dépôt via les coordonnées ci-dessous.`,
   };
 }

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
+import { OpeningBadge } from '../../../components/notices/OpeningBadge';
 import { ShortText } from '../../../components/texts/ShortText';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { OneLineText } from '../../../platform/views/OneLineText';
@@ -9,7 +10,6 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { distanceText } from '../../../utils/positions';
-import type { OpeningStatus } from '../../../utils/openingStatus';
 import type { Relay } from './useRelays';
 
 const MARKS = { org: 'home', depot: 'map-pin', member: 'user' };
@@ -66,39 +66,6 @@ function Opening({ status, hoursText, nextWindowLabel: when }: Relay) {
   );
 }
 
-const STATUS_TEXTS = {
-  open: 'borrows.relay_avail_status_open',
-  closed: 'borrows.relay_avail_status_closed',
-  appointment: 'borrows.relay_avail_status_rdv',
-  unknown: 'borrows.relay_avail_status_unknown',
-} as const;
-
-const STATUS_ICONS = {
-  open: 'check-circle',
-  closed: 'x-circle',
-  appointment: 'calendar',
-  unknown: 'clock',
-};
-
-const inkOf = (status: OpeningStatus) =>
-  ({
-    open: Colors.success,
-    closed: Colors.red,
-    appointment: Colors.gold,
-    unknown: Colors.textMuted,
-  })[status];
-
-function OpeningBadge({ status }: { status: OpeningStatus }) {
-  const { t } = useLanguage();
-  const color = inkOf(status);
-  return (
-    <View style={[styles.badge, styles[status]]}>
-      <Icon name={STATUS_ICONS[status]} size={12} color={color} />
-      <Text style={[texts.fine, texts.bold, { color }]}>{t(STATUS_TEXTS[status])}</Text>
-    </View>
-  );
-}
-
 const styles = themedStyles(() => ({
   heading: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   mark: {
@@ -123,18 +90,4 @@ const styles = themedStyles(() => ({
   part: { flexGrow: 1, flexShrink: 1 },
   next: { color: Colors.orange },
   hint: { color: Colors.gold },
-
-  badge: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-    paddingHorizontal: 8,
-    paddingVertical: 2,
-    borderWidth: 1,
-    borderRadius: 6,
-  },
-  open: { borderColor: Colors.greenBorder, backgroundColor: Colors.greenCard },
-  closed: { borderColor: Colors.redBorder, backgroundColor: Colors.redCard },
-  appointment: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
-  unknown: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgInput },
 }));

@@ -64,7 +64,9 @@ test('hours stand there in whatever form the service keeps them', async () => {
   );
   await openScreen('Depots', DepotsScreen);
   await screen.findByText('lun: 8h-12h');
-  screen.getByText('Sur RDV');
+  // The hours, and the badge.
+  expect(screen.getAllByText('Sur RDV')).toHaveLength(2);
+  expect(screen.getAllByText('Horaires NC')).toHaveLength(2);
   expect(screen.getAllByText('Horaires non précisées')).toHaveLength(2);
 });
 

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { serviceTime } from '../../../api/client/clock';
 import { places, type Depot } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { GoldNote } from '../../../components/notices/GoldNote';
@@ -17,15 +16,10 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { MINUTE } from '../../../utils/durations';
 import { useListAround } from '../shared/useListAround';
 import { NearDepotCard } from './NearDepotCard';
 
 const keyOf = ({ id, uuid }: Depot) => String(id ?? uuid);
-
-const HALF_HOUR = 30 * MINUTE;
-/** The service's clock is known to the second only. */
-const ROUNDING = 2000;
 
 export function DepotsScreen() {
   const position = usePosition(true) ?? null;
@@ -34,8 +28,6 @@ export function DepotsScreen() {
     fetcher: () => places.openDepots(near ?? undefined),
     keyOf,
     shows: ['copies'],
-    // The service says which are open. Most open and close at a full or half hour.
-    every: () => HALF_HOUR - ((serviceTime() - ROUNDING) % HALF_HOUR),
   }));
   return (
     <ListPage

@@ -5,7 +5,7 @@ import { isAdmin } from '../../../api/auth';
 import type { Depot } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
-import { Badge } from '../../../components/notices/Badge';
+import { OpeningBadge } from '../../../components/notices/OpeningBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
@@ -14,14 +14,14 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Typography } from '../../../theme/tokens';
 import { unwrapHoursText } from '../../../utils/openingHours';
-import { distanceText } from '../../../utils/positions';
+import { computeStatusAt } from '../../../utils/openingStatus';
+import { distanceText, pinnedPosition } from '../../../utils/positions';
 import { useRelayLinks } from '../shared/useRelayLinks';
-import { isDepotOpen } from './isDepotOpen';
 
 export function NearDepotCard({ depot }: { depot: Depot }) {
   const { name, address, phone } = depot;
-  const isOpen = useTimed((now) => isDepotOpen(depot, now));
   const hours = depot.hours || depot.opening_hours;
+  const status = useTimed((now) => computeStatusAt(hours, now));
   const distance = distanceText(depot.distance_km, '.');
   return (
     <Card style={styles.card}>
@@ -35,7 +35,7 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
           {address ? <Text style={texts.small}>{address}</Text> : null}
         </View>
         <View style={styles.side}>
-          <Badge label={isOpen ? 'Ouvert' : 'Fermé'} available={isOpen} />
+          <OpeningBadge status={status} />
           <Text style={styles.count}>{depot.books_count ?? depot.books ?? 0}</Text>
           <Text style={texts.fine}>livres</Text>
         </View>
@@ -49,7 +49,7 @@ export function NearDepotCard({ depot }: { depot: Depot }) {
 }
 
 function Actions({ depot }: { depot: Depot }) {
-  const { id, name, address, phone, member_id: keeper, books_count: count = 0 } = depot;
+  const { id, name, phone, member_id: keeper, books_count: count = 0 } = depot;
   const navigation = useNavigation();
   const links = useRelayLinks();
   const { user } = useAuth();
@@ -62,7 +62,7 @@ function Actions({ depot }: { depot: Depot }) {
         icon="map"
         label="Voir sur la carte"
         accessibilityLabel={`Voir ${name} sur la carte`}
-        onPress={() => links.openMap(name, address)}
+        onPress={() => links.openMap(depot, pinnedPosition(depot))}
       />
       <Button
         size="card"

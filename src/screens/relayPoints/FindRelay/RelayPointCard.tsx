@@ -11,13 +11,13 @@ import { ShortText } from '../../../components/texts/ShortText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { addressLine } from '../../../utils/positions';
+import { addressLine, pinnedPosition } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
 
 export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
-  const { id, name, address, city, phone, manager_name: manager, books_count: count = 0 } = depot;
+  const { id, name, phone, manager_name: manager, books_count: count = 0 } = depot;
   const navigation = useNavigation();
   const links = useRelayLinks();
   const hours = unwrapHoursText(depot.opening_hours);
@@ -70,7 +70,7 @@ export function RelayPointCard({ depot }: { depot: DirectoryDepot }) {
           icon="map"
           label="Carte"
           accessibilityLabel={`Voir ${name} sur la carte`}
-          onPress={() => links.openMap(name, address, city)}
+          onPress={() => links.openMap(depot, pinnedPosition(depot))}
           style={styles.action}
         />
         {phone ? (

@@ -6,6 +6,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
+import { nearHome } from '../../../components/map/homes';
 import { Avatar } from '../../../components/members/Avatar';
 import { IconLine } from '../../../components/texts/IconLine';
 import { Roomy } from '../../../components/texts/Roomy';
@@ -15,7 +16,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { distanceText } from '../../../utils/positions';
+import { distanceText, pinnedPosition } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
 import { TransfersButton } from '../shared/TransfersButton';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
@@ -34,6 +35,7 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
   const userUuid = uuid ?? '';
   const openProfile = () => navigation.navigate('UserProfile', { userUuid });
   const hours = unwrapHoursText(member.relay_hours);
+  const home = pinnedPosition(member);
   return (
     <Card style={[styles.card, isSought && styles.sought]}>
       <View style={styles.top}>
@@ -91,12 +93,12 @@ export function ContactRelayCard({ member, isSought, isOwn }: Props) {
             style={layout.fill}
           />
         )}
-        {member.latitude && member.longitude ? (
+        {home ? (
           <IconTouchable
             name="map"
             size={18}
             accessibilityLabel={`Voir ${name} sur la carte`}
-            onPress={() => links.openMap(name, city || address)}
+            onPress={() => links.openMap({ name, address, city }, nearHome(home))}
             style={styles.map}
           />
         ) : null}
