@@ -9,6 +9,7 @@ import { demo } from './demo';
 import { type Env, refuse } from './http';
 import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
+import { endLateBatches } from './transfers/relayBatches';
 
 /** Opens no port: tests call it in process. */
 export function createApp(store: Store = freshStore()) {
@@ -22,6 +23,7 @@ export function createApp(store: Store = freshStore()) {
   });
 
   app.use('/api/*', async (c, next) => {
+    endLateBatches(store);
     settleQueues(store);
     await next();
     settleQueues(store);

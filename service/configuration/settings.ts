@@ -48,9 +48,9 @@ const RULES = {
   qr_return_hours: rule(24, 'QR de retour (heures)', 1, 168),
   qr_relay_hours: rule(48, 'QR de relais (heures)', 1, 168),
   transfer_delay_urbain: rule(2, 'Transfert urbain (jours)', 0, 60),
-  transfer_delay_regional: rule(5, 'Transfert régional (jours)', 0, 60),
-  transfer_delay_interregional: rule(10, 'Transfert interrégional (jours)', 0, 60),
-  transfer_delay_national: rule(20, 'Transfert national (jours)', 0, 60),
+  transfer_delay_regional: rule(7, 'Transfert régional (jours)', 0, 60),
+  transfer_delay_interregional: rule(14, 'Transfert interrégional (jours)', 0, 60),
+  transfer_delay_national: rule(30, 'Transfert national (jours)', 0, 60),
 };
 type Key = keyof typeof RULES;
 
@@ -79,6 +79,8 @@ export const seedSettings = (): Settings => ({
   ) as Record<Key, number>),
   reminder_days_before: REMINDERS,
 });
+
+export const settingOf = ({ settings: known }: Store, key: Key) => known[key] ?? RULES[key].value;
 
 function settingRecord(store: Store, key: keyof Settings): AdminSetting {
   const change = store.settingChanges.get(key);

@@ -149,7 +149,7 @@ associationBatches.post('/create-org-batch', async (c) => {
     notify(store, receiver, {
       type: 'member_batch_receive',
       title: 'Livres à recevoir',
-      body: `${member.name} vous remet ${batch.copyIds.length} livre(s). Scannez le code pour confirmer.`,
+      body: `${member.name} vous remet ${batch.copyIds.length} livre(s). Touchez « Valider » dans « Mes livres » et scannez le code.`,
     }),
   );
   const record = batchRecord(store, batch);

@@ -28,11 +28,7 @@ export function copiesUnderWay(store: Store): Set<number> {
   return new Set([...sent, ...shipped].flatMap(({ copyIds }) => copyIds));
 }
 
-/** A batch that nobody has confirmed counts as expired one day after its deadline. */
-export const stateOf = ({ status, expires_at }: RelayBatch) =>
-  status === 'pending' && Date.parse(expires_at) + 24 * HOUR <= Date.now() ? 'expired' : status;
-
-export const isOnItsWay = (batch: RelayBatch) => ['pending', 'accepted'].includes(stateOf(batch));
+export const isOnItsWay = ({ status }: RelayBatch) => ['pending', 'accepted'].includes(status);
 
 export const batchedCopies = (store: Store): Set<number> =>
   new Set(store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds));

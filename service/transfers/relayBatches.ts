@@ -3,12 +3,14 @@ import { Hono } from 'hono';
 
 import type { QrPayload } from '../../src/api/handovers';
 import type { BatchType, DepotTransferBatch } from '../../src/api/transfers';
-import { HOUR } from '../../src/utils/durations';
+import { counted } from '../../src/utils/counted';
+import { DAY, HOUR } from '../../src/utils/durations';
 import { copiesAt, keptCopies } from '../books/catalogue';
+import { settingOf } from '../configuration/settings';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
-import { promisedCopies, stateOf } from './copiesUnderWay';
+import { promisedCopies } from './copiesUnderWay';
 import {
   checkManager,
   destinationOf,
@@ -20,21 +22,25 @@ import { copiesIn } from './takeDelivery';
 
 const CODE_HOURS = 7 * 24;
 
-/** How long the receiver has to confirm, by the distance. */
-export const BATCH_HOURS: Record<BatchType, number> = {
-  urbain: 48,
-  regional: 168,
-  interregional: 336,
-  national: 720,
-};
-const isType = (type: unknown): type is BatchType => Object.hasOwn(BATCH_HOURS, String(type));
+const TYPES: BatchType[] = ['urbain', 'regional', 'interregional', 'national'];
+const isType = (type: unknown): type is BatchType => TYPES.includes(type as BatchType);
 
-const isPast = (time: string) => Date.parse(time) <= Date.now();
+const isPast = (time: string, grace = 0) => Date.parse(time) + grace <= Date.now();
 
 export const titlesIn = (store: Store, copyIds: number[]) =>
   copiesIn(store, copyIds).map(
     ({ bookUuid }) => store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '',
   );
+
+/** A batch that nobody has confirmed ends one day after its deadline. */
+export function endLateBatches(store: Store): void {
+  for (const batch of store.relayBatches) {
+    if (batch.status !== 'pending' || !isPast(batch.expires_at, DAY)) continue;
+    batch.status = 'expired';
+    const news = `Le lot de ${counted(batch.copyIds.length, 'livre')} n'a pas été confirmé à temps : les livres restent à leur relais de départ.`;
+    [batch.fromId, batch.toId].forEach((id) => tellRelayPoint(store, id, 'Lot expiré', news));
+  }
+}
 
 export const relayBatches = new Hono<MemberEnv>();
 
@@ -49,7 +55,6 @@ relayBatches.get('/depots/:id/batch-transfers', membersOnly, (c) => {
       const { codes: _, copyIds, fromId, toId, ...row } = batch;
       return {
         ...row,
-        status: stateOf(batch),
         to_depot_id: toId,
         from_depot_name: nameOf(fromId),
         to_depot_name: nameOf(toId),
@@ -74,6 +79,7 @@ relayBatches.post('/depots/:id/batch-transfers', membersOnly, async (c) => {
   if (copies.length === 0 || copies.length < named.length) {
     return refuse(c, 409, "Un des livres choisis n'est plus disponible dans votre dépôt.");
   }
+  const days = settingOf(store, `transfer_delay_${transferType}`);
   store.relayBatches.push({
     uuid: randomUUID(),
     copyIds: copies.map(({ id }) => id),
@@ -84,7 +90,7 @@ relayBatches.post('/depots/:id/batch-transfers', membersOnly, async (c) => {
     initiator_note: textOrNull(note),
     receiver_note: null,
     created_at: new Date().toISOString(),
-    expires_at: new Date(Date.now() + BATCH_HOURS[transferType] * HOUR).toISOString(),
+    expires_at: new Date(Date.now() + days * DAY).toISOString(),
     completed_at: null,
     codes: {},
   });
@@ -97,7 +103,7 @@ relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
   const { store, member } = c.var;
   const batch = rowInPath(c, store.relayBatches, 'uuid', 'Lot introuvable.');
   checkManager(c, pointById(c, batch.fromId));
-  if (stateOf(batch) !== 'pending') return refuse(c, 409, 'Ce lot ne peut plus être annulé.');
+  if (batch.status !== 'pending') return refuse(c, 409, 'Ce lot ne peut plus être annulé.');
   batch.status = 'cancelled';
   const news = `${member.name} a annulé un lot de ${batch.copyIds.length} livre(s).`;
   tellRelayPoint(store, batch.toId, 'Lot annulé', news);

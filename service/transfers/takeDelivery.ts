@@ -6,7 +6,7 @@ import type { Outcome } from '../borrows/takeOver';
 import type { Account } from '../members/members';
 import { notify } from '../notifications/notify';
 import type { Store } from '../store';
-import { isOut, stateOf } from './copiesUnderWay';
+import { isOut } from './copiesUnderWay';
 import { tellRelayPoint } from './relayPointOf';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
@@ -68,7 +68,7 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   if (!lendersAt(store, scannerAt).includes(member)) return refusal(NOT_YOURS);
   const code = isSending ? batch.codes.send : batch.codes.receive;
   const isExpired = !code || Date.parse(code.expires_at) <= Date.now();
-  const isDue = stateOf(batch) === (isSending ? 'pending' : 'accepted');
+  const isDue = batch.status === (isSending ? 'pending' : 'accepted');
   if (isExpired || !isDue) return refusal(OVER);
   const copies = copiesLeft(store, batch.copyIds, isAt(batch.fromId));
   if (copies.length === 0) return callOff(batch);
@@ -87,7 +87,9 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   return {
     isDone: true,
     transferred: isSending ? 0 : batch.copyIds.length,
-    message: isSending ? "L'envoi du lot est confirmé." : 'La réception du lot est confirmée.',
+    message: isSending
+      ? "L'envoi du lot est confirmé. Quand les livres sont arrivés, montrez le QR de réception : le lot est sous « Historique » dans vos transferts."
+      : 'La réception du lot est confirmée.',
   };
 }
 

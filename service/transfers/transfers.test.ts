@@ -9,6 +9,7 @@ import type {
   PrepSheet,
 } from '../../src/api/transfers';
 import { copyRefusal } from '../../src/utils/copyRefusal';
+import { DAY } from '../../src/utils/durations';
 import { passTime } from '../demo';
 import { testClient } from '../testClient';
 
@@ -107,6 +108,8 @@ test('what went elsewhere meanwhile is not moved, and a batch that is over is no
   const { data } = await as<QrPayload>(RELAY, 'POST', `/api/qr/batches/${batch?.uuid}/send`);
   passTime(store, 3 * 24);
   expect((await scan(ADMIN, data.token)).success).toBe(false);
+  const told = store.notifications.filter(({ title }) => title === 'Lot expiré');
+  expect(told.map(({ accountId }) => accountId)).toEqual(expect.arrayContaining([3, 5]));
 });
 
 test('a batch between relay points: two codes, one after the other', async () => {
@@ -116,9 +119,11 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const { books = [] } = (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data;
   const copyUuids = books.slice(0, 2).map(({ copy_uuid: uuid }) => uuid);
   const wish = { copyUuids, toDepotId: 8, transferType: 'urbain' };
+  store.settings.transfer_delay_urbain = 3;
   expect((await as(FRIEND, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(false);
   expect((await as(RELAY, 'POST', `${DEPOTS}/1/batch-transfers`, wish)).success).toBe(true);
-  const { uuid } = (await batches(RELAY, 1)).at(-1) ?? {};
+  const { uuid, expires_at: end = '' } = (await batches(RELAY, 1)).at(-1) ?? {};
+  expect(Math.round((Date.parse(end) - Date.now()) / DAY)).toBe(3);
   // Promised copies are not offered to anybody else.
   const left = (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data.books;
   expect(left).toHaveLength(books.length - 2);
@@ -130,7 +135,7 @@ test('a batch between relay points: two codes, one after the other', async () =>
     (await as<QrPayload>(phone, 'POST', `/api/qr/batches/${uuid}/${phase}`)).data?.token;
   expect(await code(ADMIN, 'receive')).toBeUndefined();
   const shown = await as<QrPayload>(RELAY, 'POST', `/api/qr/batches/${uuid}/send`);
-  expect(shown.data.expiresAt).toBe((await batches(RELAY, 1)).at(-1)?.expires_at);
+  expect(shown.data.expiresAt).toBe(end);
   // The copies are on their way, and still count as being at their old place.
   const sent = await scan(ADMIN, await code(RELAY, 'send'));
   expect(sent).toMatchObject({ success: true, data: { transferred: 0 } });

@@ -166,7 +166,11 @@ const MODES = new Map<string, QrModeConfig>(
       parcel: true,
       label: "QR d'envoi — lot de livres",
       request: batchCode('send'),
-      scanned: batchThatIs("L'envoi du lot est confirmé.", 'accepted', 'completed'),
+      scanned: batchThatIs(
+        "L'envoi du lot est confirmé. Quand les livres sont arrivés, scannez le code de réception : le lot est sous « Historique » dans vos transferts.",
+        'accepted',
+        'completed',
+      ),
       instruction:
         'Transmettez ce code au relais destinataire (WhatsApp, SMS…). Il devra le saisir ou le scanner pour confirmer la réception du colis.',
     },

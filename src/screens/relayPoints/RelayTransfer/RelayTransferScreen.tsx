@@ -16,6 +16,7 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
+import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -29,8 +30,10 @@ import { useRelayTransfer, type Batch, type Unit } from './useRelayTransfer';
 
 export function RelayTransferScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayTransfer'>>();
-  const { depotId, depotName = '' } = params ?? {};
-  if (depotId) return <Transfers depotId={depotId} depotName={depotName} />;
+  const { relay_depot_id: ownId, relay_depot_name: ownName } = useAuth().user ?? {};
+  // A notification names no relay point: it is about the member's own.
+  const { depotId, depotName } = params?.depotId ? params : { depotId: ownId, depotName: ownName };
+  if (depotId) return <Transfers depotId={depotId} depotName={depotName ?? ''} />;
   return (
     <Page title="" right={false}>
       <PageNotice text="Dépôt introuvable." />
@@ -78,7 +81,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           renderItem={({ item }) => (
             <TransferCard
               transfer={item}
-              isIncoming={item.to_depot_id === depotId}
+              depotId={depotId}
               isBusy={transfers.isBusy(item.uuid)}
               onAccept={setAccepted}
               onRefuse={(unit) => askToRefuse(unit, () => transfers.refuse(unit))}

@@ -1,7 +1,6 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
-import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
@@ -59,15 +58,15 @@ const STEPS = new Map<string, { incoming: Step; outgoing: Step }>([
 
 interface BatchProps {
   batch: Batch;
-  isIncoming: boolean;
+  depotId: number;
   isBusy: boolean;
   onCancel: () => void;
 }
 
-export function BatchActions({ batch, isIncoming, isBusy, onCancel }: BatchProps) {
+export function BatchActions({ batch, depotId, isBusy, onCancel }: BatchProps) {
   const navigation = useNavigation();
-  const { params } = useRoute<RouteProp<MainStackParams, 'RelayTransfer'>>();
   const { uuid, status, item_count: count } = batch;
+  const isIncoming = batch.to_depot_id === depotId;
   const step = STEPS.get(status)?.[isIncoming ? 'incoming' : 'outgoing'];
   if (!step) return null;
   return (
@@ -81,7 +80,7 @@ export function BatchActions({ batch, isIncoming, isBusy, onCancel }: BatchProps
         onPress={() =>
           navigation.navigate('QRScan', {
             batchUuid: uuid,
-            depotId: params?.depotId,
+            depotId,
             mode: step.mode,
           })
         }

@@ -28,22 +28,17 @@ const STATUSES = new Map<string, [label: string, tone: Tone]>([
 
 interface Props {
   transfer: Transfer;
-  isIncoming: boolean;
+  /** The relay point whose transfers are shown. */
+  depotId: number;
   isBusy: boolean;
   onAccept: (unit: Unit) => void;
   onRefuse: (unit: Unit) => void;
   onCancel: (batch: Batch) => void;
 }
 
-export function TransferCard({
-  transfer,
-  isIncoming,
-  isBusy,
-  onAccept,
-  onRefuse,
-  onCancel,
-}: Props) {
+export function TransferCard({ transfer, depotId, isBusy, onAccept, onRefuse, onCancel }: Props) {
   const now = useNow();
+  const isIncoming = transfer.to_depot_id === depotId;
   const { isBatch, initiator_note: note } = transfer;
   const isPending = transfer.status === 'pending';
   const isLate = isBatch && isPending && Date.parse(transfer.expires_at) < now;
@@ -82,7 +77,7 @@ export function TransferCard({
       {isBatch && !isLate && (
         <BatchActions
           batch={transfer}
-          isIncoming={isIncoming}
+          depotId={depotId}
           isBusy={isBusy}
           onCancel={() => onCancel(transfer)}
         />
@@ -101,7 +96,7 @@ export function TransferCard({
 
 const longDate = (moment: Moment) => formatDate(moment, { weekday: undefined });
 
-function Badges({ transfer, isIncoming }: Pick<Props, 'transfer' | 'isIncoming'>) {
+function Badges({ transfer, isIncoming }: Pick<Props, 'transfer'> & { isIncoming: boolean }) {
   const [status, tone] = STATUSES.get(transfer.status) ?? PENDING;
   const direction = isIncoming ? '⬇ Entrant' : '⬆ Sortant';
   return (
