@@ -182,6 +182,10 @@ test('the batches that wait can be opened again, until they have arrived', async
       : undefined,
   );
   await open();
+  await press('Tout sélectionner');
+  await press('2 livres · Onja');
+  await press('Terminer');
+  await screen.findByText('Tout désélectionner');
   await press('2 livres · Onja');
   // The service may give the code only once.
   screen.getByText(/^Le lot est créé, mais son code s’est perdu/);

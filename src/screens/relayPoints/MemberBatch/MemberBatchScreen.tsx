@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useState, type ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 
 import { attempt } from '../../../api/client/attempt';
@@ -19,6 +19,7 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
+import { useBackStep } from '../../../hooks/useBackStep';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -56,10 +57,12 @@ export function MemberBatchScreen() {
     every: batch ? 4000 : undefined,
   });
   const state = batch && own.data?.find(({ uuid }) => uuid === batch.uuid)?.status;
+  // Only lots of the list tell their status.
+  const isFromList = !!batch?.status;
   const isReceived = state === 'accepted' || state === 'completed';
   const leave = useLeaveGuard(
     {
-      isDirty: !isReceived && (picked.length > 0 || receiver.toId !== null),
+      isDirty: !isReceived && !isFromList && (picked.length > 0 || receiver.toId !== null),
       isSending: false,
     },
     {
@@ -85,17 +88,18 @@ export function MemberBatchScreen() {
 
   const startAgain = () => {
     setBatch(null);
-    books.clear();
+    if (!isFromList) books.clear();
     load();
   };
   if (batch) {
+    const Batch = isFromList ? ListedBatch : PendingBatch;
     return (
-      <PendingBatch
+      <Batch
         batch={batch}
         isReceived={isReceived}
         isCancelled={state === 'cancelled'}
         onCancelled={startAgain}
-        onDone={closePage}
+        onDone={isFromList ? () => setBatch(null) : closePage}
       />
     );
   }
@@ -179,6 +183,12 @@ export function MemberBatchScreen() {
       )}
     </Page>
   );
+}
+
+/** Closed with Back or "Terminer", it leaves the picked books as they are. */
+function ListedBatch(props: ComponentProps<typeof PendingBatch>) {
+  useBackStep(props.onDone);
+  return <PendingBatch {...props} />;
 }
 
 interface WaitingProps {
