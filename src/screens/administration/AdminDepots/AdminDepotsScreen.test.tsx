@@ -67,6 +67,8 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   press('Créer un point relais');
   type('Adresse', 'Ivato');
   press('Géolocaliser l’adresse');
+  // The point would be created without its place.
+  expect(screen.getByRole('button', { name: 'Créer' })).toBeDisabled();
   press('Utiliser ma position (GPS)');
   const here = /^Coordonnées : -18.91390, 47.52010/;
   await screen.findByText(here);

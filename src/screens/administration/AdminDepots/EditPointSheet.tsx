@@ -25,6 +25,8 @@ interface Props {
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
 }
 
+const CLOSED = "Personne ne pourra emprunter ses livres tant qu'il est fermé.";
+
 /** Such as "8h-17h (sauf jours fériés)", whose remark the weekly editor would drop. */
 const HAS_REMARK = /\d[h:]\d*\s*-\s*\d+[h:]\d*\s*[^\s\d,]/i;
 
@@ -134,6 +136,7 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
         role="checkbox"
         tone="green"
         title={isActive ? 'Actif' : 'Inactif'}
+        detail={!isActive && depot?.book_count ? CLOSED : undefined}
         accessibilityLabel={isActive ? 'Désactiver ce point relais' : 'Activer ce point relais'}
         isChosen={isActive}
         disabled={isSending}

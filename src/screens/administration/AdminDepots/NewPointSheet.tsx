@@ -38,7 +38,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
         <ConfirmButtons
           label={t('admin.common.create')}
           loading={isCreating}
-          disabled={isNaming}
+          disabled={place.search !== null}
           onPress={point.create}
           cancelLabel={t('admin.common.cancel')}
           cannotCancel={isCreating}
