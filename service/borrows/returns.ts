@@ -126,7 +126,7 @@ export function startReturn(
   tell(store, [member], copy, {
     type: 'return_destination',
     title: 'Un livre arrive',
-    body: `${borrower.name} va vous rapporter ${book}. Scannez son QR pour confirmer.`,
+    body: `${borrower.name} va vous rapporter ${book}. Touchez « Valider » dans « Mes livres » et scannez son QR.`,
     request: loan,
   });
   return code;

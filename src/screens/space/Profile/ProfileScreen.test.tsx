@@ -73,7 +73,7 @@ test('relay hours that the form cannot read stay when nothing is changed', async
   await screen.findByText(hours);
   await press('Modifier mes horaires de disponibilité de membre relais');
   await press('Enregistrer mes horaires de disponibilité');
-  await screen.findByText('Horaires enregistrés !');
+  await screen.findByText('Horaires inchangés.');
   expect(bodiesOf('PUT')).toEqual([]);
 });
 

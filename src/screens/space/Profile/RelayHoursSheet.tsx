@@ -62,7 +62,7 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
   const submit = async () => {
     // Untouched hours are not sent: the form may drop a part, as of "Lun-Ven 8h-17h (sauf jours fériés)".
     if (user.relay_hours && isSame({ isOnDemand, week }, entriesOf(user.relay_hours))) {
-      showToast('Horaires enregistrés !');
+      showToast('Horaires inchangés.', 'info');
       onClose();
       return;
     }
@@ -121,6 +121,11 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
         Ces horaires sont affichés aux membres qui vous cherchent dans l’annuaire « Trouver un
         relais » — indiquez quand vous êtes disponible pour remettre ou recevoir des livres.
       </Text>
+      {user.relay_depot_id ? (
+        <Text style={texts.small}>
+          Les horaires de votre point relais restent les mêmes : seule l’équipe peut les changer.
+        </Text>
+      ) : null}
       <ChipGroup
         title="Disponibilité"
         isTitleHidden
