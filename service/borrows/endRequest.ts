@@ -3,7 +3,8 @@ import { entryWith, keptCopies } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
-import { hideCode } from './handoverCodes';
+import { runningLoan } from './copyChanges';
+import { hideCode, liveCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
 import { quotedTitle, tell } from './tell';
 
@@ -33,9 +34,13 @@ function cancel(store: Store, request: Loan, copy: Copy): void {
 }
 
 export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
+  // A reader who shows the code to pass the book on would wait in vain.
+  const isExpected = liveCode(store, copy.id)?.loanId === request.id;
+  const readerId = (isExpected && runningLoan(store, copy)?.borrowerId) || 0;
   cancel(store, request, copy);
   const borrower = accountById(store, request.borrowerId);
-  tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
+  const lenders = lendersTo(store, request.borrowerId, copy.place);
+  tell(store, [...lenders, accountById(store, readerId)], copy, {
     type: 'borrow_request_expired',
     title: 'Demande annulée',
     body: `${borrower?.name} ne demande plus ${quotedTitle(store, copy)}.`,
