@@ -18,29 +18,30 @@ function hasFailed(query: Query): boolean {
   return !(query.meta?.hasOwnPause && isRateLimit(error)) && query.isActive();
 }
 
-/** The page could not load it: it shows an earlier answer, the phone's copy or too few rows. */
-const isOutdated = (query: Query) =>
-  hasFailed(query) &&
-  (query.state.data === undefined ? showsCopy(query) : query.state.isInvalidated);
-
-/** The page has nothing to show, since the service was busy. */
-const isPutOff = (query: Query) =>
-  hasFailed(query) &&
-  query.state.data === undefined &&
-  (query.state.error === null || failureOf(query.state.error) === 'busy');
-
-const isToLoadAgain = (query: Query) => isOutdated(query) || isPutOff(query);
+/**
+ * "outdated": the page shows an earlier answer, the phone's copy or too few rows. "missing": it has nothing to show,
+ * since the service was busy.
+ */
+function gapIn(query: Query) {
+  if (!hasFailed(query)) return undefined;
+  const { data, error, isInvalidated } = query.state;
+  if (data === undefined ? showsCopy(query) : isInvalidated) return 'outdated';
+  const isPutOff = data === undefined && (error === null || failureOf(error) === 'busy');
+  return isPutOff ? 'missing' : undefined;
+}
 
 const subscribe = (onChange: () => void) => queries.subscribe(onChange);
-const hasOutdated = () => queries.getAll().some(isOutdated);
-const hasToLoadAgain = () => queries.getAll().some(isToLoadAgain);
+function worstGap() {
+  const gaps = queries.getAll().map(gapIn);
+  return gaps.includes('outdated') ? 'outdated' : gaps.find(Boolean);
+}
 
 /** Asks for what has failed: the whole page, or only the next rows of a list. */
 const loadAgain = () =>
   Promise.all(
     queries
       .getAll()
-      .filter(isToLoadAgain)
+      .filter(gapIn)
       .map((query) =>
         query
           .fetch(undefined, { meta: query.state.fetchMeta ?? undefined })
@@ -51,6 +52,7 @@ const pauseAfter = growingPauses(5000, 60_000);
 
 /** Whether the page in front shows something outdated. Tries to load what is outdated, or still missing. */
 export function useOutdatedPage(): boolean {
-  useRetries(useSyncExternalStore(subscribe, hasToLoadAgain), loadAgain, pauseAfter);
-  return useSyncExternalStore(subscribe, hasOutdated);
+  const gap = useSyncExternalStore(subscribe, worstGap);
+  useRetries(!!gap, loadAgain, pauseAfter);
+  return gap === 'outdated';
 }

@@ -66,15 +66,13 @@ const isNoRecord = (data: unknown) =>
 export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): unknown {
   if (Array.isArray(value)) return value.map((entry) => inOneForm(entry, asWritten, name));
   if (value && typeof value === 'object') {
-    const read = ([key, field]: [string, unknown]) => {
-      if (asWritten.includes(key)) return [key, field];
+    const record: Record<string, unknown> = {};
+    for (const [key, field] of Object.entries(value)) {
       const isOther = lists.has(key) ? !Array.isArray(field) : key === 'data' && isNoRecord(field);
-      return [key, isOther ? undefined : inOneForm(field, asWritten, key)];
-    };
-    const fields = Object.entries(value)
-      .map(read)
-      .filter(([, field]) => field !== null && field !== undefined);
-    const record = Object.fromEntries(fields);
+      const isKept = asWritten.includes(key);
+      const read = isKept ? field : isOther ? undefined : inOneForm(field, asWritten, key);
+      if (read !== null && read !== undefined) record[key] = read;
+    }
     for (const [other, usual] of SPELLINGS) {
       if (other in record && !record[usual]) record[usual] = inOneForm(record[other], [], usual);
     }
@@ -85,7 +83,8 @@ export function inOneForm(value: unknown, asWritten: string[] = [], name = ''): 
   if (typeof value === 'string' && value.length > LONGEST_NAME && IS_NAME.test(name)) {
     return `${value.slice(0, LONGEST_NAME)}…`;
   }
-  if (typeof value === 'string' && IS_MOMENT.test(name)) return withZone(value);
+  if (typeof value === 'string' && MOMENT.test(value) && IS_MOMENT.test(name))
+    return withZone(value);
   if (flags.has(name) && /^(0|1|true|false)$/.test(String(value)))
     return /1|true/.test(String(value));
   if (!numbers.has(name) || typeof value !== 'string') return value;
