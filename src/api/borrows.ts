@@ -122,7 +122,7 @@ export async function hasReturned(loan: string): Promise<boolean> {
 }
 
 /** For the lender. A request has no due date until the book is handed over. */
-export async function isLent(loan: string): Promise<boolean> {
+async function isLent(loan: string): Promise<boolean> {
   const held = await read(borrows.holdings);
   return !!held?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
 }
@@ -130,12 +130,6 @@ export async function isLent(loan: string): Promise<boolean> {
 async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
   const own = await read(() => borrows.mine({ limit: 100 }));
   return own?.find(({ uuid }) => uuid === loan)?.status;
-}
-
-/** For the member who asked for the book: nobody has handed it over yet. */
-export async function isAwaited(loan: string): Promise<boolean> {
-  const status = await statusNow(loan);
-  return status === 'pending' || status === 'accepted';
 }
 
 /** The service may call a running loan "accepted" too: it then has a due date. */

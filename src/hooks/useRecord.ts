@@ -92,6 +92,10 @@ export function askAhead(records: ReturnType<typeof sharedRecord<unknown>>[]): v
   for (const record of records) void queryClient.prefetchQuery(recordQuery(...record));
 }
 
+/** Asks the service also when an answer is known. The pages that show the record take the new one. */
+export const askNow = <Data, Extra>(record: ReturnType<typeof sharedRecord<Data, Extra>>) =>
+  queryClient.fetchQuery({ ...recordQuery(...record), staleTime: 0 });
+
 /**
  * Loads one answer. Include in `key` all that the request depends on. A failed reload keeps the old data,
  * unless the record no longer exists.

@@ -1,15 +1,11 @@
 import { useEffect, useState } from 'react';
 
 import type { Subject } from '../api/client/reloads';
-import { MINUTE } from '../utils/durations';
 import { haptic } from '../utils/haptic';
 import { useRecord } from './useRecord';
 
-/** In milliseconds. Two members stand face to face and wait. */
-const LOOK_EVERY = 4000;
-/** For a page that has stood open for long: lists may be large, and the network slow. */
-const LOOK_LATER_EVERY = 10_000;
-const LONG = 2 * MINUTE;
+/** In milliseconds: the two members stand face to face, but lists may be large, and the network slow. */
+const LOOK_EVERY = 8000;
 const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
 
 /**
@@ -20,14 +16,13 @@ const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
 export function useScanned(code: string, look?: () => Promise<boolean>): boolean {
   const [scanned, setScanned] = useState<string | null>(null);
   const isScanned = scanned === code;
-  const [openedAt] = useState(() => Date.now());
   const { news } = useRecord(
     ['is scanned', code],
     async () => ({ success: true, data: !!(await look?.()) }),
     {
       enabled: !!look && code !== '' && !isScanned,
       shows: SCANS_CHANGE,
-      every: () => (Date.now() - openedAt < LONG ? LOOK_EVERY : LOOK_LATER_EVERY),
+      every: LOOK_EVERY,
       freshFor: 0,
     },
   );

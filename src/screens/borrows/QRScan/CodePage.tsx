@@ -38,7 +38,7 @@ export function CodePage({ name, mode, params }: Props) {
     },
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
-  const withdrawal = useWithdrawal(mode, borrowUuid);
+  const withdrawal = useWithdrawal(mode, code ? borrowUuid : '');
   if (useScanned(code?.token ?? '', mode.scanned?.isScanned(params))) {
     const message = mode.scanned?.text;
     return <ScanResult outcome={{ kind: 'accepted', message, transferred: 0 }} />;
