@@ -50,7 +50,7 @@ const mapTable = <Entry, Made>(table: Record<string, Entry>, make: (entry: Entry
 /** After a short time without the channel, the newest notifications tell which pages have to load again. */
 async function catchUp(lostAt: number): Promise<void> {
   const askNews = () => notifications.list({ page: 1, limit: MOST_NEWS });
-  const answer = Date.now() - lostAt < MINUTE ? await attempt(askNews) : null;
+  const answer = Date.now() - lostAt < MINUTE + LATE_NOTICE ? await attempt(askNews) : null;
   if (!answer?.success) {
     // Back in the app, the page in front has been loaded again just now.
     tellMissed(Date.now() - JUST_NOW);

@@ -8,6 +8,7 @@ import {
 import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
+import { MINUTE } from '../../utils/durations';
 import type { ApiResponse } from './api';
 import type { Subject } from './reloads';
 import { refusalIn } from './errors';
@@ -43,15 +44,19 @@ export const isOnline = () => onlineManager.isOnline();
 export const watchOnline = (onChange: (isOnline: boolean) => void) =>
   onlineManager.subscribe(onChange);
 
+let leftAt = Infinity;
+let wasAwayLong = false;
+
 focusManager.setEventListener((onReturn) => {
   const listener = AppState.addEventListener('change', (state) => {
-    if (state === 'active') onReturn();
+    if (state === 'background') leftAt = Date.now();
+    if (state !== 'active') return;
+    wasAwayLong = Date.now() - leftAt >= MINUTE;
+    leftAt = Infinity;
+    onReturn();
   });
   return () => listener.remove();
 });
-
-/** In milliseconds: younger answers are not asked for again when the member comes back to the app. */
-const LEAST_AGE = 60_000;
 
 /**
  * For the queries of screens. `api` itself repeats requests and notices a missing network. The cache would
@@ -61,9 +66,10 @@ export const SCREEN_QUERY = {
   networkMode: 'always',
   retry: false,
   refetchOnReconnect: true,
-  // `true` would leave out answers that a page keeps until something changes.
+  // After a short absence the real-time channel tells what is new. `true` would leave out answers that a page keeps
+  // until something changes.
   refetchOnWindowFocus: ({ meta, state }: Pick<Query, 'meta' | 'state'>) =>
-    Date.now() - state.dataUpdatedAt >= LEAST_AGE && (meta?.shows ? 'always' : true),
+    (wasAwayLong || state.data === undefined) && (meta?.shows ? 'always' : true),
 } as const;
 
 /** Throws a refusal, which the query cache would keep as an answer. */
