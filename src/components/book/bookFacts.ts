@@ -11,10 +11,19 @@ const WITHDRAWALS: Record<string, { icon: IconName; text: string }> = {
 };
 const WITHDRAWN = { icon: 'archive', text: 'Retiré' };
 
+const freeCopies = ({ copies_available_count: count }: Book) =>
+  isSet(count) ? Number(count) : NaN;
+
+/** For pages that are told of the title's loans. A loan may run while other copies are free. */
+export function isAvailable(book: Book): boolean {
+  const free = freeCopies(book);
+  return Number.isNaN(free) ? !book.is_borrowed : free > 0;
+}
+
 /** The service's answers name the same facts differently, and send some figures as text. */
 export function bookFacts(book: Book) {
-  const { copies_available_count: count, is_available: flag, withdrawal_status: withdrawal } = book;
-  const free = isSet(count) ? Number(count) : NaN;
+  const { is_available: flag, withdrawal_status: withdrawal } = book;
+  const free = freeCopies(book);
   const isAvailable = Number.isNaN(free) ? flag !== false && flag !== 0 : free > 0;
   const status = isAvailable ? 'Disponible' : 'Emprunté';
   return {

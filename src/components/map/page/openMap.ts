@@ -38,6 +38,8 @@ export function openMap(options: Leaflet.MapOptions, { tileUrl, attribution }: T
     new ResizeObserver(() => map.invalidateSize()).observe(map.getContainer());
   }
   const tiles = L.tileLayer(tileUrl, { attribution, maxZoom: 19, subdomains: 'abcd' }).addTo(map);
+  // Leaflet does not ask again for tiles that failed.
+  window.addEventListener('online', () => tiles.redraw());
   return { map, tiles };
 }
 

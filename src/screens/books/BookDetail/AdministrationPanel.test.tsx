@@ -77,7 +77,7 @@ test('Back asks before a changed title is lost', async () => {
   expect(screen.getByLabelText('Titre')).toHaveDisplayValue('Marianna');
 });
 
-test('nothing can be withdrawn before the copies are known, which are asked for again while the page is in front', async () => {
+test('nothing can be withdrawn before the copies are known, which are asked for again when the page is back in front', async () => {
   let isDown = true;
   const asked = interrupt((request) =>
     isDown && request.includes('/copies') ? new Response('', { status: 502 }) : undefined,
@@ -91,10 +91,9 @@ test('nothing can be withdrawn before the copies are known, which are asked for 
   const { length } = asked;
   await wait(30);
   expect(asked).toHaveLength(length);
-  act(() => navigation.goBack());
-  await wait(5);
   isDown = false;
-  await wait(10);
+  act(() => navigation.goBack());
+  await wait(1);
   await press('Retirer le livre du catalogue');
   await screen.findAllByRole('radio');
 });

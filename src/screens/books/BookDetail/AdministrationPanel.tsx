@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import type { Book, BookCopy } from '../../../api/books';
 import type { CopySummary } from '../../../api/copies';
+import { isAvailable } from '../../../components/book/bookFacts';
 import { Button } from '../../../components/buttons/Button';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -15,7 +16,8 @@ import { WithdrawCopySheet } from './WithdrawCopySheet';
 
 interface Props {
   book: Book;
-  copies: BookCopy[];
+  /** Missing until they have loaded. */
+  copies?: BookCopy[];
   areCopiesLoading: boolean;
   summary?: CopySummary;
   onChange: (changes: Partial<Book>) => void;
@@ -61,6 +63,7 @@ export function AdministrationPanel({ book, copies, areCopiesLoading, summary, o
             label="Retirer du catalogue"
             accessibilityLabel="Retirer le livre du catalogue"
             loading={areCopiesLoading}
+            disabled={!copies}
             onPress={() => setWithdrawing(true)}
           />
         </>
@@ -74,7 +77,7 @@ export function AdministrationPanel({ book, copies, areCopiesLoading, summary, o
       <WithdrawCopySheet
         visible={isWithdrawing}
         book={book}
-        copies={copies}
+        copies={copies ?? []}
         onClose={() => setWithdrawing(false)}
       />
     </View>
@@ -87,7 +90,7 @@ function situation(book: Book, summary?: CopySummary) {
     ['Statut', status ? withdrawalTexts(status).status : 'Disponible'],
     [
       'Disponibilité',
-      book.is_borrowed ? `Emprunté${borrower ? ` par ${borrower}` : ''}` : 'Disponible',
+      isAvailable(book) ? 'Disponible' : `Emprunté${borrower ? ` par ${borrower}` : ''}`,
     ],
     ['Exemplaires', `${summary?.total ?? '?'} au total (${summary?.available ?? '?'} dispo.)`],
     ['Emprunts', `${book.borrow_count || 0} au total`],

@@ -49,7 +49,8 @@ const TIME_TO_READ_TOAST_MS = 1500;
 
 interface HolderProps {
   book: Book;
-  copies: BookCopy[];
+  /** Missing until they have loaded. */
+  copies?: BookCopy[];
   areCopiesLoading: boolean;
 }
 
@@ -77,6 +78,7 @@ export function HolderControls({ book, copies, areCopiesLoading }: HolderProps) 
       accessibilityLabel={`Déclarer "${book.title}" indisponible`}
       accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
       loading={areCopiesLoading}
+      disabled={!copies}
       onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
     />
   );

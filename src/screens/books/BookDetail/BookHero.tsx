@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
+import { isAvailable } from '../../../components/book/bookFacts';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Icon } from '../../../components/icons/Icon';
 import { Badge } from '../../../components/notices/Badge';
@@ -66,7 +67,7 @@ function StatePill({ book }: { book: Book }) {
       </View>
     );
   }
-  if (!book.is_borrowed) return <Badge available label="Disponible" />;
+  if (isAvailable(book)) return <Badge available label="Disponible" />;
   const borrower = book.active_borrower_name;
   return <Badge label={borrower ? `Emprunté par ${borrower}` : 'Emprunté'} />;
 }

@@ -88,7 +88,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
         {isAdminView ? (
           <AdministrationPanel
             book={book}
-            copies={copies}
+            copies={detail.copies && copies}
             areCopiesLoading={areCopiesLoading}
             summary={summary}
             onChange={detail.changeBook}
@@ -114,7 +114,11 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
           />
         )}
         {!status && <ContactHolder book={book} holders={holders} />}
-        <HolderControls book={book} copies={copies} areCopiesLoading={areCopiesLoading} />
+        <HolderControls
+          book={book}
+          copies={detail.copies && copies}
+          areCopiesLoading={areCopiesLoading}
+        />
         {!status && !isAdminView && <ReviewControl book={book} isWhole={detail.isWhole} />}
         <JourneyButton book={book} />
       </View>

@@ -8,20 +8,16 @@ import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
 import { ownLoans } from '../../../hooks/ownLoans';
-import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
-import { useRetries } from '../../../hooks/useRetries';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';
 import { pinnedPosition } from '../../../utils/positions';
 
 const HALF_HOUR_MS = 1_800_000;
 const KEPT_TITLES = 50;
-const RETRY_AFTER_MS = 10_000;
 
 export function useBookDetail(bookUuid: string, shortRecord?: Book) {
-  const { showToast } = useToast();
   const { user, refreshUser } = useAuth();
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
@@ -61,29 +57,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
 
   const missing = [queue, mayRead && loans].find((record) => record && !record.answer) || null;
-  const awaited = missing ?? (knownCopies ? null : copies);
-  useRetries(
-    useIsInFront() && !title.isAbsent && !!awaited?.failure,
-    async () => awaited?.retry(),
-    () => RETRY_AFTER_MS,
-  );
-
-  // Offline the page shows the phone's stored copy, and says whether that has expired.
-  const isAnswered = title.answer !== undefined || title.failure !== null;
-  const hasFailed =
-    title.failure !== null && !title.isAbsent && failureOf(title.error) !== 'refused';
-  const isCutOff = useLastKnown(isAnswered ? hasFailed : undefined) ?? false;
-  const keptCopy = isCutOff && title.copy ? (title.copy.stale ? 'stale' : 'fresh') : null;
-  const isServiceBusy = useLastKnown(title.error && failureOf(title.error) === 'busy');
-  const reason = isServiceBusy ? 'Service occupé' : 'Mode hors-connexion';
-  const tellKeptCopy = useEffectEvent(() => {
-    if (keptCopy === 'fresh') {
-      showToast(`${reason} — fiche en cache (lecture seule).`, 'info');
-    } else if (keptCopy) {
-      showToast(`${reason} — fiche en cache périmé (données obsolètes).`, 'warning');
-    }
-  });
-  useEffect(() => tellKeptCopy(), [keptCopy]);
+  const { keptCopy, isCutOff } = useKeptTitle(title);
 
   return {
     book: title.data ?? (title.isAbsent ? null : (shortRecord ?? null)),
@@ -92,18 +66,37 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: knownCopies,
-    areCopiesLoading: !knownCopies,
+    areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
     /** The record that is still missing to tell whether the member can ask for the book. */
     missing,
     isReader: mayRead && !!loans.data?.some(isOwnLoan),
-    keptCopy: keptCopy && { isStale: keptCopy === 'stale', reason },
+    keptCopy,
     isLoading: title.isLoading,
     isAbsent: isAbsence(title.error),
     isCutOff,
     failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
     retry: title.retry,
   };
+}
+
+/** Offline the page shows the phone's stored copy, and says whether that has expired. */
+function useKeptTitle(title: ReturnType<typeof useRecord<Book>>) {
+  const { showToast } = useToast();
+  const isAnswered = title.answer !== undefined || title.failure !== null;
+  const hasFailed =
+    title.failure !== null && !title.isAbsent && failureOf(title.error) !== 'refused';
+  const isCutOff = useLastKnown(isAnswered ? hasFailed : undefined) ?? false;
+  const isStale = isCutOff ? title.copy?.stale : undefined;
+  const isServiceBusy = useLastKnown(title.error && failureOf(title.error) === 'busy');
+  const reason = isServiceBusy ? 'Service occupé' : 'Mode hors-connexion';
+  const tell = useEffectEvent(() => {
+    if (isStale === undefined) return;
+    const state = isStale ? 'en cache périmé (données obsolètes)' : 'en cache (lecture seule)';
+    showToast(`${reason} — fiche ${state}.`, isStale ? 'warning' : 'info');
+  });
+  useEffect(() => tell(), [isStale]);
+  return { isCutOff, keptCopy: isStale === undefined ? null : { isStale, reason } };
 }
 
 const RECENT_MS = 10_000;

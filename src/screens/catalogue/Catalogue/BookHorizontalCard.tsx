@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { bookFacts } from '../../../components/book/bookFacts';
+import { bookFacts, isAvailable } from '../../../components/book/bookFacts';
 import { CardFrame } from '../../../components/book/CardFrame';
 import { HeartButton } from '../../../components/book/HeartButton';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -74,11 +74,6 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
 
 const NEW_FOR = 4 * DAY;
 
-function isAvailable({ copies_available_count: count, is_borrowed: isBorrowed }: Book): boolean {
-  const free = count === null || count === undefined || count === '' ? NaN : Number(count);
-  return Number.isNaN(free) ? !isBorrowed : free > 0;
-}
-
 function isNew({ created_at: createdAt }: Book, now: number): boolean {
   const age = now - Date.parse(createdAt ?? '');
   return age > 0 && age < NEW_FOR;
@@ -95,7 +90,7 @@ function distanceOf({ distance, distance_label: label }: Book): string | null {
   return label ? `${label} · ${distance}` : String(distance);
 }
 
-function catalogueFacts(book: Book, t: Translate) {
+export function catalogueFacts(book: Book, t: Translate) {
   const facts = bookFacts(book);
   const isFree = isAvailable(book);
   const status = t(isFree ? 'catalogue.available' : 'catalogue.borrowed');

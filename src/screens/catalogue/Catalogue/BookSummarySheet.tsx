@@ -11,6 +11,7 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { catalogueFacts } from './BookHorizontalCard';
 
 interface Props {
   book: Book | null;
@@ -73,6 +74,8 @@ function Summary({ book }: { book: Book }) {
 
 function Identity({ book }: { book: Book }) {
   const { t } = useLanguage();
+  const { withdrawal, status, isAvailable } = catalogueFacts(book, t);
+  const isFree = isAvailable && !withdrawal;
   return (
     <View style={styles.identity}>
       <CoverImage
@@ -94,8 +97,8 @@ function Identity({ book }: { book: Book }) {
           {book.author}
         </ShortText>
         <View style={styles.badges}>
-          <Text style={[styles.badge, book.is_borrowed ? styles.gold : styles.green]}>
-            {t(book.is_borrowed ? 'catalogue.borrowed' : 'catalogue.available')}
+          <Text style={[styles.badge, isFree ? styles.green : styles.gold]}>
+            {withdrawal?.text ?? status}
           </Text>
           {book.genre ? <Text style={[styles.badge, styles.gold]}>{book.genre}</Text> : null}
           {book.published_year ? <Text style={styles.badge}>{book.published_year}</Text> : null}
