@@ -8,7 +8,6 @@ import {
 import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
-import { MINUTE } from '../../utils/durations';
 import type { ApiResponse } from './api';
 import type { Subject } from './reloads';
 import { refusalIn } from './errors';
@@ -44,6 +43,8 @@ export const isOnline = () => onlineManager.isOnline();
 export const watchOnline = (onChange: (isOnline: boolean) => void) =>
   onlineManager.subscribe(onChange);
 
+/** In milliseconds. */
+const LONG_ABSENCE = 60_000;
 let leftAt = Infinity;
 let wasAwayLong = false;
 
@@ -51,7 +52,7 @@ focusManager.setEventListener((onReturn) => {
   const listener = AppState.addEventListener('change', (state) => {
     if (state === 'background') leftAt = Date.now();
     if (state !== 'active') return;
-    wasAwayLong = Date.now() - leftAt >= MINUTE;
+    wasAwayLong = Date.now() - leftAt >= LONG_ABSENCE;
     leftAt = Infinity;
     onReturn();
   });
