@@ -114,9 +114,10 @@ bookLists.get('/search-external', (c) => ok(c, searchOutside(c, c.req.query('q')
 
 bookLists.get('/nearby', (c) => {
   const { store, member } = c.var;
-  // Members who have pinned no position see what is around the head office.
+  // Members who have pinned no position see what is around the head office, without distances.
   const { latitude, longitude } = store.organization;
-  const from = pinnedPosition(member) ?? { lat: Number(latitude), lng: Number(longitude) };
+  const own = pinnedPosition(member);
+  const from = own ?? { lat: Number(latitude), lng: Number(longitude) };
   const radius = Number(c.req.query('radius')) || 5;
   const near = inCirculation(keptCopies(store, member))
     .filter((copy) => copy.keeper.uuid !== member.uuid)
@@ -126,6 +127,6 @@ bookLists.get('/nearby', (c) => {
   const { rows } = pageOf(c, near);
   return ok(
     c,
-    rows.map(({ copy }) => nearbyRecord(copy, from)),
+    rows.map(({ copy }) => nearbyRecord(copy, own)),
   );
 });

@@ -97,7 +97,7 @@ export const copyRecord = (copy: KeptCopy): Book => ({
   depot_name: copy.keeper.type === 'depot' ? copy.keeper.name : null,
 });
 
-export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
+export function nearbyRecord(copy: KeptCopy, from: Position | null): NearbyCopy {
   const { title, keeper, borrower } = copy;
   const place = { name: keeper.name, city: keeper.city };
   return {
@@ -106,7 +106,7 @@ export function nearbyRecord(copy: KeptCopy, from: Position): NearbyCopy {
     title: title.title,
     author: title.author,
     coverUrl: title.cover_url,
-    distanceKm: rounded(kilometresTo(copy, from)) ?? 0,
+    distanceKm: from && rounded(kilometresTo(copy, from)),
     locationType: keeper.type,
     holder: keeper.type === 'depot' ? null : place,
     depot: keeper.type === 'depot' ? place : null,

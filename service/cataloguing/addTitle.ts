@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Condition } from '../../src/api/books';
 import type { Copy, Place, Title } from '../books/books';
 import { folded } from '../folded';
+import { notify } from '../notifications/notify';
 import { type Store, newId } from '../store';
 import { isbnKey } from './bookFields';
 
@@ -45,6 +46,19 @@ export function addTitle(store: Store, facts: BookFacts): Title {
     created_at: new Date().toISOString(),
   };
   store.titles.push(title);
+  const followers = store.followedAuthors
+    .filter(({ author }) => folded(author) === folded(title.author ?? ''))
+    .map(({ memberId }) => memberId);
+  store.accounts
+    .filter(({ id }) => followers.includes(id))
+    .forEach((member) =>
+      notify(store, member, {
+        type: 'new_book',
+        title: `Nouveauté de ${title.author}`,
+        body: `« ${title.title} » est maintenant au catalogue.`,
+        data: { bookUuid: title.uuid },
+      }),
+    );
   return title;
 }
 

@@ -27,6 +27,8 @@ function office() {
 
 test('a wish goes to the administrators, and once approved the book is found', async () => {
   const { read, send, signIn, settle } = office();
+  await signIn(RELAY);
+  await send('POST', '/api/users/me/followed-authors', { author: 'Herman Melville' });
   await signIn(OTHER);
   const found = {
     query: 'moby',
@@ -56,6 +58,9 @@ test('a wish goes to the administrators, and once approved the book is found', a
     { type: 'catalog_approved', data: { bookUuid: book?.uuid } },
     { type: 'catalog_rejected', body: expect.stringContaining('Plus tard') },
   ]);
+  await signIn(RELAY);
+  const [latest] = await read<Notification[]>('/api/notifications');
+  expect(latest).toMatchObject({ type: 'new_book', data: { bookUuid: book?.uuid } });
 });
 
 test('a declared loan begins when approved, and one other member can claim the book', async () => {

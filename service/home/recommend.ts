@@ -61,7 +61,7 @@ export function recommend(store: Store, member: Account): Recommendation[] {
         ? null
         : {
             strategy: 'cold_start' as Strategy,
-            reason: `Emprunté ${loans.length} fois cette année.`,
+            reason: `Emprunté ${loans.length} fois.`,
             score: Math.min(0.8, loans.length / 10),
             created_at: latest(found),
           };

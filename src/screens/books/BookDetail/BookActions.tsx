@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { isAdmin } from '../../../api/auth';
-import { books, type Book, type BookCopy } from '../../../api/books';
+import { books, type Book, type BookCopy, type WithdrawalStatus } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
 import { Button } from '../../../components/buttons/Button';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
@@ -60,27 +60,35 @@ export function HolderControls({ book, copies, areCopiesLoading }: HolderProps) 
   const status = book.withdrawal_status;
   const [isRestored, setRestored] = useState(false);
   useClosePageIn(isRestored ? TIME_TO_READ_TOAST_MS : null, useLeavePage());
-  if (!user || book.holder_uuid !== user.uuid || status === 'lost') return null;
-  if (status) {
-    return (
-      <RestoreButton
-        bookUuid={book.uuid}
-        accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
-        onRestored={() => setRestored(true)}
-      />
-    );
-  }
+  if (!user) return null;
+  const isHolder = book.holder_uuid === user.uuid;
+  const isAside = (state?: WithdrawalStatus | null) => !!state && state !== 'lost';
+  // Other copies may keep the title in the catalogue while the member's own is put aside.
+  const isOwnAside = copies?.some(
+    (copy) => copy.holder_uuid === user.uuid && isAside(copy.withdrawal_status),
+  );
   return (
-    <Button
-      look="dangerOutline"
-      icon="alert-triangle"
-      label="Déclarer indisponible"
-      accessibilityLabel={`Déclarer "${book.title}" indisponible`}
-      accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
-      loading={areCopiesLoading}
-      disabled={!copies}
-      onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
-    />
+    <>
+      {(isOwnAside || (isHolder && isAside(status))) && (
+        <RestoreButton
+          bookUuid={book.uuid}
+          accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
+          onRestored={() => setRestored(true)}
+        />
+      )}
+      {isHolder && !status && (
+        <Button
+          look="dangerOutline"
+          icon="alert-triangle"
+          label="Déclarer indisponible"
+          accessibilityLabel={`Déclarer "${book.title}" indisponible`}
+          accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
+          loading={areCopiesLoading}
+          disabled={!copies}
+          onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
+        />
+      )}
+    </>
   );
 }
 

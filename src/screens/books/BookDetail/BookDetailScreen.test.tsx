@@ -170,6 +170,18 @@ test('a member who lends out the only copy is not invited to queue for it', asyn
   expect(screen.queryByRole('button', { name: /^(Rejoindre la file|Chargement)/ })).toBeNull();
 });
 
+test('a copy that was put aside can be brought back while the title has others', async () => {
+  const navigation = await open({ bookUuid: KEPT }, '034 00 000 02');
+  await screen.findByText(/^Exemplaires/i);
+  const [own] = (await copies.list(FREE)).data ?? [];
+  await copies.withdraw(FREE, own!, 'damaged');
+  act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
+  await press(/^Réintégrer "Les Misérables"/);
+  await screen.findByText('Livre réintégré');
+  const { data: now } = await copies.list(FREE);
+  expect(now?.filter((copy) => copy.withdrawal_status)).toEqual([]);
+});
+
 test('at the limit, an accepted request still reads as accepted', async () => {
   interrupt(async (request, reply) => {
     const answer = (await (await reply()).json()) as { data: object };

@@ -66,6 +66,9 @@ test('a copy that was withdrawn meanwhile sends the holder back to the book', as
 });
 
 test('a copy that was returned meanwhile is not called lent', async () => {
-  await open({ active_borrow_id: 1, active_borrower_name: 'Miora' });
-  await screen.findByRole('radio', { name: /^Exemplaire 1(?!.*emprunté par Miora)/ });
+  const { dialog, confirm } = await open({ active_borrow_id: 1, active_borrower_name: 'Miora' });
+  await choose(/^Exemplaire 1(?!.*emprunté par Miora)/);
+  await choose('Livre abîmé');
+  await confirm();
+  expect(dialog.mock.lastCall?.[1]).not.toMatch('emprunt est en cours');
 });

@@ -22,8 +22,9 @@ import { CopyChoice, ReasonChoice } from './WithdrawalChoices';
 
 type Params = MainStackParams['BookWithdraw'];
 
-const LOST_WARNING =
-  "Un livre déclaré perdu ne peut pas être réintégré automatiquement. Seul un administrateur peut annuler cette action.\n\nSi un emprunt est en cours, il sera automatiquement clôturé et l'emprunteur sera notifié.";
+/** The team can only bring back a whole title, so not while it has other copies. */
+const lostWarning = (isLastCopy: boolean) =>
+  `Un livre déclaré perdu ne peut pas être réintégré automatiquement.${isLastCopy ? ' Seul un administrateur peut annuler cette action.' : ''}\n\nSi un emprunt est en cours, il sera automatiquement clôturé et l'emprunteur sera notifié.`;
 
 export function BookWithdrawScreen() {
   const { t } = useLanguage();
@@ -72,7 +73,11 @@ function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
         />
       </View>
       {reason === 'lost' && (
-        <InfoBanner variant="danger" icon="alert-triangle" message={LOST_WARNING} />
+        <InfoBanner
+          variant="danger"
+          icon="alert-triangle"
+          message={lostWarning(active.length === 1)}
+        />
       )}
       <View style={layout.stack}>
         <WithdrawButton

@@ -20,16 +20,15 @@ const REFUSALS = {
 const TIME_TO_READ_SUCCESS_MS = 1800;
 const TIME_TO_READ_REFUSAL_MS = 1500;
 
-function warningFor(book: Book, isLost: boolean): string {
+const LOAN_ENDS = "Si un emprunt est en cours, il sera clôturé et l'emprunteur notifié.";
+
+function warningFor(book: Book, isLost: boolean, isLent: boolean): string {
   const paragraphs = [
     `"${book.title}" sera marqué indisponible à l'emprunt.`,
     "Si des membres sont en file d'attente sur cet exemplaire, ils seront notifiés et leurs demandes annulées.",
   ];
-  if (isLost) {
-    paragraphs.push(
-      "Un livre déclaré perdu ne peut pas être réintégré. Si un emprunt est en cours, il sera clôturé et l'emprunteur notifié.",
-    );
-  }
+  if (isLost) paragraphs.push(`Un livre déclaré perdu ne peut pas être réintégré. ${LOAN_ENDS}`);
+  else if (isLent) paragraphs.push(LOAN_ENDS);
   return paragraphs.join('\n\n');
 }
 
@@ -91,7 +90,8 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
       } else {
         void haptic('heavy');
         const isLost = reason === 'lost';
-        ask('Confirmer le retrait', warningFor(book, isLost), {
+        const isLent = active.some(({ uuid, active_borrow_id: loan }) => uuid === chosen && loan);
+        ask('Confirmer le retrait', warningFor(book, isLost, isLent), {
           yes: 'Confirmer',
           onYes: () => run(() => send(chosen, reason)),
           isDestructive: isLost,

@@ -163,6 +163,13 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   // The head office has a dozen titles, of which only one is among the latest twenty of the catalogue.
   act(() => navigation.navigate('Catalogue', { filter: 'org' }));
   await screen.findByText(/^\d\d livre\(s\) trouvé\(s\)$/);
+
+  type('no such book');
+  act(() => navigation.navigate('Catalogue', { subTab: 'wishlist' }));
+  await press("Livres marqués d'un cœur");
+  await card('Les Misérables');
+  await press('Afficher tout le catalogue');
+  await screen.findByText('20+ chargés');
 });
 
 test("the member's own books come all at once, are searched here, and lead back to the whole catalogue", async () => {

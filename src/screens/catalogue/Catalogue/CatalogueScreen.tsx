@@ -67,7 +67,7 @@ export function CatalogueScreen() {
   return (
     <Page>
       <View style={isCramped && layout.hidden}>
-        <Header isReview={params.mode === 'review'} filter={params.filter} />
+        <Header {...params} />
         <SegmentedTabs
           tabs={tabs}
           activeKey={subTab}
@@ -97,7 +97,7 @@ export function CatalogueScreen() {
   );
 }
 
-function Header({ isReview, filter }: { isReview: boolean; filter: CatalogueParams['filter'] }) {
+function Header({ mode, filter, wishlistOnly }: CatalogueParams) {
   const navigation = useNavigation();
   const { user } = useAuth();
   const { t } = useLanguage();
@@ -109,9 +109,12 @@ function Header({ isReview, filter }: { isReview: boolean; filter: CataloguePara
         onBack={isAdmin(user) ? () => navigation.navigate('AdminDashboard') : undefined}
         backLabel={t('catalogue.back_to_admin')}
       />
-      {isReview && <Banner icon="edit-3" text="Sélectionnez un livre à critiquer" />}
+      {mode === 'review' && <Banner icon="edit-3" text="Sélectionnez un livre à critiquer" />}
       {filter === 'org' && (
         <Banner icon="building-2" text="Livres au siège Tezi Varandel" onClose={showWhole} />
+      )}
+      {wishlistOnly === true && (
+        <Banner icon="heart" text="Livres marqués d'un cœur" onClose={showWhole} />
       )}
       {filter === 'mine' && (
         <Banner icon="book-open" text="Livres que vous détenez" onClose={showWhole} />

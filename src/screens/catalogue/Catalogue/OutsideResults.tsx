@@ -127,6 +127,7 @@ function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProp
           onPress={onAdd}
           style={[styles.add, isAdded && styles.added]}
         />
+        {isAdded && <Text style={texts.small}>Demandez son catalogage dans « Wishlist ».</Text>}
       </View>
     </View>
   );

@@ -74,9 +74,9 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     if (request && applied.request !== request) startAnew(request.text);
     if (applied.params !== params) {
       if (params.focusSearch === true) setPanelShown(true);
-      const { initialSearch, filter } = params;
+      const { initialSearch, filter, wishlistOnly } = params;
       const genre = knownGenre(params.genre);
-      if (initialSearch !== undefined || genre || filter)
+      if (initialSearch !== undefined || genre || filter || wishlistOnly)
         startAnew(initialSearch ?? '', genre ?? ALL);
       if (genre && genre !== filters.genre) setGenreFromLink(true);
     }

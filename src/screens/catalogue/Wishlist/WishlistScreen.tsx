@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text } from 'react-native';
 
+import { Button } from '../../../components/buttons/Button';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
 import { texts } from '../../../theme/texts';
@@ -55,10 +56,19 @@ export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
         icon="info"
         text="Liste des livres que vous avez recherchés dans le catalogue sans résultat. Les administrateurs pourront les ajouter au catalogue à votre demande."
       />
+      <Button
+        size="card"
+        look="outline"
+        icon="heart"
+        label="Livres marqués d'un cœur"
+        onPress={() => navigation.navigate('Catalogue', { wishlistOnly: true })}
+        style={styles.hearts}
+      />
     </ListPage>
   );
 }
 
 const styles = themedStyles(() => ({
+  hearts: { marginHorizontal: Spacing.md },
   end: { paddingVertical: Spacing.sm, textAlign: 'center' },
 }));
