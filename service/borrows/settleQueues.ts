@@ -63,7 +63,7 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
   const { reservation_confirm_hours: hours } = store.settings;
   const expires_at = new Date(Date.now() + hours * HOUR).toISOString();
   Object.assign(row, { status: 'confirmed', copyId: copy.id, expires_at });
-  // It may be read much later, and a pause moves the deadline: only the page knows the hours left.
+  // No hours: members may read this a day later, and a pause of all loans moves the deadline.
   const body = `${quotedTitle(store, row)} vous attend. Le temps qui reste pour confirmer est dans « Mes livres ».`;
   tellMember(store, row, "C'est votre tour !", body);
 }

@@ -34,7 +34,7 @@ interface Props {
   /** Must load before the member is invited to ask for the book: they may have asked already. */
   missing: MissingRecord | null;
   isReader: boolean;
-  /** A copy is the member's own or entrusted to them, though perhaps lent out. */
+  /** The member keeps a copy, which may be lent out now. */
   isKeeper: boolean;
   queueDisplay: QueueDisplay | null;
   rules: BorrowRules;

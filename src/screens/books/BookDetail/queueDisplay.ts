@@ -11,7 +11,7 @@ function freeNow(book: Book | null, freeCopies: number): number {
   return Math.max(freeCopies, book?.is_available ? 1 : 0);
 }
 
-/** Null for a member who has asked already, and where nobody knows. */
+/** Null for a member who has asked already, and for a title that has neither a free copy nor a queue. */
 export function queueDisplay(
   book: Book | null,
   freeCopies: number,
