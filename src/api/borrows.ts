@@ -144,10 +144,14 @@ const whileLent = (loan: string) => ({
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
 
+/** Should a request that waits on the phone fail, its title tells the member which book it was for. */
+const titled = (request: string, book?: string | null) =>
+  book ? `${request} de « ${book} »` : request;
+
 export const borrows = {
-  request: (request: BorrowRequest) =>
+  request: (request: BorrowRequest, book?: string | null) =>
     api.postOffline<QueuePlace, QueuePlace>(BORROWS, request, {
-      title: "Demande d'emprunt",
+      title: titled("Demande d'emprunt", book),
       touches,
     }),
   mine: async (query: { limit: number; status?: BorrowStatus }) => {
@@ -201,14 +205,11 @@ export const borrows = {
     change.post(path`/api/borrows/${uuid}/self-return`, undefined, whileLent(uuid)),
   selfClose: (uuid: string) =>
     change.post(path`/api/borrows/${uuid}/self-close`, undefined, whileLent(uuid)),
-  extend: (uuid: string, extraDays: number) =>
+  extend: (uuid: string, extraDays: number, book?: string) =>
     api.postOffline(
       extensionOf(uuid),
       { extraDays },
-      {
-        title: "Demande d'extension",
-        touches,
-      },
+      { title: titled("Demande d'extension", book), touches },
     ),
 };
 

@@ -124,6 +124,19 @@ test("whoever begins to sign in never gets into the former member's account", as
   expect(result.current.user).toBeNull();
 });
 
+test('a refused sign-in does not cut off the registration that is being sent', async () => {
+  const session = await open();
+  let reply: (response: Response) => void = () => undefined;
+  answer('/api/auth/register', () => new Promise<Response>((resolve) => (reply = resolve)));
+  const newcomer = { name: 'Onja', email: '', password: 'demo-1234', phone: '034 00 000 99' };
+  const registering = session.current.register({ ...newcomer, city: 'Ivato' });
+  await waitFor(() => expect(reply.name).not.toBe('reply'));
+  await act(() => expect(session.current.login('034 00 000 02', 'wrong')).rejects.toThrow());
+  reply(Response.json({ success: true, data: { userId: 70 } }));
+  await act(() => expect(registering).resolves.toEqual({ userId: 70 }));
+  expect(session.current.pendingRegistration).toMatchObject({ userId: 70 });
+});
+
 test('a sign-out that finds the session ended already leaves no draft either', async () => {
   const session = await open();
   await act(() => session.current.login('034 00 000 01', 'demo-1234'));

@@ -113,6 +113,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [isLeaving, setLeaving] = useState(false);
   /** While a member signs out, a refusal must not read as an expired session. */
   const beingLeft = useRef(-1);
+  /** From then on, a former member's session is not restored any more, however late its answer. */
+  const hasTriedToSignIn = useRef(false);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
 
@@ -124,11 +126,11 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   }, [user?.role]);
 
   const login = async (phone: string, password: string) => {
-    // A former session may still be being restored: its answer no longer counts.
-    const session = startNewSession();
+    hasTriedToSignIn.current = true;
     setUnreachable(false);
     const { success, data, message } = await auth.login(phone, password);
     if (!success || !data) throw new Error(message || 'Connexion échouée');
+    const session = startNewSession();
     // The former session was never ended: its notifications are still on the phone.
     if (await getToken()) stopPushes();
     await rememberMember(data.user.uuid);
@@ -229,7 +231,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   };
   const restore = () =>
     whileSignedIn(restoreSession()).then((restored) => {
-      showRestored(restored);
+      if (!hasTriedToSignIn.current) showRestored(restored);
       setLoading(false);
     });
   const start = useEffectEvent(restore);

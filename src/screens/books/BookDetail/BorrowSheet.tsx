@@ -41,7 +41,7 @@ export function BorrowSheet({
   const [typedDays, setTypedDays] = useState<string | null>(null);
   const days = typedDays ?? String(rules.usualDays);
   const [chosen, setChosen] = useState<string | null>(null);
-  const { isSending, request } = useBorrowRequest(book.uuid, copies, rules);
+  const { isSending, request } = useBorrowRequest(book, copies, rules);
   const close = () => {
     setChosen(null);
     onClose();

@@ -1,5 +1,5 @@
 import type { User } from '../../../api/auth';
-import type { BookCopy } from '../../../api/books';
+import type { Book, BookCopy } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage, failureOf } from '../../../api/client/errors';
@@ -30,11 +30,7 @@ export const borrowRules = (member: User | null): BorrowRules => ({
 
 const LONG_TOAST_MS = 6000;
 
-export function useBorrowRequest(
-  bookUuid: string,
-  copies: BookCopy[] | undefined,
-  rules: BorrowRules,
-) {
+export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rules: BorrowRules) {
   const { showToast } = useToast();
   const { t } = useLanguage();
   const { send, isBusy } = useSend();
@@ -56,11 +52,8 @@ export function useBorrowRequest(
     const copyUuid = chosen ?? (shown && canAsk(shown) ? shown : undefined);
     const answer = await send(
       async () => {
-        const outcome = await borrows.request({
-          bookUuid,
-          dueDays,
-          ...(copyUuid && { copyUuid }),
-        });
+        const wish = { bookUuid: book.uuid, dueDays, ...(copyUuid && { copyUuid }) };
+        const outcome = await borrows.request(wish, book.title);
         return { ...outcome, message: borrowError(outcome, t) ?? outcome.message };
       },
       { refusal: t('borrows.err_generic'), failure: failureText },

@@ -125,7 +125,7 @@ function useExtension() {
   const [asked, setAsked] = useState<string[]>([]);
 
   const ask = async (loan: Borrow, days: number) => {
-    const answer = await send(() => borrows.extend(loan.uuid, days), {
+    const answer = await send(() => borrows.extend(loan.uuid, days, loanTitle(loan)), {
       key: loan.uuid,
       feel: 'success',
       refusal: 'Impossible de demander une extension.',

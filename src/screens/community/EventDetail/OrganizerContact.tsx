@@ -17,7 +17,7 @@ interface Props {
 
 /** The contact is free text: "Hanta, 034 00 000 00 - 032 00 000 00 (le soir)". Gives the first number. */
 const numberIn = (text?: string | null) =>
-  /(\+?261|0)([\s()-]*\d){9}|\+?\d[\d\s()-]{7,}/.exec(text ?? '')?.[0];
+  /(\+?261|0(?!0))([\s()-]*\d){9}|\+?\d[\d\s()-]{7,}/.exec(text ?? '')?.[0];
 
 export function OrganizerContact({ event, isPast }: Props) {
   const { uuid, title, organizer_uuid: organizer, contact_organizer: contact } = event;
