@@ -6,7 +6,7 @@ import { folded, wordsOf } from '../folded';
 import { ok, okPage, readBody, readTexts, refuse } from '../http';
 import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { markSettled, notify } from '../notifications/notify';
 import { type MemberEnv, adminsOnly } from '../signedIn';
 import { adminRecord, memberInPath } from './adminRecord';
 import { similarNames } from './similarNames';
@@ -51,6 +51,7 @@ function decide(c: Context<MemberEnv>, isAdmitted: boolean, reason = '') {
   const account = memberInPath(c);
   if (account.status !== 'pending_admin') return refuse(c, 409, DECIDED);
   account.status = isAdmitted ? 'active' : 'rejected';
+  markSettled(c.var.store, /^admin$/, [account.uuid]);
   notify(
     c.var.store,
     account,

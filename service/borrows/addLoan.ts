@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Copy, Title } from '../books/books';
 import { loanDays } from '../members/accounts';
 import type { Account } from '../members/members';
+import { markSettled } from '../notifications/notify';
 import { type Store, newId } from '../store';
 import type { Loan, Reservation } from './borrows';
 
@@ -29,6 +30,7 @@ export function addLoan(store: Store, copy: Copy, request: Request): Loan {
 export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';
+  markSettled(store, /^reservation/, [reservation.bookUuid], memberId);
   const due_days = loanDays(store).usual;
   return addLoan(store, copy, { borrowerId: memberId, due_days, isKept: true, created_at });
 }

@@ -29,6 +29,8 @@ export interface Loan {
   due_days: number;
   /** Counted from the hand-over. */
   due_date: string | null;
+  /** As last seen by `tellDueDates`, which tells the borrower when a certain day comes. */
+  daysLeft?: number;
   returned_at: string | null;
   /** The lender cannot hand the copy over now: the administrators look for a way. */
   holder_unavailable_at?: string | null;

@@ -5,7 +5,7 @@ import { isInService } from '../relayPoints/inService';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
 import { lendersTo } from './lendersAt';
-import { quotedTitle, tell } from './tell';
+import { quotedTitle, settleNews, tell } from './tell';
 
 /** The place that a request names. Undefined when it names none, or one that is not in service. */
 export function placeNamed(
@@ -26,6 +26,7 @@ export function placeNamed(
 
 export function announceRequest(store: Store, copy: Copy, request: Loan): void {
   const borrower = accountById(store, request.borrowerId);
+  settleNews(store, request);
   tell(store, lendersTo(store, request.borrowerId, copy.place), copy, {
     type: 'borrow_request',
     title: "Demande d'emprunt",
@@ -70,7 +71,10 @@ export const runningLoan = (store: Store, copy: Copy) =>
 export function closeLoan(store: Store, copy: Copy): boolean {
   const loan = runningLoan(store, copy);
   if (!loan) return false;
-  Object.assign(loan, { status: 'returned', returned_at: new Date().toISOString() });
+  // A lost book must not count as read.
+  const status = copy.withdrawal_status === 'lost' ? 'cancelled' : 'returned';
+  Object.assign(loan, { status, returned_at: new Date().toISOString() });
+  settleNews(store, loan);
   tell(store, [accountById(store, loan.borrowerId)], copy, {
     type: 'return_confirmed',
     title: 'Emprunt clôturé',

@@ -6,7 +6,7 @@ import type { Loan } from './borrows';
 import { runningLoan } from './copyChanges';
 import { hideCode, liveCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
-import { quotedTitle, tell } from './tell';
+import { quotedTitle, settleNews, tell } from './tell';
 
 /** The request or reservation that gets the copy next. */
 const nextFor = (store: Store, copy: Copy) =>
@@ -30,6 +30,7 @@ function cancel(store: Store, request: Loan, copy: Copy): void {
   const wasNext = nextFor(store, copy)?.uuid === request.uuid;
   hideCode(store, request);
   request.status = 'cancelled';
+  settleNews(store, request);
   if (wasNext) tellNext(store, copy);
 }
 

@@ -1,26 +1,29 @@
 import { accountById } from '../members/accounts';
 import type { RelayPoint } from '../relayPoints/relayPoints';
 import type { Store } from '../store';
+import type { HandoverCode } from './borrows';
 import { liveCode, withdrawCode } from './handoverCodes';
-import { quotedTitle, tell } from './tell';
+import { quotedTitle, settleNews, tell } from './tell';
 
 /** A relay point closes, or loses its keeper: the readers on their way to it choose anew. */
 export function endReturnsTo(store: Store, point: RelayPoint): void {
-  const codes = store.handoverCodes.filter(
-    (code) =>
-      code.returnTo?.type === 'depot' &&
-      code.returnTo.id === point.id &&
-      liveCode(store, code.copyId) === code,
-  );
-  for (const code of codes) {
+  const isThere = ({ returnTo }: HandoverCode) =>
+    returnTo?.type === 'depot' && returnTo.id === point.id;
+  endReturns(store, store.handoverCodes.filter(isThere), `« ${point.name} »`);
+}
+
+/** `receiver` can no longer take the books of these codes. */
+export function endReturns(store: Store, codes: HandoverCode[], receiver: string): void {
+  for (const code of codes.filter((each) => liveCode(store, each.copyId) === each)) {
     const loan = store.loans.find(({ id }) => id === code.loanId);
     const copy = store.copies.find(({ id }) => id === code.copyId);
     withdrawCode(store, code);
     if (!loan || !copy) continue;
+    settleNews(store, loan);
     tell(store, [accountById(store, loan.borrowerId)], copy, {
       type: 'return_undone',
       title: 'Retour à refaire',
-      body: `« ${point.name} » ne peut plus recevoir ${quotedTitle(store, copy)}. Choisissez un relais.`,
+      body: `${receiver} ne peut plus recevoir ${quotedTitle(store, copy)}. Choisissez un relais.`,
       request: loan,
     });
   }

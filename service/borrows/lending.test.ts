@@ -4,6 +4,8 @@ import type { QrPayload } from '../../src/api/handovers';
 import type { Notification } from '../../src/api/notifications';
 import type { MapData } from '../../src/api/places';
 import { passTime } from '../demo';
+import { readBooks } from '../reading/readBooks';
+import { newId } from '../store';
 import { testClient } from '../testClient';
 import type { Loan } from './borrows';
 
@@ -37,7 +39,7 @@ function association() {
   const scan = (phone: string, token?: string) => as(phone, 'POST', '/api/qr/scan', { token });
   const lend = (name: string, borrowerId: number, more: Partial<Loan> = {}) =>
     store.loans.push({
-      id: 1,
+      id: newId(store),
       uuid: 'lent',
       copyId: copyOf(name)?.id ?? 0,
       borrowerId,
@@ -153,6 +155,41 @@ test.each<[string, string, number, number, Partial<Borrow>]>([
   expect(await loanOf(OTHER, name)).toMatchObject({ ...state, queue_count: waiting });
 });
 
+test.each<[string, number, string[]]>([
+  ['nobody waits for it', 0, ['borrow_due', 'borrow_due', 'borrow_overdue', 'borrow_overdue']],
+  ['others wait for it', 1, ['borrow_due', 'borrow_due', 'relay_grace', 'borrow_overdue']],
+])('a reader hears when a book is due soon and when it is late: %s', async (_, waiting, types) => {
+  const { store, as, read, uuidOf, lend } = association();
+  lend('Candide', 11);
+  if (waiting) await as(ADMIN, 'POST', '/api/reservations', { bookUuid: uuidOf('Candide') });
+  const unread = () => read<Notification[]>(OTHER, '/api/notifications?unread_only=true');
+  expect(await unread()).toEqual([]);
+  // Three days and one day before the date, then one and four days after it.
+  for (const [index, days] of [11, 2, 2, 3].entries()) {
+    passTime(store, days * DAY);
+    expect((await unread()).map(({ type }) => type)).toEqual([types[index]]);
+  }
+});
+
+test('a book that is to be passed on goes to a relay: the next reader hears where, and nothing done still asks', async () => {
+  const { as, read, uuidOf, act, scan, lend } = association();
+  lend('Candide', 11);
+  await as(MEMBER, 'POST', '/api/reservations', { bookUuid: uuidOf('Candide') });
+  const told = async (phone: string) =>
+    (await read<Notification[]>(phone, '/api/notifications?unread_only=true'))
+      .filter(({ data }) => JSON.stringify(data).includes(uuidOf('Candide')))
+      .map(({ title }) => title);
+  await act(OTHER, 'Candide', 'transfer-to-next-qr');
+  expect(await told(MEMBER)).toEqual(['Votre tour est venu']);
+  const toRelay = { returnToType: 'depot', returnToId: 1 };
+  const { data } = await act(OTHER, 'Candide', 'return', toRelay);
+  expect(await told(MEMBER)).toEqual(['Le livre change de lieu']);
+  expect(await told(RELAY)).toEqual(['Un livre arrive']);
+  await scan(RELAY, data.token);
+  expect(await told(MEMBER)).toEqual(["C'est votre tour !"]);
+  expect(await told(RELAY)).toEqual(["Demande d'emprunt"]);
+});
+
 test('a return that nobody scans is off after a day, and its code with it', async () => {
   const { store, loanOf, act, scan, lend } = association();
   lend('Candide', 11);
@@ -182,10 +219,17 @@ test('while a relay member is suspended, books go to others, and the administrat
   );
   expect(sent).toMatchObject({ holder_name: 'Siège Tezi Varandel', holder_uuid: null });
   expect((await loanOf(OTHER, 'Candide'))?.status).toBe('active');
+  const [latest] = await read<Notification[]>(OTHER, '/api/notifications');
+  expect(latest).toMatchObject({ title: 'Retour à refaire' });
   expect(await act(OTHER, 'Candide', 'return', toRelay)).toMatchObject({ success: false });
   expect(await act(OTHER, 'Candide', 'return', { returnToType: 'org' })).toMatchObject({
     success: true,
   });
+  // The suspension ends on its day, also when the relay member does not sign in.
+  store.accounts.find(({ id }) => id === 3)!.suspended_until = new Date().toISOString();
+  expect(await isAsked()).toBe(false);
+  store.accounts.find(({ id }) => id === 3)!.status = 'suspended';
+
   store.accounts.find(({ id }) => id === 1)!.status = 'suspended';
   expect(await as(ADMIN, 'POST', '/api/qr/borrows/asked/handover')).toMatchObject({
     message: 'Miora Rasolofonirina ne peut pas emprunter pour le moment.',
@@ -250,7 +294,9 @@ test('a line passes over a suspended reader who had confirmed, and ends with the
   expect((await placeOf(ADMIN))?.status).toBe('confirmed');
 
   const withdrawal = `/api/books/${bookUuid}/copies/${copyOf('Candide')?.uuid}/withdraw`;
+  lend('Candide', 11);
   await as(RELAY, 'POST', withdrawal, { status: 'lost' });
+  expect(readBooks(store, 11).map(({ title }) => title.title)).not.toContain('Candide');
   expect((await placeOf(ADMIN))?.status).toBe('cancelled');
   const [latest] = await read<Notification[]>(ADMIN, '/api/notifications');
   expect(latest).toMatchObject({ type: 'borrow_unavailable', title: 'Demande annulée' });

@@ -57,7 +57,7 @@ loans.post('/:uuid/transfer-to-next-qr', (c) => {
   const code = issueCode(store, handover);
   if (code !== before) {
     tell(store, [borrower], copy, {
-      type: 'borrow_accepted',
+      type: 'reservation_confirmed',
       title: 'Votre tour est venu',
       body: `${member.name} vous remet ${quotedTitle(store, copy)}. Scannez son QR.`,
       request: next,
@@ -78,7 +78,7 @@ function closeAlone(c: C, to: Place | null, message: string) {
   if (!member.is_relay_member) return refuse(c, 409, 'Réservé aux membres relais.');
   if (!to) return refuse(c, 409, "Vous n'avez pas de point relais en service.");
   withdrawCode(store, liveCode(store, copy.id));
-  bringBack(store, loan, copy, to);
+  bringBack(store, loan, copy, to, member);
   return ok(c, undefined, { message });
 }
 

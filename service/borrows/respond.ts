@@ -1,10 +1,10 @@
 import type { Copy } from '../books/books';
 import { named } from '../http';
-import { accountById, isAdmin } from '../members/accounts';
+import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
 import { hideCode } from './handoverCodes';
-import { quotedTitle, tell } from './tell';
+import { quotedTitle, settleNews, tell } from './tell';
 
 interface Answer {
   status?: Loan['status'];
@@ -48,6 +48,7 @@ export function respond(
   const why = reason && ` Motif : ${reason}`;
   const book = quotedTitle(store, copy);
   if (status) request.status = status;
+  settleNews(store, request);
   if (action === 'reject') request.rejected_at = new Date().toISOString();
   if (action !== 'accept') hideCode(store, request);
   const borrower = accountById(store, request.borrowerId);
@@ -55,7 +56,9 @@ export function respond(
   if (action === 'unavailable') {
     request.holder_unavailable_at = new Date().toISOString();
     request.holder_unavailable_reason = reason || null;
-    tell(store, store.accounts.filter(isAdmin), copy, {
+    // The other administrators have no page for such requests.
+    const followers = store.accounts.filter(({ role }) => role === 'super_admin');
+    tell(store, followers, copy, {
       type: 'admin',
       title: 'Demande à suivre',
       body: `${borrower?.name} attend ${book}, que le détenteur ne peut pas remettre.${why}`,

@@ -12,7 +12,7 @@ import type { HandoverCode, Loan } from './borrows';
 import { codePayload, issueCode, liveCode } from './handoverCodes';
 import { keeperAt } from './keeperAt';
 import { officeKeeper } from './lendersAt';
-import { quotedTitle, tell } from './tell';
+import { quotedTitle, settleNews, tell } from './tell';
 
 export interface Receiver {
   member: Account;
@@ -116,11 +116,24 @@ export function startReturn(
   if (code === before) return code;
   const book = quotedTitle(store, copy);
   if (before?.returnTo) {
+    settleNews(store, loan);
     tell(store, [accountById(store, before.scannerId)], copy, {
       type: 'return_undone',
       title: 'Retour annulé',
       body: `${borrower.name} rapporte finalement ${book} ailleurs.`,
       request: loan,
+    });
+  }
+  const next = store.loans.find(({ id }) => id === before?.loanId && id !== loan.id);
+  if (next) {
+    // The next reader had been told to scan the borrower's code, and hears again once the book is there.
+    settleNews(store, next);
+    const name = receiverContact(store, { member, place }).depotName ?? member.name;
+    tell(store, [accountById(store, next.borrowerId)], copy, {
+      type: 'borrow_reassigned',
+      title: 'Le livre change de lieu',
+      body: `${borrower.name} dépose finalement ${book} ailleurs : ${name}.`,
+      request: next,
     });
   }
   tell(store, [member], copy, {

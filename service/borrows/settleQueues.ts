@@ -2,17 +2,23 @@ import { HOUR } from '../../src/utils/durations';
 import type { Copy } from '../books/books';
 import { isAsked, isHandedOver, keepers, keptFor } from '../books/catalogue';
 import { accountById } from '../members/accounts';
+import { markSettled } from '../notifications/notify';
+import { liftSuspension } from '../signedIn';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
 import { isPaused } from './borrowRefusal';
 import type { Reservation } from './borrows';
+import { endReturns } from './endReturns';
+import { withdrawCode } from './handoverCodes';
 import { quotedTitle, tell } from './tell';
+import { tellDueDates } from './tellDueDates';
 
 const withStatus = (store: Store, status: Reservation['status']) =>
   store.reservations.filter((row) => row.status === status);
 
 function tellMember(store: Store, row: Reservation, title: string, body: string): void {
   const type = row.status === 'confirmed' ? 'reservation_confirmed' : 'reservation';
+  markSettled(store, /^reservation/, [row.bookUuid], row.memberId);
   tell(store, [accountById(store, row.memberId)], row, { type, title, body });
 }
 
@@ -34,7 +40,12 @@ const isActive = (store: Store, memberId: number) =>
 
 /** A suspended member keeps the place in line, but no book that others wait for, and can scan no code. */
 function passOver(store: Store): void {
-  store.handoverCodes = store.handoverCodes.filter((code) => isActive(store, code.scannerId));
+  store.accounts.forEach(liftSuspension);
+  for (const code of store.handoverCodes.filter(({ scannerId: id }) => !isActive(store, id))) {
+    const receiver = accountById(store, code.scannerId)?.name ?? 'Ce relais';
+    if (code.returnTo) endReturns(store, [code], receiver);
+    withdrawCode(store, code);
+  }
   for (const row of withStatus(store, 'confirmed')) {
     if (isActive(store, row.memberId)) continue;
     Object.assign(row, { status: 'waiting', copyId: null, expires_at: null });
@@ -84,6 +95,7 @@ export function settleQueues(store: Store): void {
   holdTurns(store);
   passOver(store);
   endTurns(store, isThere);
+  tellDueDates(store);
 
   const kept = keptFor(store);
   const awaited = new Set(withStatus(store, 'waiting').map(({ bookUuid }) => bookUuid));

@@ -10,23 +10,27 @@ import { moveCopy, runningLoan } from './copyChanges';
 import { tellNext } from './endRequest';
 import { withdrawCode } from './handoverCodes';
 import { lendersAt } from './lendersAt';
-import { quotedTitle, tell } from './tell';
+import { quotedTitle, settleNews, tell } from './tell';
 
 const isSame = (one: Place, other: Place) => JSON.stringify(one) === JSON.stringify(other);
 
-/** Ends a loan. From now on the copy can be borrowed at the place `to`. */
-export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void {
+/** Ends a loan. From now on the copy can be borrowed at the place `to`. The member who ends it, `by`, is not told. */
+export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place, by?: Account): void {
   const returned_at = new Date().toISOString();
   const lenders = lendersAt(store, copy.place);
   const borrower = accountById(store, loan.borrowerId);
   Object.assign(loan, { status: 'returned', returned_at });
+  settleNews(store, loan);
   if (!isSame(copy.place, to)) moveCopy(store, copy, to, returned_at);
   const receivers = lendersAt(store, to);
   const others = [...lenders, ...receivers].filter((member) => member !== borrower);
+  const isToTell = (member?: Account) => member !== by;
   const book = quotedTitle(store, copy);
   const news = { type: 'return_confirmed', title: 'Retour confirmé', request: loan };
-  tell(store, [borrower], copy, { ...news, body: `Votre emprunt de ${book} est terminé.` });
-  tell(store, [...new Set(others)], copy, { ...news, body: `${borrower?.name} a rendu ${book}.` });
+  const over = `Votre emprunt de ${book} est terminé.`;
+  tell(store, [borrower].filter(isToTell), copy, { ...news, body: over });
+  const back = `${borrower?.name} a rendu ${book}.`;
+  tell(store, [...new Set(others)].filter(isToTell), copy, { ...news, body: back });
   tellNext(store, copy);
 }
 
@@ -34,7 +38,11 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place): void
 export function begin(store: Store, loan: Loan, copy: Copy): void {
   const now = new Date();
   const before = runningLoan(store, copy);
-  if (before) Object.assign(before, { status: 'returned', returned_at: now.toISOString() });
+  if (before) {
+    Object.assign(before, { status: 'returned', returned_at: now.toISOString() });
+    settleNews(store, before);
+  }
+  settleNews(store, loan);
   Object.assign(loan, {
     status: 'active',
     requested_at: loan.created_at,
@@ -63,7 +71,7 @@ export function takeOver(store: Store, member: Account, token: string): Outcome 
   const isDue = code.returnTo ? isHandedOver(loan) : isAsked(loan);
   if (isExpired || !isDue) return refusal(NOT_VALID);
   withdrawCode(store, code);
-  if (code.returnTo) bringBack(store, loan, copy, code.returnTo);
+  if (code.returnTo) bringBack(store, loan, copy, code.returnTo, member);
   else begin(store, loan, copy);
   const book = quotedTitle(store, copy);
   const message = code.returnTo

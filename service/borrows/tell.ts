@@ -1,6 +1,6 @@
 import type { Copy } from '../books/books';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { markSettled, notify } from '../notifications/notify';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
 
@@ -25,3 +25,6 @@ export function tell(
   const data = { bookUuid, ...(request && { borrowUuid: request.uuid }) };
   members.forEach((member) => member && notify(store, member, { ...news, data }));
 }
+
+/** Once a request or loan has moved on, nothing that was told of it before asks for anything. */
+export const settleNews = (store: Store, { uuid }: Loan): void => markSettled(store, /./, [uuid]);

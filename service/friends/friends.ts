@@ -5,7 +5,7 @@ import { daysAgo } from '../demoValues';
 import { folded, wordsOf } from '../folded';
 import { ok, okPage, readTexts, refuse, rowInPath } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
-import { notify } from '../notifications/notify';
+import { markSettled, notify } from '../notifications/notify';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Subject } from '../store';
@@ -96,6 +96,7 @@ routes.post('/:uuid', (c) => {
       return refuse(c, 409, 'Votre demande est déjà envoyée.');
     case 'pending_received':
       Object.assign(friendshipOf(store, member, other) ?? {}, { status: 'accepted' });
+      markSettled(store, /^friend_request$/, [other.uuid], member.id);
       notify(store, other, {
         type: 'friend_accepted',
         title: "Demande d'ami acceptée",
@@ -132,11 +133,12 @@ routes.patch('/:uuid/respond', async (c) => {
   );
   if (!requester || !request) return refuse(c, 409, "Cette demande n'est plus en attente.");
   const { action } = await readTexts(c, 'action');
+  if (action !== 'accept' && action !== 'reject') return refuse(c, 400, 'Réponse inconnue.');
+  markSettled(store, /^friend_request$/, [requester.uuid], member.id);
   if (action === 'reject') {
     store.friendships = store.friendships.filter((row) => row !== request);
     return ok(c, undefined, { message: "Demande d'ami refusée." });
   }
-  if (action !== 'accept') return refuse(c, 400, 'Réponse inconnue.');
   request.status = 'accepted';
   notify(store, requester, {
     type: 'friend_accepted',
@@ -155,6 +157,7 @@ routes.delete('/:uuid', (c) => {
   const isOwn = friendship?.status === 'accepted' || friendship?.requesterId === member.id;
   if (!friendship || !isOwn) return refuse(c, 409, "Vous n'êtes pas amis.");
   store.friendships = store.friendships.filter((row) => row !== friendship);
+  markSettled(store, /^friend_request$/, [member.uuid], other.id);
   const message = friendship.status === 'accepted' ? 'Ami retiré.' : 'Demande retirée.';
   return ok(c, undefined, { message });
 });

@@ -4,7 +4,7 @@ import { type Context, Hono } from 'hono';
 import { mayWriteTo } from '../friends/mayWriteTo';
 import { ok, pageOf, readBody, readTexts, refuse, rowInPath, textOrNull } from '../http';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { markSettled, notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { type Store, newId } from '../store';
 import { receiveFile } from '../uploads/uploads';
@@ -29,11 +29,7 @@ function markRead(store: Store, member: Account, peer: Account): void {
   store.messages
     .filter(({ senderId, receiverId }) => senderId === peer.id && receiverId === member.id)
     .forEach((row) => (row.is_read = true));
-  store.notifications
-    .filter(({ accountId, type }) => accountId === member.id && type === 'message')
-    // The data of older notifications are a text.
-    .filter(({ data }) => JSON.stringify(data).includes(peer.uuid))
-    .forEach((row) => (row.is_read = true));
+  markSettled(store, /^message$/, [peer.uuid], member.id);
 }
 
 /** The newest messages are page 1; each page begins with its oldest one. */

@@ -1,5 +1,7 @@
 import type { Notification, UnreadCounts } from '../../src/api/notifications';
+import { INVITING_SALON, WANTED_SALON } from '../salons/seedSalons';
 import { testClient } from '../testClient';
+import { notify } from './notify';
 
 test('every unread count follows what the member has read', async () => {
   const { send, signIn } = testClient();
@@ -59,4 +61,41 @@ test('what one member does is told to the other, who then finds it in the list',
   });
   const notified = emit.mock.calls.filter(([, event]) => event === 'notification:new');
   expect(notified).toEqual([[holder.user.uuid, 'notification:new', {}]]);
+});
+
+test('a request that was answered on its own page no longer asks in the bell', async () => {
+  const { store, send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const asking = async () => {
+    const { data } = await send<Notification[]>('GET', '/api/notifications?unread_only=true');
+    const answerable = ['friend_request', 'corvane_invite', 'corvane_join_request'];
+    return data.map(({ type }) => type).filter((type) => answerable.includes(type));
+  };
+  expect(await asking()).toHaveLength(3);
+  const newcomer = store.accounts.find(({ id }) => id === 11)?.uuid;
+  const reader = store.accounts.find(({ id }) => id === 4)?.uuid;
+  await send('PATCH', `/api/friends/${newcomer}/respond`, { action: 'reject' });
+  expect(await asking()).not.toContain('friend_request');
+  await send('POST', `/api/corvane/${INVITING_SALON.uuid}/join`);
+  expect(await asking()).toEqual(['corvane_join_request']);
+  await send('POST', `/api/corvane/${WANTED_SALON.uuid}/invite`, {
+    userUuid: reader,
+    action: 'approve_join',
+  });
+  expect(await asking()).toEqual([]);
+});
+
+test('a switch silences what its text names, and never the turn to get a book nor the tasks of administrators', () => {
+  const { store } = testClient();
+  const [member, , , , admin] = store.accounts;
+  const heard = (account = member!, ...types: string[]) => {
+    store.notifications = [];
+    store.preferences.set(account.id, { notif_borrow_updates: 0, notif_admin: 0 });
+    types.forEach((type) => notify(store, account, { type, title: '', body: '' }));
+    return store.notifications.map(({ type }) => type);
+  };
+  const silenced = ['borrow_accepted', 'borrow_rejected', 'return_confirmed', 'admin'];
+  const always = ['reservation_confirmed', 'return_destination', 'borrow_overdue'];
+  expect(heard(member, ...silenced, ...always)).toEqual(always);
+  expect(heard(admin, 'admin')).toEqual(['admin']);
 });

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { NotificationData } from '../../src/api/notifications';
 import type { NotificationSwitch } from '../../src/api/preferences';
+import { isAdmin } from '../members/accounts';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { type Store, newId } from '../store';
@@ -15,13 +16,13 @@ interface NewNotification {
 }
 
 /**
- * Which of a member's preferences switches a type of notification off. Types that are not here always
- * arrive: the app relies on news about the account itself.
+ * Which of a member's preferences switches a type of notification off: exactly those that its text in the settings
+ * names. All others always arrive, such as the turn to get a book, which lapses.
  */
 const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^borrow_request(_reminder)?$/, 'notif_borrow_requests'],
   [/^borrow_(reminder|due)/, 'notif_reminders'],
-  [/^(borrow|return|reservation)/, 'notif_borrow_updates'],
+  [/^(borrow_accepted|borrow_rejected|return_confirmed)$/, 'notif_borrow_updates'],
   [/^message/, 'notif_messages'],
   [/^friend/, 'notif_friends'],
   [/^(admin|catalog)/, 'notif_admin'],
@@ -38,8 +39,11 @@ export function dropNotifications(
 }
 
 export function notify(store: Store, account: Account, notification: NewNotification): void {
-  const [, name] = SWITCHES.find(([types]) => types.test(notification.type)) ?? [];
-  if (name && !preferencesOf(store, account)[name]) return;
+  const { type } = notification;
+  const [, name] = SWITCHES.find(([types]) => types.test(type)) ?? [];
+  // For administrators these are tasks.
+  const isTask = type === 'admin' && isAdmin(account);
+  if (name && !isTask && !preferencesOf(store, account)[name]) return;
   const row: StoredNotification = {
     data: {},
     ...notification,
@@ -52,4 +56,16 @@ export function notify(store: Store, account: Account, notification: NewNotifica
   };
   store.notifications.push(row);
   store.channel.emitTo(account.uuid, 'notification:new', {});
+}
+
+/**
+ * Marks as read what is settled: it must not go on asking, nor counting in the bell. `ids` are in the data of the
+ * notifications; without `accountId`, those of all members are meant.
+ */
+export function markSettled(store: Store, types: RegExp, ids: string[], accountId?: number): void {
+  store.notifications
+    .filter((row) => types.test(row.type) && (accountId ?? row.accountId) === row.accountId)
+    // The data of older notifications are a text.
+    .filter(({ data }) => ids.every((id) => JSON.stringify(data).includes(id)))
+    .forEach((row) => (row.is_read = true));
 }

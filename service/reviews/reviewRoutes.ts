@@ -7,7 +7,7 @@ import { logAction } from '../configuration/adminLog';
 import { isOn, ok, pageOf, readBody, refuse, textOrNull } from '../http';
 import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { markSettled, notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { earnExperience, takeBackExperience } from '../rewards/earn';
 import type { Store } from '../store';
@@ -44,7 +44,12 @@ reviewRoutes.get('/', (c) => {
   );
 });
 
-reviewRoutes.get('/:review', (c) => ok(c, wholeReview(c.var.store, reviewOf(c), c.var.member)));
+reviewRoutes.get('/:review', (c) => {
+  const { store, member } = c.var;
+  const review = reviewOf(c);
+  markSettled(store, /^(review|comment)_/, [review.uuid], member.id);
+  return ok(c, wholeReview(store, review, member));
+});
 
 const hasRead = (store: Store, member: Account, bookUuid: string) =>
   catalogue(store)

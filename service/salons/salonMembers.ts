@@ -3,7 +3,7 @@ import { type Context, Hono } from 'hono';
 import { ok, readTexts, refuse, stop } from '../http';
 import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
-import { dropNotifications, notify } from '../notifications/notify';
+import { dropNotifications, markSettled, notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { isClosedTo, moderatedSalon, salonOf } from './salonAccess';
 import type { Store } from '../store';
@@ -14,10 +14,16 @@ salonMembers.use(membersOnly);
 
 const roomOf = ({ uuid, name }: StoredSalon) => ({ roomUuid: uuid, roomName: name });
 
-function letIn({ roles, invitations, excluded }: StoredSalon, { id }: Account) {
-  roles.set(id, 'member');
+function endInvitation(store: Store, { invitations, uuid }: StoredSalon, { id }: Account) {
   invitations.delete(id);
-  excluded.delete(id);
+  markSettled(store, /^corvane_invite$/, [uuid], id);
+}
+
+function letIn(store: Store, salon: StoredSalon, member: Account) {
+  salon.roles.set(member.id, 'member');
+  salon.excluded.delete(member.id);
+  endInvitation(store, salon, member);
+  markSettled(store, /^corvane_join_request$/, [salon.uuid, member.uuid]);
 }
 
 salonMembers.post('/:salon/join', (c) => {
@@ -26,7 +32,7 @@ salonMembers.post('/:salon/join', (c) => {
   if (salon.roles.has(member.id)) return refuse(c, 409, 'Vous êtes déjà membre de ce salon.');
   if (salon.isArchived) return refuse(c, 409, 'Ce salon est archivé.');
   if (!isClosedTo(salon, member) || salon.invitations.get(member.id) === 'pending') {
-    letIn(salon, member);
+    letIn(store, salon, member);
     return ok(c, undefined, { message: 'Vous avez rejoint le salon.' });
   }
   const creator = accountById(store, salon.creatorId);
@@ -55,15 +61,15 @@ salonMembers.post('/:salon/join', (c) => {
 });
 
 salonMembers.post('/:salon/invitation/respond', async (c) => {
-  const { member } = c.var;
+  const { store, member } = c.var;
   const salon = salonOf(c);
   const { action } = await readTexts(c, 'action');
   if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
   if (salon.invitations.get(member.id) !== 'pending') {
     return refuse(c, 409, "Cette invitation n'est plus en attente.");
   }
-  if (action === 'decline') salon.invitations.delete(member.id);
-  else letIn(salon, member);
+  if (action === 'decline') endInvitation(store, salon, member);
+  else letIn(store, salon, member);
   return ok(c);
 });
 
@@ -80,7 +86,7 @@ salonMembers.post('/:salon/invite', async (c) => {
   const guest = otherMember(c, userUuid);
   if (salon.roles.has(guest.id)) return refuse(c, 409, 'Ce membre est déjà dans le salon.');
   if (action === 'approve_join') {
-    letIn(salon, guest);
+    letIn(store, salon, guest);
     notify(store, guest, {
       type: 'corvane_join_approved',
       title: 'Demande acceptée',

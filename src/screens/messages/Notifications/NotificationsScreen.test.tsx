@@ -49,6 +49,9 @@ test('notifications are grouped by local days, and the day is summed up', () => 
   ]);
   expect(dayRecap(rows, now)).toEqual(['1 emprunt à rendre', "1 mention J'aime"]);
   expect(dayRecap(rows.slice(2), now)).toEqual([]);
+  const reminders = [at(1, now), at(2, now, 'borrow_reminder')];
+  const ofOneLoan = reminders.map((row) => ({ ...row, data: { borrowUuid: 'l' } }));
+  expect(dayRecap(ofOneLoan, now)).toEqual(['1 emprunt à rendre']);
 });
 
 const actors = ['Miora', 'Tahina', 'Soa'].map((name) => ({ uuid: name, name }));

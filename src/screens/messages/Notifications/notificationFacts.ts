@@ -59,12 +59,16 @@ export function groupByDate(notifications: Notification[], now: number): DateGro
     .filter(({ count }) => count > 0);
 }
 
-const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'return_destination'];
+const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push'];
 
 export function dayRecap(notifications: Notification[], now: number): string[] {
   const today = notifications.filter((row) => timeOf(row) >= startOfDay(now));
   const lineFor = (types: string[], noun: string, rest: string) => {
-    const count = today.filter(({ type }) => types.includes(type)).length;
+    // A loan counts once, however often its reader was reminded.
+    const about = today
+      .filter(({ type }) => types.includes(type))
+      .map((row) => dataOf(row).borrowUuid ?? row.id);
+    const count = new Set(about).size;
     return count > 0 ? [`${counted(count, noun)} ${rest}`] : [];
   };
   return [
