@@ -113,7 +113,7 @@ test('a request gets the book without a scan, but not from a member who still re
 });
 
 test('the next in line gets the book; who is taken out of the line is told', async () => {
-  const { act, as, loanOf, mine } = association();
+  const { store, act, as, loanOf, mine } = association();
   const { queue_members: line = [] } = await loanOf('Bel-Ami');
   const [first, second] = line ?? [];
   const entryUuid = first?.borrow_uuid;
@@ -125,6 +125,9 @@ test('the next in line gets the book; who is taken out of the line is told', asy
 
   await act('Bel-Ami', 'force-transfer', { action: 'transfer_to_next' });
   expect(await mine('034 00 000 04', 'Bel-Ami')).toMatchObject({ status: 'returned' });
+  const [last] = (await as<Notification[]>('034 00 000 04', 'GET', '/api/notifications')).data;
+  expect(last).toMatchObject({ title: 'Emprunt clôturé' });
+  expect(store.notifications.at(-1)).toMatchObject({ title: 'Votre emprunt commence' });
   expect(await loanOf('Bel-Ami')).toMatchObject({
     member_name: second?.borrower_name,
     queue_count: 1,

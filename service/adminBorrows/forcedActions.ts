@@ -4,12 +4,12 @@ import { DAY } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
 import { catalogue, entryWith, isAsked, isHandedOver } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
-import { placeNamed, runningLoan } from '../borrows/copyChanges';
+import { closeLoan, placeNamed, runningLoan } from '../borrows/copyChanges';
 import { endRequest } from '../borrows/endRequest';
 import { liveCode, withdrawCode } from '../borrows/handoverCodes';
 import { nextInLine } from '../borrows/nextInLine';
 import { begin, bringBack } from '../borrows/takeOver';
-import { quotedTitle, tell } from '../borrows/tell';
+import { quotedTitle, settleNews, tell } from '../borrows/tell';
 import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { copiesUnderWay } from '../transfers/copiesUnderWay';
@@ -19,6 +19,14 @@ export interface Outcome {
   refusal?: string;
 }
 
+const tellDueDate = (store: Store, loan: Loan, copy: Copy, title: string) =>
+  tell(store, [accountById(store, loan.borrowerId)], copy, {
+    type: 'borrow_reassigned',
+    title,
+    body: `${quotedTitle(store, copy)} est à rendre le ${formatDate(loan.due_date, { weekday: undefined })}.`,
+    request: loan,
+  });
+
 const OVER: Outcome = { refusal: 'Cet emprunt est déjà clôturé.' };
 
 export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outcome {
@@ -27,6 +35,7 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
   if (!isHandedOver(loan) || liveCode(store, copy.id)?.returnTo) {
     return { refusal: 'Prolongation impossible : le livre est rendu, ou son retour est en cours.' };
   }
+  if (most === 0) return { refusal: 'La configuration ne permet aucune prolongation.' };
   if (count >= most) return { refusal: `Cet emprunt a déjà été prolongé ${most} fois.` };
   const due = new Date(Date.parse(loan.due_date ?? new Date().toISOString()) + days * DAY);
   Object.assign(loan, {
@@ -36,12 +45,8 @@ export function extend(store: Store, loan: Loan, copy: Copy, days: number): Outc
     // This settles the borrower's own request for more time, so they may ask again.
     extension_days: undefined,
   });
-  tell(store, [accountById(store, loan.borrowerId)], copy, {
-    type: 'borrow_due',
-    title: 'Votre emprunt est prolongé',
-    body: `${quotedTitle(store, copy)} est à rendre le ${formatDate(due, { weekday: undefined })}.`,
-    request: loan,
-  });
+  settleNews(store, loan);
+  tellDueDate(store, loan, copy, 'Votre emprunt est prolongé');
   return { done: `Emprunt prolongé de ${counted(days, 'jour')}.` };
 }
 
@@ -88,6 +93,7 @@ export function transferToBorrower(store: Store, loan: Loan, copy: Copy): Outcom
   if (isHandedOver(loan)) {
     loan.due_date = new Date(Date.now() + loan.due_days * DAY).toISOString();
   } else begin(store, loan, copy);
+  tellDueDate(store, loan, copy, 'Votre emprunt commence');
   return { done: "L'emprunt est actif : le livre est chez l'emprunteur." };
 }
 
@@ -101,7 +107,9 @@ export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   if (isAsked(loan)) endRequest(store, loan, copy);
   const next = nextInLine(store, entryWith(store, copy), copy);
   if (!next) return OVER;
+  closeLoan(store, copy);
   begin(store, next, copy);
+  tellDueDate(store, next, copy, 'Votre emprunt commence');
   return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.name}.` };
 }
 

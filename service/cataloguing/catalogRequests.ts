@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 
 import type { CatalogRequest } from '../../src/api/catalogRequests';
+import { formatDate } from '../../src/utils/dates';
 import { DAY } from '../../src/utils/durations';
 import { addLoan } from '../borrows/addLoan';
 import { logAction } from '../configuration/adminLog';
@@ -43,19 +44,22 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
   const facts = { ...outsideFacts(book.isbn ?? book.isbn10)?.facts, ...Object.fromEntries(said) };
   const title = known ?? addTitle(store, { ...facts, title: book.title });
   const condition = conditionNamed(loan?.condition_state) ?? 'Bon état';
+  let dueText = '';
   // A wish is granted once the association has the book, so there is a copy at the head office.
   if (loan || !store.copies.some(({ bookUuid }) => bookUuid === title.uuid)) {
     const [copy] = addCopies(store, title, { type: 'unknown' }, condition);
     // The declared loan begins now. Where the book goes afterwards is decided later.
     if (loan && copy) {
       const days = loanDays(store).usual;
+      const due = new Date(Date.now() + days * DAY);
+      dueText = ` À rendre le ${formatDate(due, { weekday: undefined })}.`;
       const running = addLoan(store, copy, {
         borrowerId: memberId,
         status: 'active',
         is_retroactive: true,
         original_lender_name: loan.original_lender_name,
         due_days: days,
-        due_date: new Date(Date.now() + days * DAY).toISOString(),
+        due_date: due.toISOString(),
       });
       earnExperience(store, running);
     }
@@ -65,7 +69,7 @@ function approveRequest(store: Store, request: StoredCatalogRequest): void {
   tellMember(store, request, {
     type: 'catalog_approved',
     title: 'Catalogage accepté',
-    body: `« ${title.title} » est maintenant au catalogue.`,
+    body: `« ${title.title} » est maintenant au catalogue.${dueText}`,
     data: { bookUuid: title.uuid },
   });
 }

@@ -61,6 +61,9 @@ routes.post('/:uuid/notify', async (c) => {
   if (!type) return refuse(c, 400, 'Choisissez un canal de notification.');
   if (!due) return refuse(c, 409, IS_BACK);
   const { loan, borrower, entry } = due;
+  if (borrower.status !== 'active') {
+    return refuse(c, 409, `${borrower.name} est suspendu : appelez ce membre.`);
+  }
   tell(
     store,
     [borrower],

@@ -225,7 +225,7 @@ export function useChatPages<Message extends ChatMessage>({
         rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
       // During its first sending, the page that sends a text changes the row itself.
       if (row) next.set(row, isUnderWay(entry) ? row : { ...row, ...state });
-      // A text on its way, written since this page opened, had a row: the member has deleted it.
+      // A text written since this page opened had a row: without one, the member has deleted it.
       else if (!arrivedAs(entry) && !(isUnderWay(entry) && writtenAt >= openedAt.current)) {
         const created_at = new Date(writtenAt).toISOString();
         added.push({ ...unsent.write(text), ...state, created_at });

@@ -103,7 +103,7 @@ test('only those who are still listed are decided on, and what fails stays', asy
   expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
   expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);
   await waitFor(() => expect(screen.queryByText('Lanto Ravelomanana')).toBeNull());
-  // They stay picked for another try, and the typed reason stays too.
+  // They are still picked, for another try; so is the reason for which they were rejected.
   screen.getByText('2 sélectionné(s)');
   await press('Rejeter 2 inscription(s)');
   const reason = () => screen.findByPlaceholderText('Ex : numéro invalide, doublon...');

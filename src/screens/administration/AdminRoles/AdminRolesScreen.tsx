@@ -73,7 +73,7 @@ export function AdminRolesScreen() {
     const renew = (row: AdminMember) =>
       row.uuid === member.uuid ? withRole(row, role, isGiven) : row;
     setOpened((open) => open && renew(open));
-    // The sheet may open again before the list has been reloaded.
+    // The sheet may open again before the list has loaded anew.
     members.change((rows) => rows.map(renew));
   };
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });
