@@ -112,12 +112,18 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-function findMembers(store: Store, search = '', hasTown = true): Account[] {
+/** `contactOf` gives what the reader may know of a member, beside the name. */
+function findMembers(
+  store: Store,
+  search = '',
+  contactOf: (account: Account) => string,
+): Account[] {
   const words = wordsOf(search);
   return store.accounts
     .filter(({ status }) => status === 'active')
-    .filter(({ name, phone, city }) => {
-      const known = folded(`${name} ${phone} ${phone.replace(/\s/g, '')} ${hasTown ? city : ''}`);
+    .filter((account) => {
+      const contact = contactOf(account);
+      const known = folded(`${account.name} ${contact} ${contact.replace(/\s/g, '')}`);
       return words.every((word) => known.includes(word));
     })
     .sort((a, b) => a.name.localeCompare(b.name, 'fr'));
@@ -125,9 +131,9 @@ function findMembers(store: Store, search = '', hasTown = true): Account[] {
 
 routes.get('/books/members-search', staffOnly, (c) => {
   const { relayOnly, search } = c.req.query();
-  const found = findMembers(c.var.store, search).filter(
-    (account) => !isOn(relayOnly) || account.is_relay_member,
-  );
+  const found = findMembers(c.var.store, search, ({ is_relay_member: isRelay, phone, city }) =>
+    isRelay ? `${phone} ${city}` : '',
+  ).filter((account) => !isOn(relayOnly) || account.is_relay_member);
   return ok<HolderCandidate[]>(
     c,
     pageOf(c, found).rows.map(({ id, uuid, name, phone, city, is_relay_member }) => ({
@@ -142,7 +148,7 @@ routes.get('/books/members-search', staffOnly, (c) => {
 
 routes.get('/users/search', adminsOnly, (c) => {
   const { q, exclude_relay: withoutRelays } = c.req.query();
-  const found = findMembers(c.var.store, q, false).filter(
+  const found = findMembers(c.var.store, q, ({ phone }) => phone).filter(
     (account) => !isOn(withoutRelays) || !account.is_relay_member,
   );
   return ok<FoundMember[]>(
