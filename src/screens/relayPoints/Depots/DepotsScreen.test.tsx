@@ -41,6 +41,12 @@ test('without a position all are listed, and each keeper manages their own', asy
     depotId: 1,
     depotName: 'Relais Ankorondrano',
   });
+  act(() => navigation.goBack());
+  fireEvent.press(screen.getByRole('button', { name: 'Voir Relais Ankorondrano sur la carte' }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Map',
+    params: { focusLabel: 'Relais Ankorondrano', focusLat: expect.any(Number) },
+  });
 });
 
 test('far from all relay points they are listed all the same, and not as sorted', async () => {
