@@ -80,7 +80,7 @@ test('three members in one salon: each message stands once and in order, also af
   await njaka.getByRole('button', { name: /^Voir les détails du salon/ }).click();
   await njaka.getByText('Membres (6)').waitFor();
   await tahina.getByRole('button', { name: /^Gérer les membres du salon/ }).click();
-  await tahina.getByRole('button', { name: 'Exclure Njaka Ramaroson du salon' }).click();
+  await tahina.getByRole('button', { name: 'Exclure Njaka lit tout du salon' }).click();
   await tahina.getByRole('button', { name: 'Exclure', exact: true }).click();
   await njaka.getByText('Vous avez été retiré du salon.').waitFor();
   await njaka.getByRole('button', { name: 'Retour' }).click();

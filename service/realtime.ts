@@ -26,7 +26,7 @@ function field(payload: unknown, name: string): string {
 }
 
 function relay(store: Store, socket: Phone, member: Account): void {
-  const { uuid, name } = member;
+  const { uuid } = member;
   const from = { fromUserUuid: uuid };
 
   for (const event of ['chat:typing', 'chat:stop_typing'] as const) {
@@ -41,7 +41,7 @@ function relay(store: Store, socket: Phone, member: Account): void {
     socket.emit('chat:read_ack', { toUserUuid, readUpTo });
   });
 
-  const visitor = { userUuid: uuid, userName: name };
+  const visitor = () => ({ userUuid: uuid, userName: member.name });
   socket.on('salon:join', (salonUuid: unknown) => {
     const salon = store.salons.find((each) => each.uuid === salonUuid);
     if (!salon || !mayRead(salon, member)) {
@@ -51,18 +51,20 @@ function relay(store: Store, socket: Phone, member: Account): void {
     void socket.join(salonRoom(salon.uuid));
     socket
       .to(salonRoom(salon.uuid))
-      .emit('salon:user_joined', { salonUuid: salon.uuid, ...visitor });
+      .emit('salon:user_joined', { salonUuid: salon.uuid, ...visitor() });
   });
   socket.on('salon:leave', (salonUuid) => {
     if (!socket.rooms.has(salonRoom(salonUuid))) return;
     void socket.leave(salonRoom(salonUuid));
-    socket.to(salonRoom(salonUuid)).emit('salon:user_left', { salonUuid, ...visitor });
+    socket.to(salonRoom(salonUuid)).emit('salon:user_left', { salonUuid, ...visitor() });
   });
   for (const event of ['salon:typing', 'salon:stop_typing'] as const) {
     socket.on(event, (payload: unknown) => {
       const salonUuid = field(payload, 'salonUuid');
       if (!socket.rooms.has(salonRoom(salonUuid))) return;
-      socket.to(salonRoom(salonUuid)).emit(event, { salonUuid, ...from, fromUserName: name });
+      socket
+        .to(salonRoom(salonUuid))
+        .emit(event, { salonUuid, ...from, fromUserName: member.name });
     });
   }
 }

@@ -81,7 +81,7 @@ function hindrance(store: Store, loan: Loan, copy: Copy): string | undefined {
   if (copiesUnderWay(store).has(copy.id))
     return 'Cet exemplaire est en route vers un autre relais.';
   if (!running || running === loan) return undefined;
-  const reader = accountById(store, running.borrowerId)?.name;
+  const reader = accountById(store, running.borrowerId)?.realName;
   return `Cet exemplaire est encore chez ${reader} : clôturez d'abord cet emprunt.`;
 }
 
@@ -110,7 +110,7 @@ export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   closeLoan(store, copy);
   begin(store, next, copy);
   tellDueDate(store, next, copy, 'Votre emprunt commence');
-  return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.name}.` };
+  return { done: `Le livre est maintenant chez ${accountById(store, next.borrowerId)?.realName}.` };
 }
 
 export function eject(store: Store, entryUuid: string) {
@@ -130,5 +130,5 @@ export function eject(store: Store, entryUuid: string) {
       body: `L'équipe a retiré votre réservation de ${quotedTitle(store, reservation)}.`,
     });
   }
-  return { name: member.name, left: entry.queue.length - 1 };
+  return { name: member.realName, left: entry.queue.length - 1 };
 }

@@ -17,9 +17,9 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
   const words = isNumber ? [phoneDigits(search)] : wordsOf(search);
   const isSought = ({ loan, copy, entry: { title } }: Lending) => {
     if (words.length === 0) return true;
-    const { name = '', phone = '' } = accounts.get(loan.borrowerId) ?? {};
+    const { realName = '', name = '', phone = '' } = accounts.get(loan.borrowerId) ?? {};
     const known = folded(
-      `${title.title} ${title.author} ${name} ${copy.keeper.name} ${phoneDigits(phone)}`,
+      `${title.title} ${title.author} ${realName} ${name} ${copy.keeper.name} ${phoneDigits(phone)}`,
     );
     return words.every((word) => known.includes(word));
   };
@@ -54,7 +54,7 @@ const othersWaiting = (store: Store, { loan, entry }: Lending): AdminQueueMember
     .filter(({ uuid }) => uuid !== loan.uuid)
     .map(({ uuid, memberId, status }, index) => ({
       borrow_uuid: uuid,
-      borrower_name: accountById(store, memberId)?.name,
+      borrower_name: accountById(store, memberId)?.realName,
       status,
       queue_position: index + 1,
     }));
@@ -73,7 +73,7 @@ export function loanRow(store: Store, open: OpenLoan): AdminBorrowRow {
     cover_url,
     book_copy_uuid: copy.uuid,
     member_uuid: borrower?.uuid,
-    member_name: borrower?.name,
+    member_name: borrower?.realName,
     member_phone: borrower?.phone,
     member_email: borrower?.email,
     member_address: borrower?.address,

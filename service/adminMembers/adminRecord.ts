@@ -13,6 +13,7 @@ export function adminRecord(store: Store, account: Account): AdminMember {
   const { email, phone, address, bio, created_at, status, role } = account;
   return {
     ...summary(store, account),
+    name: account.realName,
     email,
     phone,
     address,

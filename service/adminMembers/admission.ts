@@ -23,15 +23,15 @@ admission.get('/', (c) => {
   const found = store.accounts
     .filter((account) => !status || account.status === status)
     .filter((account) => filter !== 'responsable' || isInCharge(account))
-    .filter(({ name, pseudo, phone, email, city }) => {
+    .filter(({ realName, pseudo, phone, email, city }) => {
       const known = folded(
-        `${name} ${pseudo} ${phone} ${phone.replace(/\s/g, '')} ${email} ${city}`,
+        `${realName} ${pseudo} ${phone} ${phone.replace(/\s/g, '')} ${email} ${city}`,
       );
       return words.every((word) => known.includes(word));
     });
   // Applicants who have waited longest come first.
   if (status === 'pending_admin') found.sort((a, b) => a.created_at.localeCompare(b.created_at));
-  else found.sort((a, b) => a.name.localeCompare(b.name, 'fr'));
+  else found.sort((a, b) => a.realName.localeCompare(b.realName, 'fr'));
   return okPage<AdminMember>(
     c,
     found.map((account) => adminRecord(store, account)),
@@ -63,9 +63,9 @@ function decide(c: Context<MemberEnv>, isAdmitted: boolean, reason = '') {
         }
       : { type: 'account_update', title: 'Inscription non validée', body: reason },
   );
-  logAction(c, isAdmitted ? 'approve_member' : 'reject_member', account.name);
+  logAction(c, isAdmitted ? 'approve_member' : 'reject_member', account.realName);
   const verdict = isAdmitted ? 'validée' : 'rejetée';
-  return ok(c, undefined, { message: `L'inscription de ${account.name} est ${verdict}.` });
+  return ok(c, undefined, { message: `L'inscription de ${account.realName} est ${verdict}.` });
 }
 
 admission.patch('/:uuid/approve', (c) => decide(c, true));
@@ -81,7 +81,7 @@ admission.patch('/:uuid/verify-residence-doc', async (c) => {
   if (!account.residence_doc_url) return refuse(c, 409, "Ce membre n'a pas fourni de certificat.");
   account.residence_doc_verified = Number(verified) === 1 ? 1 : 0;
   const isAccepted = account.residence_doc_verified === 1;
-  logAction(c, isAccepted ? 'certify_member' : 'refuse_certificate_member', account.name);
+  logAction(c, isAccepted ? 'certify_member' : 'refuse_certificate_member', account.realName);
   const message = isAccepted ? 'Certificat validé' : 'Certificat rejeté';
   return ok(c, undefined, { message });
 });

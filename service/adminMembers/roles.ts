@@ -89,7 +89,7 @@ function change(c: Context<MemberEnv>, { isDone, apply, action, news }: Change) 
   if (isDone(target)) return refuse(c, 409, 'Le rôle de ce membre a déjà été changé.');
   apply(target, c.var.store);
   notify(c.var.store, target, news);
-  logAction(c, action, target.name);
+  logAction(c, action, target.realName);
   return ok(c);
 }
 

@@ -26,10 +26,10 @@ export interface Sanction {
 }
 
 const nameOf = (store: Store, id?: number) =>
-  (id && accountById(store, id)?.name) || 'Administration';
+  (id && accountById(store, id)?.realName) || 'Administration';
 
 function suspendedMember(store: Store, account: Account): SuspendedMember {
-  const { uuid, name, email, phone, status } = account;
+  const { uuid, realName: name, email, phone, status } = account;
   const last = store.sanctions.findLast(
     ({ memberId, type }) => memberId === account.id && type === 'suspension',
   );
@@ -80,7 +80,7 @@ memberSanctions.use(adminsOnly);
 
 memberSanctions.get('/:uuid/sanctions', (c) => {
   const { store } = c.var;
-  const { id, name } = memberInPath(c);
+  const { id, realName: name } = memberInPath(c);
   const rows = store.sanctions
     .filter(({ memberId }) => memberId === id)
     .map(({ adminId, note: _, memberId: __, ...row }) => ({
@@ -118,8 +118,8 @@ memberSanctions.patch('/:uuid/suspend', async (c) => {
     created_at: now.toISOString(),
   });
   notify(store, target, { type: 'account_update', title: 'Compte suspendu', body: reason });
-  logAction(c, 'suspend_member', target.name);
-  return ok(c, undefined, { message: `${target.name} est suspendu.` });
+  logAction(c, 'suspend_member', target.realName);
+  return ok(c, undefined, { message: `${target.realName} est suspendu.` });
 });
 
 memberSanctions.patch('/:uuid/reactivate', (c) => {
@@ -149,6 +149,6 @@ memberSanctions.patch('/:uuid/reactivate', (c) => {
     title: 'Compte réactivé',
     body: 'Vous pouvez de nouveau emprunter et prêter des livres.',
   });
-  logAction(c, 'reactivate_member', target.name);
-  return ok(c, undefined, { message: `${target.name} est réactivé.` });
+  logAction(c, 'reactivate_member', target.realName);
+  return ok(c, undefined, { message: `${target.realName} est réactivé.` });
 });

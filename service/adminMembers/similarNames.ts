@@ -38,8 +38,8 @@ export function similarity(
 export const similarNames = (accounts: Account[], newcomer: Account): SimilarNameMatch[] =>
   accounts
     .flatMap((account) => {
-      const { uuid, name, status, phone, email } = account;
-      const match = account === newcomer ? null : similarity(name, newcomer.name);
+      const { uuid, realName: name, status, phone, email } = account;
+      const match = account === newcomer ? null : similarity(name, newcomer.realName);
       return match ? { uuid, name, status, phone, email, ...match } : [];
     })
     .sort((a, b) => b.similarity_score! - a.similarity_score!);

@@ -6,6 +6,7 @@ import { DAY } from '../../src/utils/durations';
 import { type Env, ok, readTexts, refuse } from '../http';
 import { accountById, isAdmin, phoneDigits } from '../members/accounts';
 import type { Account } from '../members/members';
+import { newAccount } from '../members/newAccount';
 import { notify } from '../notifications/notify';
 import { SESSION_OVER, memberOf, signedIn } from '../signedIn';
 import { type Store, newId } from '../store';
@@ -25,7 +26,7 @@ function announceRegistration(store: Store, account: Account, title: string): vo
 }
 
 function addAccount(store: Store, account: Partial<Account>, password: string): Account {
-  const row: Account = {
+  const row = newAccount({
     id: newId(store),
     uuid: randomUUID(),
     name: '',
@@ -36,7 +37,7 @@ function addAccount(store: Store, account: Partial<Account>, password: string): 
     is_contributor: false,
     created_at: new Date().toISOString(),
     ...account,
-  };
+  });
   store.accounts.push(row);
   store.passwords.set(row.id, hashPassword(password));
   return row;

@@ -28,7 +28,7 @@ test('a lent book is with its reader, also for the member who lent it', async ()
     read<Book>(`/api/books/${store.titles.find(({ title }) => title === name)?.uuid}`);
   expect(await page('Bel-Ami')).toMatchObject({
     holder_uuid: null,
-    current_holder_name: 'Njaka Ramaroson',
+    current_holder_name: 'Njaka lit tout',
   });
   expect(await page('Candide')).toMatchObject({ holder_uuid: store.accounts[1]?.uuid });
 });
@@ -91,7 +91,7 @@ test('where a copy is and whether it is free is the same on every screen', async
     ...before,
     free: 1,
     atRelay: false,
-    nearby: 'Njaka Ramaroson',
+    nearby: 'Njaka lit tout',
   });
 
   lend(atMember);

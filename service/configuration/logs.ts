@@ -17,7 +17,7 @@ const FAMILIES: Record<string, RegExp> = {
 
 function logEntry(store: Store, { adminId, ...row }: LoggedAction): AuditLogEntry {
   const admin = accountById(store, adminId);
-  return { ...row, admin_id: adminId, admin_name: admin?.name, admin_email: admin?.email };
+  return { ...row, admin_id: adminId, admin_name: admin?.realName, admin_email: admin?.email };
 }
 
 /** Gives all actions when no family has this name. */

@@ -64,7 +64,7 @@ function rowOf(store: Store, request: Request): SentSuiviRow {
     status: statusOf(loan),
     ageDays: daysSince(loan.created_at),
     queuePosition: rank || null,
-    borrower: { name: accountById(store, loan.borrowerId)?.name },
+    borrower: { name: accountById(store, loan.borrowerId)?.realName },
     book: { title, author, coverUrl },
     copy: copy.withdrawal_status
       ? null
@@ -90,7 +90,7 @@ export function rowsOf(
 ) {
   const found = all.filter((request) => {
     const { title, author } = request.entry.title;
-    const borrower = accountById(store, request.loan.borrowerId)?.name;
+    const borrower = accountById(store, request.loan.borrowerId)?.realName;
     return tabOf(request) === tab && isSought(`${title} ${author} ${borrower}`);
   });
   const ordered = found.sort((a, b) =>

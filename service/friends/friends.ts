@@ -12,7 +12,7 @@ import type { Subject } from '../store';
 import { type Follow, follows } from './follows';
 import { friendshipOf, showsProfileTo, statusBetween } from './friendship';
 import { mayWriteTo } from './mayWriteTo';
-import { nameFor, summaryFor } from './memberSummary';
+import { summaryFor } from './memberSummary';
 import { publicProfile } from './publicProfile';
 
 interface Friendship {
@@ -100,13 +100,13 @@ routes.post('/:uuid', (c) => {
       notify(store, other, {
         type: 'friend_accepted',
         title: "Demande d'ami acceptée",
-        body: `${nameFor(other, member)} a accepté votre demande.`,
+        body: `${member.name} a accepté votre demande.`,
         data,
       });
       return ok(c, undefined, { message: 'Vous êtes maintenant amis.' });
     default:
       if (!preferencesOf(store, other).privacy_allow_friend_requests) {
-        return refuse(c, 409, `${nameFor(member, other)} ne reçoit pas de demandes d'ami.`);
+        return refuse(c, 409, `${other.name} ne reçoit pas de demandes d'ami.`);
       }
       store.friendships.push({
         requesterId: member.id,
@@ -117,7 +117,7 @@ routes.post('/:uuid', (c) => {
       notify(store, other, {
         type: 'friend_request',
         title: "Demande d'ami",
-        body: `${nameFor(other, member)} souhaite devenir votre ami.`,
+        body: `${member.name} souhaite devenir votre ami.`,
         data,
       });
       return ok(c, undefined, { message: "Demande d'ami envoyée." });
@@ -143,7 +143,7 @@ routes.patch('/:uuid/respond', async (c) => {
   notify(store, requester, {
     type: 'friend_accepted',
     title: "Demande d'ami acceptée",
-    body: `${nameFor(requester, member)} a accepté votre demande.`,
+    body: `${member.name} a accepté votre demande.`,
     data: { friendUuid: member.uuid },
   });
   return ok(c, undefined, { message: "Demande d'ami acceptée." });

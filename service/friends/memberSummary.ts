@@ -1,6 +1,6 @@
 import type { MemberSummary } from '../../src/api/members';
 import { tookPlace } from '../books/catalogue';
-import { isAdmin, ratingOf } from '../members/accounts';
+import { ratingOf } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
 import { showsProfileTo } from './friendship';
@@ -24,16 +24,9 @@ export function summary(store: Store, account: Account) {
   } satisfies MemberSummary;
 }
 
-/** Contributors appear under their pseudonym, except to administrators. */
-export function nameFor(reader: Account, account: Account): string {
-  const { name, pseudo, is_contributor: isContributor } = account;
-  return (isContributor && account !== reader && !isAdmin(reader) && pseudo) || name;
-}
-
 export function summaryFor(reader: Account, store: Store, account: Account): MemberSummary {
-  const { id, uuid, pseudo, avatar_url } = account;
-  const name = nameFor(reader, account);
+  const { id, uuid, name, pseudo, avatar_url } = account;
   return showsProfileTo(store, account, reader)
-    ? { ...summary(store, account), name }
+    ? summary(store, account)
     : { id, uuid, name, pseudo, avatar_url };
 }

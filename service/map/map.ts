@@ -3,7 +3,6 @@ import { Hono } from 'hono';
 import type { MapData, TileConfig } from '../../src/api/places';
 import { pinnedPosition } from '../../src/utils/positions';
 import { type KeptCopy, inCirculation, keptCopies } from '../books/catalogue';
-import { nameFor } from '../friends/memberSummary';
 import { groupBy } from '../groupBy';
 import { ok, originOf } from '../http';
 import { hidesHome, homeOf } from '../members/homes';
@@ -59,7 +58,7 @@ const pinnedMembers = (store: Store, reader: Account) =>
     return {
       ...position,
       uuid: account.uuid,
-      name: nameFor(reader, account),
+      name: account.name,
       city: account.city,
       is_relay: !!account.is_relay_member,
       relay_depot_id: point?.id ?? null,

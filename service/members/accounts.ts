@@ -59,8 +59,10 @@ export function ownRecord(store: Store, account: Account): User {
       status === 'accepted' && [requesterId, receiverId].includes(account.id),
   );
   const shown = preferencesOf(store, account);
+  const { realName, ...row } = account;
   return {
-    ...account,
+    ...row,
+    name: realName,
     ...limitsOf(store, account),
     privacy_profile_visibility: shown.privacy_profile_visibility,
     privacy_show_email: shown.privacy_show_email,

@@ -61,7 +61,7 @@ function forget(store: Store, account: Account): void {
     );
   relieve(store, account);
   Object.assign(account, {
-    name: 'Compte supprimé',
+    realName: 'Compte supprimé',
     status: 'disabled',
     role: 'user',
     is_contributor: false,

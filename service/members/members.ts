@@ -38,6 +38,7 @@ type Counters =
   | 'privacy_show_phone';
 
 export type Account = Omit<User, Counters> & {
+  realName: string;
   created_at: string;
   relay_hours?: string | null;
   /** 1 once an administrator has accepted the document, 0 once refused. */
@@ -112,7 +113,7 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-/** `contactOf` gives what the reader may know of a member, beside the name. */
+/** `contactOf` gives what the reader may know of a member, beside the name that all see. */
 function findMembers(
   store: Store,
   search = '',
@@ -148,12 +149,12 @@ routes.get('/books/members-search', staffOnly, (c) => {
 
 routes.get('/users/search', adminsOnly, (c) => {
   const { q, exclude_relay: withoutRelays } = c.req.query();
-  const found = findMembers(c.var.store, q, ({ phone }) => phone).filter(
+  const found = findMembers(c.var.store, q, ({ phone, realName }) => `${phone} ${realName}`).filter(
     (account) => !isOn(withoutRelays) || !account.is_relay_member,
   );
   return ok<FoundMember[]>(
     c,
-    pageOf(c, found).rows.map(({ uuid, name, phone, email, is_relay_member }) => ({
+    pageOf(c, found).rows.map(({ uuid, realName: name, phone, email, is_relay_member }) => ({
       uuid,
       name,
       phone,

@@ -4,6 +4,7 @@ import { crowd } from './crowd';
 import { SAMPLE_DOCUMENT } from '../uploads/sampleDocument';
 import { SAMPLE_PORTRAIT } from '../uploads/samplePortrait';
 import type { Account } from './members';
+import { newAccount } from './newAccount';
 import { neighbours } from './neighbours';
 
 interface Person extends Partial<Account> {
@@ -127,7 +128,7 @@ export const seedAccounts = (): Account[] =>
     (person, index) => {
       const id = index + 1;
       const joinedAt = daysAgo(Math.max(10, 400 - 15 * id));
-      return {
+      return newAccount({
         id,
         uuid: uuidOf('a', id),
         role: 'user',
@@ -140,7 +141,7 @@ export const seedAccounts = (): Account[] =>
         email_verified_at: joinedAt,
         last_seen: daysAgo(0.8),
         ...person,
-      };
+      });
     },
   );
 

@@ -97,12 +97,16 @@ test.each<[path: string, changes: Partial<Preferences>]>([
 
 test("a contributor's real name is for the administrators", async () => {
   const { send, signIn } = await association();
-  const found = async (phone: string) => {
+  const found = async (phone: string, path: string) => {
     await signIn(phone);
-    return (await send<MemberSummary[]>('GET', '/api/friends/search-public?q=Njaka')).data[0]?.name;
+    return (await send<MemberSummary[]>('GET', path)).data.map(({ name }) => name);
   };
-  expect(await found(MIORA)).toBe('Njaka lit tout');
-  expect(await found('034 00 000 05')).toBe('Njaka Ramaroson');
+  const everywhere = '/api/friends/search-public?q=';
+  expect(await found(MIORA, `${everywhere}Njaka`)).toContain('Njaka lit tout');
+  expect(await found(MIORA, `${everywhere}Ramaroson`)).toEqual([]);
+  expect(await found('034 00 000 05', '/api/admin/members?search=Ramaroson')).toEqual([
+    'Njaka Ramaroson',
+  ]);
 });
 
 test('a kind of notification that is switched off is not sent, but for what becomes of the account', async () => {

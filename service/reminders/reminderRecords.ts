@@ -55,7 +55,7 @@ export function reminderRecord(store: Store, row: DueLoan): BorrowReminder {
     title: entry.title.title,
     author: entry.title.author ?? '',
     queue_count: entry.queue.length,
-    member_name: borrower.name,
+    member_name: borrower.realName,
     member_phone: borrower.phone,
     member_city: borrower.city ?? '',
     member_email: borrower.email ?? '',

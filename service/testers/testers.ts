@@ -56,7 +56,7 @@ function eventsOf(store: Store, { id, created_at, last_seen: seen }: Account): T
 const familyOf = ({ type }: TesterEvent) => type?.split('_')[0] ?? 'activity';
 
 function summary(store: Store, account: Account): TesterSummary {
-  const { id, uuid, name, email, avatar_url, role } = account;
+  const { id, uuid, realName: name, email, avatar_url, role } = account;
   const events = eventsOf(store, account);
   return {
     id,
@@ -80,8 +80,8 @@ routes.get('/', (c) => {
   const found = store.accounts
     .filter(({ status }) => status === 'active')
     .slice(0, TESTER_COUNT)
-    .filter(({ name, email, phone }) => {
-      const known = folded(`${name} ${email} ${phone} ${phone.replace(/\s/g, '')}`);
+    .filter(({ realName, email, phone }) => {
+      const known = folded(`${realName} ${email} ${phone} ${phone.replace(/\s/g, '')}`);
       return words.every((word) => known.includes(word));
     });
   const rows = found.slice(Number(offset), Number(offset) + Number(limit));
