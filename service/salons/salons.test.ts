@@ -6,6 +6,7 @@ import { testClient } from '../testClient';
 const MIORA = '034 00 000 01';
 const TAHINA = '034 00 000 02';
 const NJAKA = '034 00 000 04';
+const ADMIN = '034 00 000 05';
 const ROOM = '/api/corvane/5a000000-0000-4000-8000-000000000001';
 const PRIVATE = '/api/corvane/5a000000-0000-4000-8000-000000000002';
 
@@ -23,6 +24,10 @@ test('a private salon tells strangers its name only; its creator lets in who ask
   for (let asked = 0; asked < 2; asked += 1) {
     expect(await send('POST', `${PRIVATE}/join`, {})).toMatchObject({ code: 'JOIN_REQUEST_SENT' });
   }
+
+  await signIn(ADMIN);
+  expect(await own()).toMatchObject({ last_message: null });
+  expect(await send('GET', `${PRIVATE}/messages?limit=60`)).toMatchObject({ success: false });
 
   await signIn(MIORA);
   const { data: news } = await send<Notification[]>('GET', '/api/notifications');
