@@ -113,7 +113,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [isLeaving, setLeaving] = useState(false);
   /** While a member signs out, a refusal must not read as an expired session. */
   const beingLeft = useRef(-1);
-  /** From then on, a former member's session is not restored any more, however late its answer. */
+  /** After a try, successful or not, a former member's session is not restored any more. */
   const hasTriedToSignIn = useRef(false);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
