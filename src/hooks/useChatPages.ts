@@ -44,6 +44,15 @@ interface Options<Message> {
   unsent: { path: string; write: (text: SentText) => Message };
 }
 
+const textOf = ({ options }: OfflineQueueEntry) =>
+  (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
+const writtenAt = ({ madeAt, queuedAt }: OfflineQueueEntry) => madeAt ?? queuedAt;
+const stateOf = ({ queuedAt, givenUp }: OfflineQueueEntry) => ({
+  keptAt: queuedAt,
+  pending: !givenUp,
+  failed: !!givenUp,
+});
+
 const MOST_KEPT = 60;
 
 /** Kept outside React's state, so that a late answer merges into the current list. */
@@ -191,9 +200,9 @@ export function useChatPages<Message extends ChatMessage>({
 
   const waiting = useRef<OfflineQueueEntry[]>([]);
   /** The service's copy of a kept text. None while a row with the same words waits: it may belong to that one. */
-  const arrivedAs = ({ queuedAt, madeAt, sentAt, others, options }: OfflineQueueEntry) => {
-    const { content = '' } = (parseJson(options.body ?? '') ?? {}) as Partial<SentText>;
-    const text = { content, sentAt: sentAt ?? madeAt ?? queuedAt, others };
+  const arrivedAs = (entry: OfflineQueueEntry) => {
+    const { content } = textOf(entry);
+    const text = { content, sentAt: entry.sentAt ?? writtenAt(entry), others: entry.others };
     const same = list.get().filter((each) => isOwn(each) && each.content === content);
     return same.some(isWaiting) ? undefined : same.find((each) => isSentText(each, text));
   };
@@ -213,30 +222,26 @@ export function useChatPages<Message extends ChatMessage>({
     dropArrived();
     const rows = list.get();
     if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
-    const next = new Map(rows.map((row) => [row, row]));
+    const rowOf = (entry: OfflineQueueEntry) =>
+      rows.find(({ keptAt }) => keptAt === entry.queuedAt) ??
+      rows.find((row) => row.pending && !row.keptAt && row.content === textOf(entry).content);
+    const known = rows.map((row) => {
+      const entry = kept.findLast((each) => rowOf(each) === row);
+      if (!entry) return row.keptAt ? { ...row, keptAt: undefined } : row;
+      // During its first sending, the page that sends a text changes the row itself.
+      return isUnderWay(entry) ? row : { ...row, ...stateOf(entry) };
+    });
     const added: Message[] = [];
     for (const entry of kept) {
-      const { queuedAt, madeAt, options, givenUp } = entry;
-      const writtenAt = madeAt ?? queuedAt;
-      const text = (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
-      const state = { keptAt: queuedAt, pending: !givenUp, failed: !!givenUp };
-      const row =
-        rows.find(({ keptAt }) => keptAt === queuedAt) ??
-        rows.find((each) => each.pending && !each.keptAt && each.content === text.content);
-      // During its first sending, the page that sends a text changes the row itself.
-      if (row) next.set(row, isUnderWay(entry) ? row : { ...row, ...state });
       // A text written since this page opened had a row: without one, the member has deleted it.
-      else if (!arrivedAs(entry) && !(isUnderWay(entry) && writtenAt >= openedAt.current)) {
-        const created_at = new Date(writtenAt).toISOString();
-        added.push({ ...unsent.write(text), ...state, created_at });
-      }
+      const isDeleted = isUnderWay(entry) && writtenAt(entry) >= openedAt.current;
+      if (rowOf(entry) || arrivedAs(entry) || isDeleted) continue;
+      const created_at = new Date(writtenAt(entry)).toISOString();
+      added.push({ ...unsent.write(textOf(entry)), ...stateOf(entry), created_at });
     }
-    const hasLeft = ({ keptAt }: Message) =>
-      keptAt && !kept.some(({ queuedAt }) => queuedAt === keptAt);
-    const left = rows.filter(hasLeft);
-    for (const row of left) next.set(row, { ...row, keptAt: undefined });
-    list.change(() => [...next.values(), ...added]);
-    if (left.length > 0) void loadNewest({ quietly: true });
+    list.change(() => [...known, ...added]);
+    if (known.some((row, place) => !row.keptAt && rows[place]?.keptAt))
+      void loadNewest({ quietly: true });
   });
   useEffect(() => {
     openedAt.current = serviceTime();
