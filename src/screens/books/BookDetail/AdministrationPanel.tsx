@@ -18,12 +18,11 @@ interface Props {
   book: Book;
   /** Missing until they have loaded. */
   copies?: BookCopy[];
-  areCopiesLoading: boolean;
   summary?: CopySummary;
   onChange: (changes: Partial<Book>) => void;
 }
 
-export function AdministrationPanel({ book, copies, areCopiesLoading, summary, onChange }: Props) {
+export function AdministrationPanel({ book, copies, summary, onChange }: Props) {
   const [isEditing, setEditing] = useState(false);
   const [isWithdrawing, setWithdrawing] = useState(false);
   return (
@@ -62,7 +61,6 @@ export function AdministrationPanel({ book, copies, areCopiesLoading, summary, o
             icon="x-circle"
             label="Retirer du catalogue"
             accessibilityLabel="Retirer le livre du catalogue"
-            loading={areCopiesLoading}
             disabled={!copies}
             onPress={() => setWithdrawing(true)}
           />

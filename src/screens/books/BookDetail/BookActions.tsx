@@ -51,10 +51,9 @@ interface HolderProps {
   book: Book;
   /** Missing until they have loaded. */
   copies?: BookCopy[];
-  areCopiesLoading: boolean;
 }
 
-export function HolderControls({ book, copies, areCopiesLoading }: HolderProps) {
+export function HolderControls({ book, copies }: HolderProps) {
   const navigation = useNavigation();
   const { user } = useAuth();
   const status = book.withdrawal_status;
@@ -83,7 +82,6 @@ export function HolderControls({ book, copies, areCopiesLoading }: HolderProps) 
           label="Déclarer indisponible"
           accessibilityLabel={`Déclarer "${book.title}" indisponible`}
           accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
-          loading={areCopiesLoading}
           disabled={!copies}
           onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
         />

@@ -37,7 +37,7 @@ interface Props extends Omit<Detail, 'book' | 'isLoading' | 'isAbsent' | 'failur
   params: Partial<MainStackParams['BookDetail']>;
 }
 
-export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...detail }: Props) {
+export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   const { bottom } = useSafeAreaInsets();
   const leave = useLeavePage();
   const { user } = useAuth();
@@ -89,7 +89,6 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
           <AdministrationPanel
             book={book}
             copies={detail.copies && copies}
-            areCopiesLoading={areCopiesLoading}
             summary={summary}
             onChange={detail.changeBook}
           />
@@ -114,11 +113,7 @@ export function BookPage({ book, params, queue, areCopiesLoading, keptCopy, ...d
           />
         )}
         {!status && <ContactHolder book={book} holders={holders} />}
-        <HolderControls
-          book={book}
-          copies={detail.copies && copies}
-          areCopiesLoading={areCopiesLoading}
-        />
+        <HolderControls book={book} copies={detail.copies && copies} />
         {!status && !isAdminView && <ReviewControl book={book} isWhole={detail.isWhole} />}
         <JourneyButton book={book} />
       </View>

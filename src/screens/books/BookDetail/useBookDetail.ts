@@ -66,7 +66,6 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: knownCopies,
-    areCopiesLoading: !knownCopies && copies.isLoading,
     queue: queue.data,
     /** The record that is still missing to tell whether the member can ask for the book. */
     missing,

@@ -1,10 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState, type ReactNode } from 'react';
-import { Text, View, type ListRenderItem } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Book } from '../../../api/books';
-import type { Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { QuotaBar } from '../../../components/figures/QuotaBar';
@@ -38,16 +37,6 @@ const ROOM_FOR_QUICK_ACTIONS = 170;
 /** The lists below the loans show together once they have loaded, or after this time at the latest. */
 const LONGEST_WAIT_MS = 5000;
 
-/** Stands in the list between the loans to return and the books that the member holds. */
-const BETWEEN = { uuid: 'between' };
-
-/**
- * Placeholders until everything has loaded. Those below the loans are a row of their own: the first
- * ones would be pushed down by the loans.
- */
-const ALL_AWAITED = { uuid: 'all awaited' };
-const REST_AWAITED = { uuid: 'rest awaited' };
-
 const isEmpty = (rows: unknown[]) => rows.length === 0;
 
 export function BorrowsScreen() {
@@ -79,13 +68,14 @@ export function BorrowsScreen() {
   );
   const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
-  const loans = new Set<object>(shown.toReturn);
-  const books = isWaiting
-    ? []
-    : isSearching
-      ? shown.heldBooks
-      : shown.heldBooks.slice(0, held.shownCount);
-  const awaited = lists.areLoansLoading ? ALL_AWAITED : REST_AWAITED;
+  const shownCount = isSearching ? Infinity : held.shownCount;
+  const books = isWaiting ? [] : shown.heldBooks.slice(0, shownCount);
+  const heldCount = isSearching ? shown.heldBooks.length : held.total;
+  const placeholders = {
+    // The first ones would be pushed down by the loans: others take their place then.
+    key: lists.areLoansLoading ? 'all awaited' : 'rest awaited',
+    draw: () => <Placeholders />,
+  };
   const between = (
     <View style={styles.between}>
       <IncomingRequests requests={shown.incomingRequests} />
@@ -103,23 +93,27 @@ export function BorrowsScreen() {
           />
         </Nothing>
       )}
-      {!(isSearching && isEmpty(shown.heldBooks)) && (
-        <HeldBooksTitle count={isSearching ? shown.heldBooks.length : held.total} />
+      {!(isSearching && heldCount === 0) && (
+        <BorrowsSection
+          title={`Livres que je detiens${heldCount === null ? '' : ` (${heldCount})`}`}
+        />
       )}
     </View>
   );
-  const renderRow: ListRenderItem<Borrow | Book | typeof BETWEEN> = ({ item }) => {
-    if (item === BETWEEN) return between;
-    if (item === ALL_AWAITED || item === REST_AWAITED) return <Placeholders />;
-    if (loans.has(item)) return renderLoan(item as Borrow);
-    return (
-      <HeldBookRow
-        book={item as Book}
-        requestCount={requestsByBook.get(item.uuid)?.length ?? 0}
-        onOpen={() => openBook(item as Book)}
-      />
-    );
-  };
+  const rows = [
+    ...shown.toReturn.map((loan) => ({ key: loan.uuid, draw: () => renderLoan(loan) })),
+    isWaiting ? placeholders : { key: 'between', draw: () => between },
+    ...books.map((book) => ({
+      key: book.uuid,
+      draw: () => (
+        <HeldBookRow
+          book={book}
+          requestCount={requestsByBook.get(book.uuid)?.length ?? 0}
+          onOpen={() => openBook(book)}
+        />
+      ),
+    })),
+  ];
   return (
     <Page
       title={t('borrows.title')}
@@ -156,9 +150,8 @@ export function BorrowsScreen() {
         />
       )}
       <PaginatedFlatList
-        data={[...shown.toReturn, isWaiting ? awaited : BETWEEN, ...books]}
-        renderItem={renderRow}
-        keyExtractor={({ uuid }) => uuid}
+        data={rows}
+        renderItem={({ item }) => item.draw()}
         refreshing={isRefreshing}
         onRefresh={refresh}
         ListHeaderComponent={
@@ -232,10 +225,6 @@ const Placeholders = () => (
     <BorrowSkeletonCard />
     <BorrowSkeletonCard />
   </View>
-);
-
-const HeldBooksTitle = ({ count }: { count: number | null }) => (
-  <BorrowsSection title={`Livres que je detiens${count === null ? '' : ` (${count})`}`} />
 );
 
 function NoHeldBooks({ isLoading, total }: HeldBooks) {
