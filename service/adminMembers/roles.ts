@@ -36,7 +36,12 @@ const CHANGES: Record<string, Change> = {
   },
   'promote-relay': {
     isDone: (target) => !!target.is_relay_member,
-    apply: (target) => Object.assign(target, { is_relay_member: true }),
+    // Who was a relay member before gets the relay point at their home back.
+    apply: (target, { relayPoints }) => {
+      const home = relayPoints.find((point) => point.member_id === target.id);
+      if (home) home.is_active = true;
+      Object.assign(target, { is_relay_member: true, relay_depot_id: home?.id ?? null });
+    },
     action: 'promote_relay',
     news: {
       ...account(

@@ -11,8 +11,8 @@ export function relieve(store: Store, member: Account): void {
   store.relayPoints
     .filter((point) => point.member_id === member.id)
     .forEach((point) => {
-      point.member_id = null;
-      point.is_active &&= point.type !== 'member';
+      if (point.type === 'member') point.is_active = false;
+      else point.member_id = null;
       endReturnsTo(store, point);
     });
 }

@@ -14,6 +14,8 @@ export interface DueLoan {
   borrower: Account;
   entry: CatalogueEntry;
   due: string;
+  /** The last days in which only a relay takes the book. */
+  isInGrace: boolean;
   late: number;
 }
 
@@ -23,24 +25,34 @@ export const dueLoans = (store: Store): DueLoan[] =>
     .flatMap(({ loan, copy: { borrower }, entry, relay_deadline: graceEnd }) => {
       const due = graceEnd ?? loan.due_date;
       return due && borrower
-        ? { loan, borrower, entry, due, late: -daysUntil(due, Date.now()) }
+        ? { loan, borrower, entry, due, isInGrace: !!graceEnd, late: -daysUntil(due, Date.now()) }
         : [];
     })
     .sort((a, b) => a.due.localeCompare(b.due));
 
-export function reminderText(store: Store, { borrower, entry, due, late }: DueLoan): string {
+/** Begins with what to do: a notification shows its first lines only. */
+export function reminderText(store: Store, { entry, due, isInGrace, late }: DueLoan): string {
   const { title, queue } = entry;
   const next = queue[0] && accountById(store, queue[0].memberId);
+  const book = `« ${title.title} »`;
+  const task =
+    next && !isInGrace ? `Transmettez ${book} à ${next.name}` : `Déposez ${book} à un relais`;
   const date = formatDate(due, { weekday: undefined });
+  const others = `${counted(queue.length, 'membre')} ${queue.length > 1 ? "l'attendent" : "l'attend"}.`;
   return [
-    `Bonjour ${borrower.name} !`,
-    `« ${title.title} » ${late > 0 ? 'était' : 'est'} à rendre le ${date}.`,
-    next
-      ? `${counted(queue.length, 'membre')} ${queue.length > 1 ? "l'attendent" : "l'attend"} : merci de le transmettre à ${next.name}.`
-      : "Personne ne l'attend : merci de le rapporter au membre-relais le plus proche.",
-    'Bonne lecture, et à bientôt chez Tezi Varandel.',
+    late > 0
+      ? `${task} dès que possible : il était à rendre le ${date}.`
+      : `${task} d'ici le ${date}.`,
+    ...(next ? [others] : []),
   ].join('\n');
 }
+
+export const reminderLetter = (store: Store, row: DueLoan): string =>
+  [
+    `Bonjour ${row.borrower.name} !`,
+    reminderText(store, row),
+    'Bonne lecture, et à bientôt chez Tezi Varandel.',
+  ].join('\n');
 
 export const mailSubject = ({ entry }: DueLoan) => `Rappel de retour : « ${entry.title.title} »`;
 
@@ -61,7 +73,7 @@ export function reminderRecord(store: Store, row: DueLoan): BorrowReminder {
     member_email: borrower.email ?? '',
     email_available: !!borrower.email,
     email_subject: mailSubject(row),
-    facebook_message: reminderText(store, row),
+    facebook_message: reminderLetter(store, row),
     facebook_profile: borrower.facebook_profile ?? null,
     last_notified_at: loan.last_notified_at ?? null,
   };

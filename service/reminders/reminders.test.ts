@@ -26,7 +26,10 @@ test('a reminder reaches its borrower, in the app and by e-mail', async () => {
     days_remaining: 2,
     queue_count: 7,
   });
-  expect(due.facebook_message).toContain("7 membres l'attendent : merci de le transmettre à Njaka");
+  // Passing it on to the next reader would be refused now.
+  expect(due.facebook_message).toMatch(
+    /Déposez « Le Rouge et le Noir » à un relais d'ici le .*\n7 membres l'attendent/,
+  );
   await send('POST', `${REMINDERS}/${due.borrow_uuid}/notify`, { channel: 'push' });
   await send('POST', `${REMINDERS}/${due.borrow_uuid}/email`);
   expect(store.sentMails).toMatchObject([{ to: 'membre1@tezi-varandel.example' }]);

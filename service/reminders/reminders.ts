@@ -4,12 +4,14 @@ import type { BorrowReminder, SentMails } from '../../src/api/reminders';
 import { tell } from '../borrows/tell';
 import { logAction } from '../configuration/adminLog';
 import { named, ok, okPage, readTexts, refuse } from '../http';
+import { preferencesOf } from '../preferences/preferencesOf';
 import { type MemberEnv, adminsOnly, superAdminsOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
 import {
   type DueLoan,
   dueLoans,
   mailSubject,
+  reminderLetter,
   reminderRecord,
   reminderText,
 } from './reminderRecords';
@@ -64,6 +66,9 @@ routes.post('/:uuid/notify', async (c) => {
   if (borrower.status !== 'active') {
     return refuse(c, 409, `${borrower.name} est suspendu : appelez ce membre.`);
   }
+  if (!preferencesOf(store, borrower).notif_reminders) {
+    return refuse(c, 409, `${borrower.name} a désactivé les rappels : appelez ce membre.`);
+  }
   tell(
     store,
     [borrower],
@@ -83,7 +88,7 @@ routes.post('/:uuid/notify', async (c) => {
 function sendMail(store: Store, due: DueLoan): boolean {
   const { email } = due.borrower;
   if (!email) return false;
-  store.sentMails.push({ to: email, subject: mailSubject(due), text: reminderText(store, due) });
+  store.sentMails.push({ to: email, subject: mailSubject(due), text: reminderLetter(store, due) });
   if (process.env.NODE_ENV !== 'test') console.log(`E-mail à ${email} : ${mailSubject(due)}`);
   return true;
 }

@@ -39,7 +39,7 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.dashboard.logout': 'Sign out',
   'admin.dashboard.logout_confirm': 'Do you really want to sign out?',
   'admin.dashboard.logout_alert_title': 'Signing out',
-  'admin.dashboard.back_hint': 'To come back to the dashboard: Space → Dashboard admin',
+  'admin.dashboard.back_hint': 'To come back to the dashboard: round button → Dashboard',
   'admin.dashboard.welcome_title': 'Welcome to the admin area',
   'admin.dashboard.welcome_body_1': 'Here are your 3 daily tasks:',
   'admin.dashboard.welcome_task_1': 'Approve pending registrations',

@@ -39,7 +39,7 @@ export const admin = {
   'admin.dashboard.logout': 'Se déconnecter',
   'admin.dashboard.logout_confirm': 'Voulez-vous vraiment vous déconnecter ?',
   'admin.dashboard.logout_alert_title': 'Déconnexion',
-  'admin.dashboard.back_hint': 'Pour revenir au dashboard : Profil → Dashboard admin',
+  'admin.dashboard.back_hint': 'Pour revenir au dashboard : bouton rond → Dashboard',
   'admin.dashboard.welcome_title': "Bienvenue dans l'espace admin",
   'admin.dashboard.welcome_body_1': 'Voici vos 3 tâches quotidiennes :',
   'admin.dashboard.welcome_task_1': 'Valider les inscriptions en attente',

@@ -39,7 +39,7 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.dashboard.logout': 'Hivoaka',
   'admin.dashboard.logout_confirm': 'Tena hivoaka ve ianao?',
   'admin.dashboard.logout_alert_title': 'Fivoahana',
-  'admin.dashboard.back_hint': "Raha hiverina amin'ny dashboard: Toerako → Dashboard admin",
+  'admin.dashboard.back_hint': "Raha hiverina amin'ny dashboard: bokotra boribory → Dashboard",
   'admin.dashboard.welcome_title': "Tongasoa eto amin'ny toeran'ny mpitantana",
   'admin.dashboard.welcome_body_1': "Ireto ny asanao 3 isan'andro:",
   'admin.dashboard.welcome_task_1': 'Hankatoa ny fisoratana anarana miandry',

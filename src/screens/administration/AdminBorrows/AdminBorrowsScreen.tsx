@@ -51,11 +51,8 @@ export function AdminBorrowsScreen() {
   });
 
   const selection = useSelection(keyOf);
-  // A loan may have changed since it was picked.
-  const picked = selection.picked.map(
-    (loan) => list.data.find((row) => keyOf(row) === keyOf(loan)) ?? loan,
-  );
-  const bulk = useBulkExtension({ picked, stop: selection.stop });
+  // The loans as they were when picked: one that a colleague has extended since is not extended twice.
+  const bulk = useBulkExtension(selection);
   const { isExporting, exportPdf } = useReport();
   const [opened, setOpened] = useState<string | null>(null);
   const [extended, setExtended] = useState<AdminBorrowRow | null>(null);

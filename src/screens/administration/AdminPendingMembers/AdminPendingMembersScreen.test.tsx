@@ -103,14 +103,20 @@ test('only those who are still listed are decided on, and what fails stays', asy
   expect(asked.filter((request) => request.endsWith('/approve'))).toHaveLength(7);
   expect(asked.some((request) => request.endsWith('000000000077/approve'))).toBe(false);
   await waitFor(() => expect(screen.queryByText('Lanto Ravelomanana')).toBeNull());
-  // They are still picked, for another try; so is the reason for which they were rejected.
-  screen.getByText('2 sélectionné(s)');
+  // Another decision must not fall on those whose approval failed: they are picked anew.
+  const pickAll = async () => {
+    await press('Mode sélection multiple');
+    expect(screen.getByRole('button', { name: 'Rejeter 0 inscription(s)' })).toBeDisabled();
+    await press('Tout sélectionner');
+  };
+  await pickAll();
   await press('Rejeter 2 inscription(s)');
   const reason = () => screen.findByPlaceholderText('Ex : numéro invalide, doublon...');
   fireEvent.changeText(await reason(), 'Doublon');
   isCut = true;
   await press('Confirmer');
   await screen.findByText(/^0 rejeté\(s\), 2 échec\(s\)/);
+  await pickAll();
   await press('Rejeter 2 inscription(s)');
   expect(await reason()).toHaveProp('value', 'Doublon');
 });

@@ -17,6 +17,7 @@ import { backToDashboard } from '../../../utils/backToDashboard';
 import { SelectionSwitch, useSelection } from '../shared/useSelection';
 import { MemberDetailSheet } from './MemberDetailSheet';
 import { PendingCard } from './PendingCard';
+import { realEmail } from './registration';
 import { RejectionSheet } from './RejectionSheet';
 import { BatchProgress, useBulkDecision } from './useBulkDecision';
 
@@ -45,9 +46,7 @@ export function AdminPendingMembersScreen() {
     (row) => members.some(({ uuid }) => uuid === row.uuid) && !isBusy(row.uuid),
   );
   const remove = (uuid: string) => list.change((rows) => rows.filter((row) => row.uuid !== uuid));
-  const bulk = useBulkDecision(members, remove, (left) =>
-    left.length > 0 ? selection.pick(left) : selection.stop(),
-  );
+  const bulk = useBulkDecision(members, remove, selection.stop);
   const [unrejected, setUnrejected] = useState<{
     members: readonly AdminMember[];
     reason: string;
@@ -70,7 +69,7 @@ export function AdminPendingMembersScreen() {
   const askToApprove = (member: AdminMember) =>
     ask(
       t('admin.common.confirm'),
-      `Approuver ${member.name} ?\n\nLe membre recevra un email de bienvenue et pourra se connecter.`,
+      `Approuver ${member.name} ?\n\nLe membre ${realEmail(member) ? 'recevra un email de bienvenue et ' : ''}pourra se connecter.`,
       {
         no: t('admin.common.cancel'),
         yes: t('admin.common.confirm'),
@@ -81,7 +80,7 @@ export function AdminPendingMembersScreen() {
   const askToApproveAll = () =>
     ask(
       'Approuver en lot',
-      `Approuver ${picked.length} inscription(s) ?\n\nChaque membre recevra un email de bienvenue.`,
+      `Approuver ${picked.length} inscription(s) ?${picked.every(realEmail) ? '\n\nChaque membre recevra un email de bienvenue.' : ''}`,
       { yes: 'Approuver tout', onYes: () => bulk.approve(picked) },
     );
   const reject = async (reason: string) => {

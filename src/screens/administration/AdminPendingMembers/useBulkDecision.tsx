@@ -24,8 +24,7 @@ interface Progress {
 export function useBulkDecision(
   listed: readonly AdminMember[],
   onDecided: (uuid: string) => void,
-  /** Given those for whom it failed, or may have failed. */
-  onEnd: (left: readonly AdminMember[]) => void,
+  onEnd: () => void,
 ) {
   const { showToast } = useToast();
   const [progress, setProgress] = useState<Progress | null>(null);
@@ -70,9 +69,8 @@ export function useBulkDecision(
       lost[0] ? `${news}. ${apiErrorMessage(lost[0].reason)}` : news,
       failed.length > 0 ? 'error' : 'success',
     );
-    const left = failed.map(({ member }) => member);
-    onEnd(left);
-    return left;
+    onEnd();
+    return failed.map(({ member }) => member);
   };
 
   return {

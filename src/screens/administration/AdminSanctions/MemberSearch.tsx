@@ -10,6 +10,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
+import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -25,6 +26,7 @@ interface Props {
 }
 
 export function MemberSearch({ typed, onType, onPick }: Props) {
+  const { user } = useAuth();
   const { bottom } = useSafeAreaInsets();
   const wanted = typed.trim();
   const search = useTypingPause(wanted, 300);
@@ -35,7 +37,8 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
     { enabled: isLong && search.length >= SHORTEST_SEARCH, shows: ['members'], freshFor: 0 },
   );
   const isSearching = isLong && (search !== wanted || found.isLoading);
-  const members = isLong && !isSearching ? (found.data ?? []) : [];
+  const others = found.data?.filter(({ uuid }) => uuid !== user?.uuid) ?? [];
+  const members = isLong && !isSearching ? others : [];
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"

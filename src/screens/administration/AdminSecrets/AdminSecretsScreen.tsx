@@ -197,8 +197,9 @@ export function AdminSecretsScreen() {
             <View style={styles.footer}>
               <Icon name="lock" size={12} color={Colors.textMuted} />
               <Text style={[texts.fine, layout.fill]}>
-                Toutes les clés sont chiffrées en AES-256-GCM en base de données. Chaque
-                consultation et modification est journalisée.
+                {!!meta?.master_key_configured &&
+                  'Toutes les clés sont chiffrées en AES-256-GCM en base de données. '}
+                Chaque consultation et modification est journalisée.
               </Text>
             </View>
           </ScrollPage>

@@ -119,9 +119,12 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
   );
 }
 
-function Candidates({ proposal: { candidates, zone, ville } }: { proposal: CoverageProposal }) {
+function Candidates({ proposal }: { proposal: CoverageProposal }) {
   const { t } = useLanguage();
   const contact = useContactActor();
+  const { zone, ville } = proposal;
+  // The message to them speaks of their books.
+  const candidates = proposal.candidates?.filter(({ livres }) => livres == null || countOf(livres));
   if (!candidates?.length) return null;
   return (
     <TextLine icon="user">

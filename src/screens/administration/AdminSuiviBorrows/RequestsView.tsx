@@ -92,7 +92,11 @@ export function RequestsView({
           />
         )}
         skeleton={RequestPlaceholder}
-        empty={{ icon: 'inbox', title: t('suivi.emptyTitle'), subtitle: t('suivi.emptySub') }}
+        empty={{
+          icon: 'inbox',
+          title: t('suivi.emptyTitle'),
+          subtitle: search ? undefined : t('suivi.emptySub'),
+        }}
         keepsPlace
         header={
           <View style={styles.header}>

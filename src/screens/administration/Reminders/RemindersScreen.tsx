@@ -67,7 +67,12 @@ export function RemindersScreen() {
       list={{ ...list, data: rows, loading: list.loading || isSeeking }}
       keyOf={keyOf}
       skeleton={ReminderPlaceholder}
-      empty={{ icon: 'check-circle', title: 'Aucun retard ni échéance proche.' }}
+      empty={{
+        icon: 'check-circle',
+        title: list.data.some((row) => passes(filter, row))
+          ? 'Tous ont été notifiés depuis moins de 24 h.'
+          : 'Aucun retard ni échéance proche.',
+      }}
       header={
         <View style={styles.header}>
           <InfoBanner message={BANNER + (maySendMail ? FOR_SUPER_ADMINS : '')} />
