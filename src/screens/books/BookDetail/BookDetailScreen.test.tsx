@@ -221,6 +221,17 @@ test('no other copy is asked for than the one that the member has chosen', async
   expect(sentTo('/api/borrows')).toEqual([]);
 });
 
+test('a title with a free copy is not called borrowed while another copy is', async () => {
+  const lent = async (reply: () => Promise<Response>) => {
+    const answer = (await (await reply()).json()) as { data: object };
+    return Response.json({ ...answer, data: { ...answer.data, is_borrowed: 1 } });
+  };
+  interrupt((request, reply) => (request === `GET /api/books/${FREE}` ? lent(reply) : undefined));
+  await open({ bookUuid: FREE });
+  await screen.findByText('Disponible');
+  expect(screen.queryByText(/^Emprunté/)).toBeNull();
+});
+
 test('what comes of a request that is not granted', async () => {
   let reply: () => Promise<Response> = outOfReach;
   interrupt((request) => (request === 'POST /api/borrows' ? reply() : undefined));
