@@ -5,7 +5,7 @@ import type { Store } from '../store';
 import { lendings, loanState } from './loanRecords';
 import { quotedTitle, settleNews, tell } from './tell';
 
-const day = (date: string | null) => formatDate(date, { weekday: undefined });
+const day = (date: string | null) => formatDate(date, { weekday: undefined, year: undefined });
 
 /** Reminds readers some days before a book is due, and tells them when it is late or its days of grace are over. */
 export function tellDueDates(store: Store): void {
