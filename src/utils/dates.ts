@@ -11,20 +11,20 @@ export const instantOf = (moment: Moment): number => new Date(moment || NaN).get
 const formatters = new Map<string, Intl.DateTimeFormat>();
 
 /** Phones take long to create an `Intl` formatter, so each is created once. */
-function formatter(options: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
-  const key = JSON.stringify(options);
+function formatter(options: Intl.DateTimeFormatOptions, lang: string): Intl.DateTimeFormat {
+  const key = lang + JSON.stringify(options);
   const known = formatters.get(key);
   if (known) return known;
-  const made = new Intl.DateTimeFormat('fr-FR', options);
+  const made = new Intl.DateTimeFormat([lang, 'fr'], options);
   formatters.set(key, made);
   return made;
 }
 
 /** "" for an invalid date, and on phones without time zone data. */
-function format(moment: Moment, options: Intl.DateTimeFormatOptions): string {
+function format(moment: Moment, options: Intl.DateTimeFormatOptions, lang = 'fr'): string {
   if (!moment) return '';
   try {
-    return formatter({ timeZone: MG_TZ, ...options }).format(instantOf(moment));
+    return formatter({ timeZone: MG_TZ, ...options }, lang).format(instantOf(moment));
   } catch {
     return '';
   }
@@ -34,15 +34,17 @@ export function formatTime(moment: Moment): string {
   return format(moment, { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 }
 
-/** "lundi 3 mars 2025". `options` change parts: `{ weekday: undefined }` leaves out the day's name. */
-export function formatDate(moment: Moment, options?: Intl.DateTimeFormatOptions): string {
-  return format(moment, {
-    weekday: 'long',
-    day: 'numeric',
-    month: 'long',
-    year: 'numeric',
-    ...options,
-  });
+/**
+ * "lundi 3 mars 2025". `options` change parts: `{ weekday: undefined }` leaves out the day's name.
+ * Dates in a translated sentence take its language.
+ */
+export function formatDate(
+  moment: Moment,
+  options?: Intl.DateTimeFormatOptions,
+  lang?: string,
+): string {
+  const whole = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
+  return format(moment, { ...whole, ...options }, lang);
 }
 
 /** "03/03/2025" */

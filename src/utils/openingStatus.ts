@@ -88,11 +88,15 @@ export function nextWindowAt(hours: unknown, from: number): OpeningWindow | null
 }
 
 /** "aujourd'hui 08h", "demain 14h30", "ven. 09h" */
-export function formatNextWindow(at: number | null | undefined, now: number): string | null {
+export function formatNextWindow(
+  at: number | null | undefined,
+  now: number,
+  near = ["aujourd'hui", 'demain'],
+): string | null {
   if (!at) return null;
   const time = clockTime(minuteOf(at)).replace(':', 'h').replace('h00', 'h');
   const daysAhead = (startOfDay(at) - startOfDay(now)) / DAY;
-  const day = ["aujourd'hui", 'demain'][daysAhead] ?? shortDay(at).toLowerCase();
+  const day = near[daysAhead] ?? shortDay(at).toLowerCase();
   return `${day} ${time}`;
 }
 

@@ -7,6 +7,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.cancel': 'Cancel',
   'borrows.lent_by': 'Lent by',
   'borrows.owner_label': 'Owner',
+  'borrows.days': '{n}d',
   'borrows.days_remaining': 'left',
   'borrows.relay': 'relay',
   'borrows.file_label': 'queue',

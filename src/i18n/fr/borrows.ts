@@ -6,6 +6,7 @@ export const borrows = {
   'borrows.lent_by': 'Prêté par',
   'borrows.owner_label': 'Propriétaire',
   // Under a number of days.
+  'borrows.days': '{n}j',
   'borrows.days_remaining': 'restants',
   'borrows.relay': 'relais',
   'borrows.file_label': 'file',

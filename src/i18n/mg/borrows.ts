@@ -7,6 +7,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.cancel': 'Hanafoana',
   'borrows.lent_by': "Nampindramin'i",
   'borrows.owner_label': 'Tompony',
+  'borrows.days': '{n} andro',
   'borrows.days_remaining': 'sisa',
   'borrows.relay': 'relay',
   'borrows.file_label': 'filaharana',

@@ -5,6 +5,7 @@ import { isAvailable } from '../../../components/book/bookFacts';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Icon } from '../../../components/icons/Icon';
 import { Badge } from '../../../components/notices/Badge';
+import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr, a11yImg, a11yText } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -58,6 +59,7 @@ function WishCount({ count }: { count: number }) {
 }
 
 function StatePill({ book }: { book: Book }) {
+  const { t } = useLanguage();
   if (book.withdrawal_status) {
     const { state } = withdrawalTexts(book.withdrawal_status);
     return (
@@ -67,9 +69,9 @@ function StatePill({ book }: { book: Book }) {
       </View>
     );
   }
-  if (isAvailable(book)) return <Badge available label="Disponible" />;
+  if (isAvailable(book)) return <Badge available label={t('catalogue.available')} />;
   const borrower = book.active_borrower_name;
-  return <Badge label={borrower ? `Emprunté par ${borrower}` : 'Emprunté'} />;
+  return <Badge label={borrower ? `Emprunté par ${borrower}` : t('catalogue.borrowed')} />;
 }
 
 const styles = themedStyles(() => ({

@@ -61,7 +61,7 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
           ) : null}
         </View>
         <View style={[styles.days, { borderColor: tint(color, 0.3) }]}>
-          <Text style={[styles.count, { color }]}>{`${days}j`}</Text>
+          <Text style={[styles.count, { color }]}>{t('borrows.days', { n: days })}</Text>
           <OneLineText style={texts.fine}>
             {t(isInGrace ? 'borrows.relay' : 'borrows.days_remaining')}
           </OneLineText>

@@ -47,7 +47,7 @@ interface Props {
 
 export function ReservationCard(props: Props) {
   const { reservation, confirming, cancelling, onConfirm, onCancel } = props;
-  const { t } = useLanguage();
+  const { t, lang } = useLanguage();
   const { status, owner_name, queue_position: place, created_at } = reservation;
   const title = rowTitle(reservation);
   const isConfirmed = status === 'confirmed';
@@ -81,7 +81,7 @@ export function ReservationCard(props: Props) {
       </CardBook>
       {status === 'waiting' && !!place && <IconLine icon="users" text={waitingText(place, t)} />}
       <Text style={texts.small}>
-        {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined })}`}
+        {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined }, lang)}`}
       </Text>
       <View style={layout.wrap}>
         {isConfirmed && <ConfirmButton title={title} confirming={confirming} onPress={onConfirm} />}

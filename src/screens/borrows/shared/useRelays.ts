@@ -37,6 +37,7 @@ function describeRelay(
   entry: RelayDirectoryEntry,
   at: number,
   now: number,
+  near: string[],
   returnable: boolean,
 ): Relay {
   const hours = entry.kind === 'member' ? entry.relay_hours : entry.opening_hours;
@@ -45,7 +46,7 @@ function describeRelay(
     ...entry,
     status,
     nextWindowLabel:
-      status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at, now) : null,
+      status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at, now, near) : null,
     hoursText: unwrapHoursText(hours),
     returnable,
   };
@@ -106,10 +107,13 @@ export function useRelays(
   // The last answer stays in view until the next one comes.
   if (data && data !== received) setReceived(data);
 
+  const near = [t('borrows.relay_avail_today'), t('borrows.relay_avail_tomorrow')].map((day) =>
+    day.toLowerCase(),
+  );
   const relays =
     received
       ?.filter((entry) => !isLeftOut(entry))
-      .map((entry) => describeRelay(entry, visitAt, today, takesBooks(entry))) ?? null;
+      .map((entry) => describeRelay(entry, visitAt, today, near, takesBooks(entry))) ?? null;
   const { isOpenOnly, search } = filter;
   return {
     ...filter,

@@ -51,11 +51,11 @@ interface Props {
 }
 
 export function ChallengeRow({ challenge, isJoining, onPress, onJoin }: Props) {
-  const { t } = useLanguage();
+  const { t, lang } = useLanguage();
   const { title, description, joined, icon_name: icon, endsAt } = challenge;
   const isDone = isCompleted(challenge);
   const daysLeft = useTimed((now) => daysRemaining(endsAt, now));
-  const end = joined ? formatDaysLeft(daysLeft, t) : formatAvailableUntil(endsAt, t);
+  const end = joined ? formatDaysLeft(daysLeft, t) : formatAvailableUntil(endsAt, t, lang);
 
   // "Rejoindre" stands beside the large button, not in it: screen readers skip what is inside a
   // button.
@@ -175,9 +175,9 @@ function Rewards({ challenge }: { challenge: UserChallenge }) {
 }
 
 function BottomLine({ challenge, daysLeft }: { challenge: UserChallenge; daysLeft: number }) {
-  const { t } = useLanguage();
+  const { t, lang } = useLanguage();
   let icon = 'calendar';
-  let text = formatAvailableUntil(challenge.endsAt, t);
+  let text = formatAvailableUntil(challenge.endsAt, t, lang);
   let color = Colors.textFaint;
   if (isCompleted(challenge)) {
     icon = 'trophy';

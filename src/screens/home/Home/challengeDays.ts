@@ -12,7 +12,7 @@ export function formatDaysLeft(days: number, t: Translate): string {
   return days === 1 ? t('challenge.ends_1_day') : t('challenge.ends_n_days', { n: days });
 }
 
-export function formatAvailableUntil(endsAt: Moment, t: Translate): string {
-  const date = formatDate(endsAt, { weekday: undefined, month: 'short', year: undefined });
+export function formatAvailableUntil(endsAt: Moment, t: Translate, lang?: string): string {
+  const date = formatDate(endsAt, { weekday: undefined, month: 'short', year: undefined }, lang);
   return date && t('challenge.available_until', { date });
 }
