@@ -173,7 +173,7 @@ salonBook.post('/:salon/:kind{events|milestones}', async (c) => {
   if (!name || name.length > 100)
     return refuse(c, 400, 'Donnez un titre de 100 caractères au plus.');
   if (!date && (isEvent || written)) {
-    return refuse(c, 400, 'Écrivez la date ainsi : AAAA-MM-JJ.');
+    return refuse(c, 400, 'Date invalide. Écrivez par exemple 2025-03-15.');
   }
   const row: StoredDate = {
     ...rowIn(c, salon),

@@ -284,22 +284,15 @@ export const books = {
   restore: (uuid: string) => changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.list<{ uuid: string }>('/api/books/wishlist'),
-  isWished: async (uuid: string) => {
-    const { data } = await answerOrThrow(() => books.wishlist(), '');
-    return !!data?.some((book) => book.uuid === uuid);
-  },
+  /** By the book's own record, since a long wishlist may be cut short. */
+  isWished: async (uuid: string) =>
+    !!(await answerOrThrow(() => books.get(uuid), '')).data?.in_wishlist,
   /** The service can only toggle a wish, so its state is read first. */
   toggleWishlist: (uuid: string, wanted?: boolean) =>
     changing('wishes').post(
       path`/api/books/${uuid}/wishlist`,
       {},
-      {
-        look: async () => {
-          if ((await books.isWished(uuid)) !== wanted) return false;
-          // A long wishlist may be cut short, so the book's own record has to confirm that the wish is gone.
-          return wanted || !(await books.get(uuid)).data?.in_wishlist;
-        },
-      },
+      { look: async () => (await books.isWished(uuid)) === wanted },
     ),
   searchExternal: (text: string) =>
     api.list<ExternalBook>(withQuery('/api/books/search-external', { q: text })),

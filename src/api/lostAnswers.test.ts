@@ -411,11 +411,13 @@ const VAGUE: Record<string, [said: unknown, change: Change]> = {
   ],
 };
 
-test('a wish that a long wishlist leaves out can be taken back', async () => {
+test('a wish that a long wishlist leaves out can be taken back, and only so', async () => {
   const sent = interrupt((request) => {
     const data = request.endsWith('/wishlist') ? [] : { in_wishlist: 1 };
     return Response.json({ success: true, data });
   });
+  await books.toggleWishlist('old', true);
+  expect(sent).not.toContain('POST /api/books/old/wishlist');
   await books.toggleWishlist('old', false);
   expect(sent.at(-1)).toBe('POST /api/books/old/wishlist');
 });

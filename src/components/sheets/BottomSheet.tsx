@@ -28,7 +28,7 @@ type FromLayer =
   'visible' | 'onClose' | 'onClosed' | 'closesWithPage' | 'keepsText' | 'isEdited' | 'label';
 
 export interface SheetProps
-  extends Pick<LayerProps, FromLayer>, Omit<PanelProps, 'slides' | 'onDismiss'> {
+  extends Pick<LayerProps, FromLayer>, Omit<PanelProps, 'isEdited' | 'slides' | 'onDismiss'> {
   dismissable?: boolean;
   /** For sheets that are filled in: a tap beside the sheet by mistake loses nothing. */
   staysOnOutsideTap?: boolean;
@@ -71,7 +71,13 @@ export function BottomSheet({
       locked={isHeld}
       label={label ?? panel.title}
     >
-      <Panel {...panel} locked={locked} slides={comesLater && !reduceMotion} onDismiss={dismiss} />
+      <Panel
+        {...panel}
+        isEdited={isEdited}
+        locked={locked}
+        slides={comesLater && !reduceMotion}
+        onDismiss={dismiss}
+      />
       {/* After the sheet in the code, so that the keyboard and screen readers reach it last. */}
       {staysOnOutsideTap ? <View style={dim} /> : <Outside label={panel.closeLabel} style={dim} />}
     </Layer>
@@ -112,6 +118,7 @@ interface PanelProps {
   closeLabel?: string;
   /** Room for the status bar in a sheet as tall as the window. */
   topInset?: number;
+  isEdited?: boolean;
   slides: boolean;
   onDismiss: () => void;
 }
@@ -139,6 +146,7 @@ function Panel({
   showCloseBtn = true,
   closeLabel = 'Fermer la fenêtre',
   topInset = 0,
+  isEdited,
   slides,
   onDismiss,
 }: PanelProps) {
@@ -192,7 +200,7 @@ function Panel({
                 label={closeLabel}
                 hitSlop={minHitSlop}
                 disabled={locked}
-                onPress={onDismiss}
+                onPress={isEdited ? leave : onDismiss}
                 style={[layout.tap, styles.close, locked && styles.closeLocked]}
               >
                 <Icon name="x" size={20} color={Colors.textMuted} />

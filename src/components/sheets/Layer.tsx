@@ -32,7 +32,7 @@ export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'o
   locked?: boolean;
   /** The page keeps what was typed for the next opening: closing loses nothing. */
   keepsText?: boolean;
-  /** A record's fields were changed: Back asks first, as it does for a text of several lines. */
+  /** A record's fields were changed: Back and the cross ask first. */
   isEdited?: boolean;
   children: ReactNode;
 }
@@ -41,7 +41,8 @@ const LeaveLayer = createContext<() => void>(() => {});
 
 /**
  * Closes the layer around the caller as Back does. Back and a tap beside the layer may be a slip of the finger, so
- * they ask before a text of several lines is lost. "Annuler" and the cross are meant, and call `onClose`.
+ * they ask before a text of several lines is lost. "Annuler" is meant, and calls `onClose`; so does the cross, but
+ * over changed fields of a record it asks, too.
  */
 export const useLeaveLayer = () => use(LeaveLayer);
 

@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { copies } from '../../../api/copies';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookDetailScreen } from '../BookDetail/BookDetailScreen';
 
@@ -72,6 +72,25 @@ test.each([
   await press('Enregistrer');
   await screen.findByText(text);
   expect(screen.queryByRole('button', { name: 'Enregistrer' }) === null).toBe(closes);
+});
+
+test('a copy is put back although its move was stored without an answer', async () => {
+  let isLost = true;
+  interrupt((request, answer) =>
+    isLost && request.startsWith('PATCH') ? loseAnswer(answer) : undefined,
+  );
+  await open();
+  await openCopy();
+  await press(/^Modifier/);
+  await press('Siège Tezi Varandel');
+  await press('Enregistrer');
+  await screen.findByText(/^Erreur réseau/);
+  expect(await copyNow()).toMatchObject({ current_location_type: 'unknown' });
+  isLost = false;
+  await press('Membre');
+  await press('Enregistrer');
+  await screen.findByText('Exemplaire mis à jour');
+  expect(await copyNow()).toMatchObject({ current_location_type: 'member' });
 });
 
 test('a copy that is lent while the sheet is open is not taken from its reader unseen', async () => {

@@ -37,8 +37,12 @@ const holderIn = ({ type, holderId }: Place) =>
 const depotIn = ({ type, depotId }: Place) =>
   type === 'depot' && depotId ? parseInt(depotId, 10) : undefined;
 
-/** Sends the place only when it has changed. */
-export function changesOf(copy: BookCopy, { condition, notes, place }: CopyDraft): CopyChanges {
+/** Sends the place only when it has changed, or may have been changed by a save without an answer. */
+export function changesOf(
+  copy: BookCopy,
+  { condition, notes, place }: CopyDraft,
+  isPlaceInDoubt = false,
+): CopyChanges {
   const isSamePlace =
     place.type === copy.current_location_type &&
     (place.type !== 'member' || place.holderId === idText(copy.current_holder_id)) &&
@@ -46,7 +50,7 @@ export function changesOf(copy: BookCopy, { condition, notes, place }: CopyDraft
   return {
     condition_state: condition,
     condition_notes: notes,
-    ...(!isSamePlace && {
+    ...((isPlaceInDoubt || !isSamePlace) && {
       location_type: place.type,
       holder_id: holderIn(place),
       depot_id: depotIn(place),

@@ -37,6 +37,7 @@ export function useCopyManager({ visible, bookUuid, copy, latest = copy, onClose
   const [isBusy, run] = useBusy();
   const [form, setForm] = useState<CopyForm | null>(null);
   const [draft, setDraft] = useState(() => draftOf(copy));
+  const [isPlaceInDoubt, setPlaceInDoubt] = useState(false);
 
   // Each opening starts from the copy as it is.
   const shown = visible ? copy : null;
@@ -45,6 +46,7 @@ export function useCopyManager({ visible, bookUuid, copy, latest = copy, onClose
     setLastShown(shown);
     if (shown) {
       setForm(null);
+      setPlaceInDoubt(false);
       setDraft(draftOf(shown));
     }
   }
@@ -79,16 +81,18 @@ export function useCopyManager({ visible, bookUuid, copy, latest = copy, onClose
     draft,
     change: (changes: Partial<CopyDraft>) => setDraft((current) => ({ ...current, ...changes })),
     send: {
-      edit: () =>
-        sendChange(
+      edit: () => {
+        const typed = changesOf(copy, draft, isPlaceInDoubt);
+        const fieldsOf = (known: BookCopy) => changesOf(known, draftOf(known));
+        return sendChange(
           () =>
-            copies.update(bookUuid, copy.uuid, {
-              before: copy,
-              typed: changesOf(copy, draft),
-              fieldsOf: (known) => changesOf(known, draftOf(known)),
+            copies.update(bookUuid, copy.uuid, { before: copy, typed, fieldsOf }).catch((error) => {
+              setPlaceInDoubt('location_type' in typed);
+              throw error;
             }),
           () => 'Exemplaire mis à jour',
-        ),
+        );
+      },
       transfer: () =>
         sendChange(
           () => copies.transfer(bookUuid, latest, transferTo(destination)),

@@ -67,13 +67,16 @@ test('the next copy is not withdrawn with the reason of the one before', async (
   expect(screen.getByRole('button', { name: 'Perdu' })).toBeSelected();
 });
 
-test('Back asks before a changed title is lost', async () => {
+test('Back and the cross ask before a changed title is lost', async () => {
   const asked = jest.spyOn(Alert, 'alert').mockReturnValue();
   await open(THREE_COPIES);
   await press('Modifier les informations du livre');
   type('Titre', 'Marianna');
   fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
   expect(asked).toHaveBeenCalledTimes(1);
+  act(() => void asked.mock.lastCall?.[2]?.[0]?.onPress?.());
+  await press('Fermer');
+  expect(asked).toHaveBeenCalledTimes(2);
   expect(screen.getByLabelText('Titre')).toHaveDisplayValue('Marianna');
 });
 

@@ -328,13 +328,15 @@ test('without a copy on the phone the page says so, until the service answers', 
 test('the heart keeps what the member chose, whatever was asked before, unless the service refuses', async () => {
   const { isOpen, open: answer } = gate();
   let reply: 'follows' | 'refuses' | 'is lost' = 'follows';
+  let isAsked = false;
   interrupt((request, send) => {
     if (request.startsWith('POST')) {
       if (reply === 'refuses')
         return Response.json({ success: false, message: 'Trop de requêtes.' });
       if (reply === 'is lost') return send().then(outOfReach);
     }
-    if (request !== `GET /api/books/${WAITED_FOR}`) return undefined;
+    if (request !== `GET /api/books/${WAITED_FOR}` || isAsked) return undefined;
+    isAsked = true;
     const said = send();
     return isOpen.then(() => said);
   });

@@ -250,7 +250,8 @@ test('a heart stays when only the answer was lost', async () => {
   );
   await open({ initialSearch: 'Germinal' });
   await press('Ajouter Germinal à la wishlist');
-  await waitFor(() => expect(asked.at(-1)).toBe('GET /api/books/wishlist'));
+  const looks = () => asked.filter((request) => request.startsWith('GET /api/books/b0'));
+  await waitFor(() => expect(looks()).toHaveLength(2));
   await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
   expect(asked.filter(isToggle)).toHaveLength(1);
 });
@@ -265,8 +266,8 @@ test('a heart takes no wish away that the page does not know of', async () => {
   await open({ initialSearch: 'Les Misérables' });
   await press('Ajouter Les Misérables à la wishlist');
   await waitFor(() =>
-    // By the page, by the heart before it sends, and by the page again.
-    expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(3),
+    // Before the heart's look at the book, and after it.
+    expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(2),
   );
   await act(async () => answerLate?.());
   await screen.findByRole('button', { name: 'Retirer Les Misérables de la wishlist' });

@@ -22,7 +22,9 @@ interface Props {
 
 /** A book may be found only at a later scan of its ISBN. */
 function unknownIn(items: InventoryScanItem[]): string[] {
-  const known = items.filter(({ title }) => title).map(({ isbn }) => isbn);
+  const known = items
+    .filter(({ title, status }) => title || status === 'duplicate')
+    .map(({ isbn }) => isbn);
   const isbns = items.map(({ isbn }) => isbn).filter(looksLikeIsbn);
   return [...new Set(isbns)].filter((isbn) => !known.includes(isbn));
 }
