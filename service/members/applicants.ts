@@ -41,7 +41,7 @@ const suspended = (): Person[] => [
     suspension_reason: 'Comportement irrespectueux envers un membre',
   },
   {
-    // Ended yesterday. The status changes when the member next signs in.
+    // Ended yesterday: the account is active from the first request on.
     name: 'Voary Rasolonjatovo',
     city: 'Fianarantsoa',
     status: 'suspended',

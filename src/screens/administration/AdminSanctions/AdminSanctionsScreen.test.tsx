@@ -1,5 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import type { SuspendedMember } from '../../../api/adminMembers';
 import { interrupt } from '../../../testing/interrupt';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { openScreen } from '../../../testing/openScreen';
@@ -11,10 +12,19 @@ const press = async (name: string | RegExp, role = 'button') =>
 afterEach(() => jest.restoreAllMocks());
 
 test('a member is found, suspended for a reason of their own, and listed', async () => {
-  interrupt();
+  // One suspension ends while the page is on its way.
+  interrupt((request, answer) =>
+    request === 'GET /api/admin/sanctions'
+      ? answer().then(async (response) => {
+          const { data, ...rest } = await response.json();
+          const [first, ...others] = data as SuspendedMember[];
+          const suspended_until = new Date(Date.now() - 1000).toISOString();
+          return Response.json({ ...rest, data: [{ ...first, suspended_until }, ...others] });
+        })
+      : undefined,
+  );
   await openScreen('AdminSanctions', AdminSanctionsScreen, { phone: '034 00 000 05' });
-  await screen.findByText('Suspendus (5)');
-  // The suspension's end has passed, but the account has not been reactivated.
+  await screen.findByText('Suspendus (4)');
   screen.getByText('Expirée');
 
   await press('Suspendre un membre', 'tab');
@@ -28,7 +38,7 @@ test('a member is found, suspended for a reason of their own, and listed', async
   await press('Confirmer la suspension');
   await screen.findByText('Tahina Rakotomavo est suspendu.');
   expect(bodiesOf('PATCH')).toEqual([{ reason: 'Livres revendus', durationDays: null }]);
-  await screen.findByText('Suspendus (6)');
+  await screen.findByText('Suspendus (5)');
   await press('Suspendre un membre', 'tab');
   expect(screen.getByPlaceholderText('Nom ou téléphone…')).toHaveProp('value', 'tahina');
   await press(/^Suspendus/, 'tab');
