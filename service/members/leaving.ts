@@ -21,7 +21,9 @@ function refusalOf({ var: { store, member } }: C, password: string): string | nu
   ).length;
   if (borrowed > 0) return `Rendez d'abord vos livres empruntés (${borrowed} en cours).`;
   const held = copiesAt(keptCopies(store), { type: 'member', id: member.id }).length;
-  return held > 0 ? `Remettez d'abord les livres que vous détenez (${held}).` : null;
+  return held > 0
+    ? `Remettez d'abord les livres que vous détenez (${held}). Pour savoir comment, écrivez-nous depuis « Aide & FAQ ».`
+    : null;
 }
 
 function dropRequests(store: Store, { id }: Account): void {

@@ -129,8 +129,7 @@ function Support() {
     <>
       <SectionCard icon="life-buoy" title="Besoin d'aide supplémentaire ?">
         <Text style={texts.muted}>
-          Contactez un administrateur via l&apos;onglet Messages, ou rendez-vous dans Profil ›
-          Messages pour démarrer une conversation.
+          Contactez un administrateur via WhatsApp, avec le bouton ci-dessous.
         </Text>
       </SectionCard>
       <Text style={[texts.muted, texts.centred]}>Vous n&apos;avez pas trouvé votre réponse ?</Text>

@@ -24,11 +24,11 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Comment supprimer mon compte ?',
-        a: "Rendez d'abord tous vos livres : tant qu'il vous en reste, la suppression est refusée.\n\n1. Ouvrez « Espace », puis « Réglages ».\n2. Tout en bas, dans la zone de danger, touchez « Supprimer mon compte ».\n3. Confirmez avec votre mot de passe.\n\nC'est définitif : vos données sont effacées, et vos avis restent sous le nom « Compte supprimé ».",
+        a: "Rendez d'abord tous vos livres : tant qu'il vous en reste, la suppression est refusée. Vous gardez des livres que vous n'avez pas empruntés ? Écrivez-nous sur WhatsApp avec le bouton en bas de cette page, et nous les reprenons avec vous.\n\n1. Ouvrez « Espace », puis « Réglages ».\n2. Tout en bas, dans la zone de danger, touchez « Supprimer mon compte ».\n3. Confirmez avec votre mot de passe.\n\nC'est définitif : vos données sont effacées, et vos avis restent sous le nom « Compte supprimé ».",
       },
       {
         q: 'Puis-je faire une pause sans tout perdre ?',
-        a: 'Oui. Rendez vos livres, puis touchez « Désactiver mon compte » dans « Espace » › « Réglages ». Tout est gardé, mais vous ne pouvez plus vous connecter.\n\nÀ votre retour, écrivez-nous : un administrateur rouvre votre compte.',
+        a: "Oui. Rendez tous vos livres, comme pour une suppression, puis touchez « Désactiver mon compte » dans « Espace » › « Réglages ». Vos demandes d'emprunt sont annulées, le reste est gardé, mais vous ne pouvez plus vous connecter.\n\nÀ votre retour, écrivez-nous : un administrateur rouvre votre compte.",
       },
       {
         q: 'Comment changer la langue ?',
@@ -46,11 +46,11 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Puis-je garder un livre plus longtemps ?',
-        a: "Quand d'autres membres l'attendent, demandez-le :\n\n1. Dans « Mes livres », touchez « Transférer au suivant » sous le livre.\n2. Choisissez « Demander une extension ».\n3. Demandez 3, 7 ou 14 jours de plus, même en retard.\n\nUn administrateur décide. Pendant le délai de grâce, le livre ne peut plus qu'être déposé à un relais.\n\nPersonne ne l'attend ? L'application ne propose alors pas d'extension : écrivez à un administrateur.",
+        a: "Demandez-le :\n\n1. Dans « Mes livres », touchez le bouton sous le livre.\n2. Choisissez « Demander une extension ».\n3. Demandez 3, 7 ou 14 jours de plus, même en retard.\n\nUn administrateur décide. Pendant le délai de grâce, le livre ne peut plus qu'être déposé à un relais.\n\n« Demander une extension » ne s'affiche pas ? Écrivez-nous sur WhatsApp avec le bouton en bas de cette page.",
       },
       {
         q: 'Je suis en retard, que faire ?',
-        a: "Cela arrive à tout le monde. Ouvrez « Mes livres » et rendez le livre à un relais, ou passez-le au membre suivant.\n\nSi quelqu'un l'attend, un délai de grâce s'affiche, avec la date jusqu'à laquelle le déposer. Un empêchement ? Prévenez un administrateur : c'est le silence qui mène à une suspension.",
+        a: "Cela arrive à tout le monde. Ouvrez « Mes livres » et rendez le livre à un relais.\n\nSi quelqu'un l'attend, un délai de grâce s'affiche, avec la date jusqu'à laquelle le déposer. Un empêchement ? Écrivez-nous sur WhatsApp avec le bouton en bas de cette page : c'est le silence qui mène à une suspension.",
       },
     ],
   },
@@ -60,7 +60,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
     items: [
       {
         q: 'Comment ajouter un livre au catalogue ?',
-        a: "Les membres relais et les administrateurs touchent « Ajouter un livre » dans les actions rapides (le bouton rond) : avec l'ISBN et le scanner, ou à la main.\n\nVous avez chez vous un livre prêté en dehors de l'application ? Cherchez « Déclarer un prêt rétroactif » dans « Espace » : un administrateur valide votre déclaration.\n\nVous rêvez d'un livre que nous n'avons pas ? Cherchez-le dans le catalogue et ajoutez-le à votre wishlist : il est proposé à l'équipe.",
+        a: "Les membres relais et les administrateurs touchent « Ajouter un livre » dans les actions rapides (le bouton rond) : avec l'ISBN et le scanner, ou à la main.\n\nVous avez chez vous un livre prêté en dehors de l'application ? Cherchez « Déclarer un prêt rétroactif » dans « Espace » : un administrateur valide votre déclaration.\n\nVous rêvez d'un livre que nous n'avons pas ? Cherchez-le dans le catalogue, ajoutez-le à votre wishlist, puis touchez « Demander catalogage » dans « Wishlist ».",
       },
       {
         q: 'Comment scanner un ISBN ?',
@@ -68,7 +68,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: "J'ai perdu un livre emprunté, que faire ?",
-        a: "Dites-le sans tarder au membre qui vous l'a prêté, ou à un administrateur. Le livre se remplace ou se rembourse, d'un commun accord.\n\nIl est ensuite déclaré perdu sur la page du livre, et votre emprunt est clos.",
+        a: "Dites-le sans tarder au membre qui vous l'a prêté, ou écrivez-nous sur WhatsApp avec le bouton en bas de cette page. Le livre se remplace ou se rembourse, d'un commun accord.\n\nIl est ensuite déclaré perdu sur la page du livre, et votre emprunt est clos.",
       },
     ],
   },
@@ -92,7 +92,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
     items: [
       {
         q: 'Qui montre le QR code, et qui le scanne ?',
-        a: "Qui donne le livre montre le QR code, qui le reçoit le scanne. C'est toujours la même règle.\n\nPour scanner, touchez « Scanner QR de remise » dans les actions rapides (le bouton rond). Si l'appareil photo ne marche pas, choisissez « Saisir le code reçu ».",
+        a: "Qui donne le livre montre le QR code, qui le reçoit le scanne. C'est toujours la même règle.\n\nPour scanner, touchez « Scanner QR de remise » dans les actions rapides (le bouton rond). Si l'appareil photo ne marche pas, touchez « Valider » en haut de « Mes livres » et saisissez le code écrit sous le QR code.",
       },
       {
         q: 'Comment emprunter un livre gardé par un relais ?',
@@ -100,7 +100,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Comment rendre un livre ?',
-        a: "1. Dans « Mes livres », touchez « Rendre au relais ».\n2. Choisissez un relais, puis « Générer le QR de retour ».\n3. Sur place, montrez ce QR code : le relais le scanne, et c'est fini.\n\nQuelqu'un attend le livre ? « Transférer au suivant » permet aussi de le lui donner directement.",
+        a: "1. Dans « Mes livres », touchez le bouton sous le livre, puis « Choisir un Point Relais » s'il s'affiche.\n2. Choisissez un relais, puis « Générer le QR de retour ».\n3. Sur place, montrez ce QR code : le relais le scanne, et c'est fini.\n\nQuelqu'un attend le livre, et vous n'êtes pas en retard ? « Générer le QR de transfert » permet aussi de le lui donner directement.",
       },
       {
         q: 'Comment envoyer ou recevoir un colis ?',
@@ -108,7 +108,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Comment devenir membre relais ?',
-        a: "Vous aimez rendre service et pouvez garder quelques livres chez vous ? Écrivez à un administrateur : c'est lui qui donne ce rôle.\n\nVous indiquez ensuite vos horaires dans « Espace », et les membres vous trouvent parmi les relais.",
+        a: 'Vous aimez rendre service et pouvez garder quelques livres chez vous ? Écrivez-nous sur WhatsApp avec le bouton en bas de cette page : un administrateur donne ce rôle.\n\nVous indiquez ensuite vos horaires dans « Espace », et les membres vous trouvent parmi les relais.',
       },
     ],
   },

@@ -28,8 +28,11 @@ const LONG_STREAK = 30;
 
 export type RecapOfYear = YearRecap & { year: number };
 
-export function slidesOf(recap: RecapOfYear): RecapSlide[] {
+/** `today` is a day such as "2025-03-03": the running year is not counted as if it were over. */
+export function slidesOf(recap: RecapOfYear, today: string): RecapSlide[] {
   const { year, total_books: total = 0 } = recap;
+  const isOver = year < parseInt(today, 10);
+  const months = isOver ? 12 : Number(today.slice(5, 7));
   if (total === 0) {
     return [
       {
@@ -45,12 +48,12 @@ export function slidesOf(recap: RecapOfYear): RecapSlide[] {
       kicker: `${year} en chiffres`,
       title: String(total),
       subtitle: total > 1 ? 'livres lus' : 'livre lu',
-      detail: `Soit environ ${(total / 12).toFixed(1)} livres par mois en moyenne`,
+      detail: `Soit environ ${(total / months).toFixed(1)} livres par mois en moyenne`,
     },
     ...tastes(recap),
-    ...rhythm(recap, year),
+    ...rhythm(recap, months),
     ...rewards(recap),
-    ...books(recap),
+    ...books(recap, isOver),
     {
       kicker: "Merci d'avoir lu avec nous",
       title: 'Partagez votre récap',
@@ -83,7 +86,7 @@ function tastes({ top_genres: genres, top_author: author }: YearRecap): RecapSli
   return slides;
 }
 
-function rhythm(recap: YearRecap, year: number): RecapSlide[] {
+function rhythm(recap: RecapOfYear, monthsSoFar: number): RecapSlide[] {
   const { most_active_month: best, monthly_counts: months, longest_streak: streak = 0 } = recap;
   const active = (months ?? []).filter(({ count }) => count > 0).length;
   const slides: RecapSlide[] = [];
@@ -98,7 +101,7 @@ function rhythm(recap: YearRecap, year: number): RecapSlide[] {
     slides.push({
       kicker: 'Votre rythme',
       title: `${active} mois ${active > 1 ? 'actifs' : 'actif'}`,
-      subtitle: `sur 12 en ${year}`,
+      subtitle: `sur ${monthsSoFar} en ${recap.year}`,
       months,
     });
   }
@@ -141,11 +144,8 @@ function rewards(recap: YearRecap): RecapSlide[] {
   return slides;
 }
 
-function books({
-  first_book: first,
-  last_book: last,
-  goal_progress: goal,
-}: YearRecap): RecapSlide[] {
+function books(recap: YearRecap, isOver: boolean): RecapSlide[] {
+  const { first_book: first, last_book: last, goal_progress: goal } = recap;
   const slides: RecapSlide[] = [];
   if (first?.title) {
     slides.push({
@@ -160,9 +160,11 @@ function books({
       kicker: 'Objectif annuel',
       title: `${goal.progress_pct ?? 0}%`,
       subtitle: `${goal.books_read ?? 0} / ${goal.target_books} livres`,
-      detail: goal.on_track
-        ? '✓ Vous êtes sur la bonne voie !'
-        : `À ce rythme : ${goal.projected_total ?? 0} livres projetés`,
+      detail: isOver
+        ? undefined
+        : goal.on_track
+          ? '✓ Vous êtes sur la bonne voie !'
+          : `À ce rythme : ${goal.projected_total ?? 0} livres projetés`,
     });
   }
   return slides;

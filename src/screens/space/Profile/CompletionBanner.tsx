@@ -57,7 +57,7 @@ function useSnooze() {
       if (dismissedUntil) setHiddenUntil(dismissedUntil);
       else
         showToast(
-          `Encore ${PRESSES_TO_HIDE - count} fois « Plus tard » pour masquer ce rappel 14 jours.`,
+          `Encore ${PRESSES_TO_HIDE - count} fois « Plus tard » maintenant pour masquer ce rappel 14 jours.`,
           'info',
         );
     });

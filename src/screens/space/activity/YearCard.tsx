@@ -5,6 +5,7 @@ import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
+import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -25,7 +26,7 @@ export function YearCard() {
     <SpaceCard icon="trending-up" title="Cette année">
       {isLoading ? (
         <Spinner style={styles.chartRoom} />
-      ) : months?.some(({ count }) => count > 0) ? (
+      ) : months && (user?.total_borrows || months.some(({ count }) => count > 0)) ? (
         <Months months={months} />
       ) : !months && record.failure ? (
         <LoadFailure record={record} />
@@ -34,6 +35,9 @@ export function YearCard() {
           Aucune activité cette année. Empruntez votre premier livre pour démarrer !
         </Text>
       )}
+      <SectionTitle look="capitals" level={4}>
+        En tout
+      </SectionTitle>
       <Counters
         counters={[
           ['book-open', 'Livres', user?.books_count],

@@ -10,10 +10,7 @@ import { Colors, Radius } from '../../../theme/tokens';
 import { parseGenres } from '../../../utils/genres';
 import { PreviewBlock } from './PreviewBlock';
 
-export const PreviewDetails = ({ user }: { user: User | null }) =>
-  user?.privacy_profile_visibility === 'private' ? <PrivateNotice /> : <Details user={user} />;
-
-const PrivateNotice = () => (
+export const PrivateNotice = () => (
   <View style={styles.notice}>
     <Icon name="lock" size={22} color={Colors.textMuted} />
     <Text style={texts.strong}>Profil privé</Text>
@@ -24,7 +21,7 @@ const PrivateNotice = () => (
   </View>
 );
 
-function Details({ user }: { user: User | null }) {
+export function PreviewDetails({ user }: { user: User | null }) {
   const genres = parseGenres(user?.preferred_genres);
   return (
     <>

@@ -62,9 +62,10 @@ test('shows what others see: the rarest badges, and only the contacts that are o
   expect(screen.queryByText('Bio')).toBeNull();
 });
 
-test('a private profile keeps its figures and hides the rest', async () => {
-  await show({ ...MEMBER, privacy_profile_visibility: 'private' });
+test('a private profile shows a name and a picture', async () => {
+  await show({ ...MEMBER, city: 'Antsirabe', privacy_profile_visibility: 'private' });
   await screen.findByText('Profil privé');
-  expect(screen.queryByText('Email')).toBeNull();
-  screen.getByText('Badges débloqués');
+  screen.getByText('Rasoa M.');
+  for (const hidden of ['Email', 'Badges débloqués', 'Livres', 'Antsirabe'])
+    expect(screen.queryByText(hidden)).toBeNull();
 });

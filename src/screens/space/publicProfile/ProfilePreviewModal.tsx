@@ -18,7 +18,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { publicNameOf } from '../Profile/displayNames';
 import { initialsOf } from '../Profile/initials';
-import { PreviewDetails } from './PreviewDetails';
+import { PreviewDetails, PrivateNotice } from './PreviewDetails';
 import { Experience, RarestBadges } from './PreviewRewards';
 
 interface Props extends ContentProps {
@@ -62,6 +62,7 @@ interface ContentProps {
 }
 
 function PublicProfile({ user, badges }: ContentProps) {
+  const isPrivate = user?.privacy_profile_visibility === 'private';
   const experience = badges?.total_xp ?? user?.total_xp ?? 0;
   const counters: [label: string, count: number][] = [
     ['Livres', user?.books_count ?? 0],
@@ -74,26 +75,32 @@ function PublicProfile({ user, badges }: ContentProps) {
       <BannerAndPhoto user={user} />
       <View style={styles.identity}>
         <Text style={[texts.title, texts.centred]}>{publicNameOf(user) || '—'}</Text>
-        <IconLine icon="map-pin" text={user?.city} style={styles.city} />
+        {!isPrivate && <IconLine icon="map-pin" text={user?.city} style={styles.city} />}
         {user?.status === 'active' && (
           <StatusBadge label="Compte actif" icon="check" variant="success" style={styles.active} />
         )}
       </View>
-      <View style={styles.counters}>
-        {counters.map(([label, count], index) => (
-          <View
-            key={label}
-            {...a11yText(`${count} ${label}`)}
-            style={[styles.counter, index > 0 && styles.ruled]}
-          >
-            <OneLineText style={texts.title}>{count}</OneLineText>
-            <WholeWords style={[texts.label, styles.counterLabel]}>{label}</WholeWords>
+      {isPrivate ? (
+        <PrivateNotice />
+      ) : (
+        <>
+          <View style={styles.counters}>
+            {counters.map(([label, count], index) => (
+              <View
+                key={label}
+                {...a11yText(`${count} ${label}`)}
+                style={[styles.counter, index > 0 && styles.ruled]}
+              >
+                <OneLineText style={texts.title}>{count}</OneLineText>
+                <WholeWords style={[texts.label, styles.counterLabel]}>{label}</WholeWords>
+              </View>
+            ))}
           </View>
-        ))}
-      </View>
-      <Experience total={experience} />
-      <RarestBadges badges={badges?.unlocked} />
-      <PreviewDetails user={user} />
+          <Experience total={experience} />
+          <RarestBadges badges={badges?.unlocked} />
+          <PreviewDetails user={user} />
+        </>
+      )}
     </>
   );
 }
