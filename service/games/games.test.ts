@@ -1,3 +1,4 @@
+import type { BadgeSummary } from '../../src/api/badges';
 import type { FriendChallenge } from '../../src/api/challenges';
 import type { DailyRiddle, RiddleGuessResult } from '../../src/api/riddles';
 import { passTime } from '../demo';
@@ -13,6 +14,9 @@ test('six guesses, a clue for each wrong one, and the day in the series', async 
   const guess = (title: string) =>
     send<RiddleGuessResult>('POST', '/api/riddles/today/guess', { guess: title });
 
+  const points = async () =>
+    (await send<BadgeSummary>('GET', '/api/users/me/badges')).data.total_xp;
+  const before = (await points()) ?? 0;
   expect(await today()).toMatchObject({ attempts_count: 0, streak: 4, status: 'playing' });
   expect((await guess('Zadig')).data).toMatchObject({
     correct: false,
@@ -26,6 +30,7 @@ test('six guesses, a clue for each wrong one, and the day in the series', async 
     xp_awarded: 40,
     book: { title: 'Candide' },
   });
+  expect(await points()).toBe(before + 40);
   expect(await today()).toMatchObject({ status: 'won', clues_revealed: ['Classique'], streak: 4 });
 
   passTime(store, 24);

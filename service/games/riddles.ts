@@ -131,12 +131,22 @@ riddles.post('/today/guess', async (c) => {
   game.attempts = [...game.attempts, title];
   if (correct) game.status = 'won';
   else if (game.attempts.length >= MOST_ATTEMPTS) game.status = 'lost';
+  const outcome = standing(store, member, game);
+  if (outcome.xp_awarded > 0) {
+    const awarded_at = new Date().toISOString();
+    store.awards.push({
+      memberId: member.id,
+      badge_key: null,
+      xp_points: outcome.xp_awarded,
+      awarded_at,
+    });
+  }
   const result: RiddleGuessResult = {
     correct,
     status: game.status,
     attempts_count: game.attempts.length,
     clue_just_revealed: correct ? null : cluesTo(answer)[game.attempts.length - 1],
-    ...standing(store, member, game),
+    ...outcome,
   };
   return ok(c, result);
 });

@@ -12,7 +12,6 @@ export interface ReadingSession {
   memberId: number;
   started_at: string;
   duration_ms: number;
-  /** Phones do not send them: only sessions of the first data have any. */
   pages: number;
 }
 

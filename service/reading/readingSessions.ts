@@ -2,9 +2,9 @@ import { Hono } from 'hono';
 
 import type { ActivityTrendPoint } from '../../src/api/reading';
 import type { ReadingHeatmapDay } from '../../src/api/readingSessions';
-import { calendarDay } from '../../src/utils/dates';
+import { calendarDay, startOfDay } from '../../src/utils/dates';
 import { DAY } from '../../src/utils/durations';
-import { isHandedOver, tookPlace } from '../books/catalogue';
+import { tookPlace } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import { ok, readBody, refuse } from '../http';
 import { badgesOf } from '../rewards/badgeStates';
@@ -24,7 +24,7 @@ readingSessions.use(membersOnly);
 
 readingSessions.post('/reading-session', async (c) => {
   const { store, member } = c.var;
-  const { duration_ms, started_at, ended_at } = await readBody(c);
+  const { duration_ms, started_at, ended_at, pages } = await readBody(c);
   const duration = Math.round(Number(duration_ms));
   const times = [started_at, ended_at].map((time) => Date.parse(String(time)));
   if (!(duration > 0 && duration <= LONGEST_SESSION) || !times.every(Number.isFinite)) {
@@ -34,7 +34,7 @@ readingSessions.post('/reading-session', async (c) => {
     memberId: member.id,
     started_at: new Date(times[0]!).toISOString(),
     duration_ms: duration,
-    pages: 0,
+    pages: Math.max(0, Math.round(Number(pages)) || 0),
   });
   return ok(c);
 });
@@ -90,7 +90,8 @@ readingSessions.get('/activity-trend', (c) => {
 
 readingSessions.get('/activity-summary', (c) => {
   const { store, member } = c.var;
-  const start = since(WEEK);
+  // The same seven days as in the trend above.
+  const start = new Date(startOfDay(Date.now()) - (WEEK - 1) * DAY).toISOString();
   return ok(c, {
     booksBorrowed: store.loans.filter(
       (loan) => loan.borrowerId === member.id && tookPlace(loan) && loan.created_at >= start,
@@ -104,11 +105,8 @@ readingSessions.get('/activity-summary', (c) => {
 
 readingSessions.get('/stats-delta', (c) => {
   const { store, member } = c.var;
-  const [month, before] = [since(MONTH), since(2 * MONTH)];
-  /** How many more there were in the last thirty days than in the thirty before. */
-  const change = (times: string[]) =>
-    times.filter((at) => at >= month).length -
-    times.filter((at) => at >= before && at < month).length;
+  const month = since(MONTH);
+  const added = (times: string[]) => times.filter((at) => at >= month).length;
   const loans = store.loans.filter((loan) => loan.borrowerId === member.id && tookPlace(loan));
   const isOwn = (place: { type: string; id?: number }) =>
     place.type === 'member' && place.id === member.id;
@@ -116,8 +114,8 @@ readingSessions.get('/stats-delta', (c) => {
   return ok(c, {
     books:
       moves.filter(({ to }) => isOwn(to)).length - moves.filter(({ from }) => isOwn(from)).length,
-    borrows: change(loans.filter((loan) => !isHandedOver(loan)).map((loan) => loan.created_at)),
-    reviews: change(
+    borrows: added(loans.map((loan) => loan.created_at)),
+    reviews: added(
       store.reviews.filter(({ memberId }) => memberId === member.id).map((row) => row.created_at),
     ),
   });

@@ -40,7 +40,7 @@ export interface RiddleGuessResult extends Pick<
 export const riddles = {
   today: () => api.get<{ riddle?: DailyRiddle }>('/api/riddles/today'),
   guess: (guess: string) =>
-    changing('riddle').post<RiddleGuessResult>(
+    changing('riddle', 'challenges').post<RiddleGuessResult>(
       '/api/riddles/today/guess',
       { guess },
       {

@@ -27,7 +27,7 @@ test('a form that took longer to fill in than a token lasts goes out all the sam
 
 test('a refusal for good comes back as an answer, and nothing is sent again', async () => {
   const sent = scriptedFetch(() => ({ status: 413, body: 'Too large' }));
-  expect(await upload('/api/reviews', new FormData())).toEqual({
+  expect(await upload('/api/reviews', new FormData())).toMatchObject({
     success: false,
     message: 'Fichier trop volumineux (max 2 Mo).',
   });

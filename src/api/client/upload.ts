@@ -43,10 +43,8 @@ async function sendForm<Data>(
     const body = readOutcome(await readJson(answer), answer, true);
     const unread = new UnreadableError(answer);
     if (!body && isChange && !unread.isRefusal) throw unread;
-    return (body ?? {
-      success: false,
-      message: refusal(answer.status, answer.ok),
-    }) as ApiResponse<Data>;
+    const plain = { success: false, message: refusal(answer.status, answer.ok) };
+    return (body ?? readOutcome(plain, answer, true)) as ApiResponse<Data>;
   } catch (error) {
     if (error instanceof NetworkError && error.timedOut) {
       throw new NetworkError('Upload interrompu (timeout).', true);

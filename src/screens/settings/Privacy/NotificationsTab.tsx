@@ -6,6 +6,7 @@ import { SectionCard } from '../../../components/lists/SectionCard';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { normalizeTime, typedTime } from '../../../utils/openingHours';
 import { PreferenceSwitches, type TabProps } from './PreferenceSwitches';
 
 export const NotificationsTab = ({ shown, onChange }: TabProps) => (
@@ -107,7 +108,11 @@ const HourField = ({ label, placeholder, value, onChange }: HourFieldProps) => (
     keyboardType="numbers-and-punctuation"
     maxLength={5}
     value={value ?? ''}
-    onChangeText={(text) => onChange(text.trim() || null)}
+    onChangeText={(text) => onChange(typedTime(text) || null)}
+    onBlur={() => {
+      const hour = normalizeTime(value ?? '') || null;
+      if (hour !== (value || null)) onChange(hour);
+    }}
     style={styles.hour}
     inputStyle={styles.digits}
   />

@@ -276,6 +276,16 @@ test('the third "Plus tard" hides the reminder, also at the next opening', async
   expect(screen.queryByText("Plus qu'une étape !")).toBeNull();
 });
 
+test('a second link to the same part opens it again', async () => {
+  const navigation = await open('01', { initialTab: 'success' });
+  fireEvent.press(await screen.findByRole('tab', { name: 'Réglages' }));
+  const isShown = (name: string) =>
+    waitFor(() => expect(screen.getByRole('tab', { name })).toBeSelected());
+  await isShown('Réglages');
+  act(() => navigation.navigate('Profile', { initialTab: 'success' }));
+  await isShown('Profil');
+});
+
 test('the search leads to pages and settings, and knows who looks after what', async () => {
   const navigation = await open('03', { initialTab: 'account' });
   await press("Rechercher dans l'Espace");

@@ -1,4 +1,4 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
 
@@ -45,6 +45,12 @@ export function useSegments(isEditing: boolean) {
     setLastWanted(wanted);
     setSegment(PLACES.get(wanted) ?? segment);
   }
+  // Forgotten once applied: a later link to the same part must be noticed.
+  const navigation = useNavigation();
+  const forget = useEffectEvent(() => navigation.setParams({ initialTab: undefined }));
+  useEffect(() => {
+    if (wanted) forget();
+  }, [wanted]);
 
   const scroller = useRef<ScrollView>(null);
   const content = useRef<View>(null);

@@ -56,7 +56,8 @@ test('a session goes on while the app is closed; its end reaches the year once i
   await act(async () => answerSession());
   await waitFor(() => expect(yearsAsked()).toBe(before + 1));
   const sent = bodiesOf('POST').at(-1) as object;
-  expect(Object.keys(sent)).toEqual(['duration_ms', 'started_at', 'ended_at']);
+  expect(Object.keys(sent)).toEqual(['duration_ms', 'started_at', 'ended_at', 'pages']);
+  expect(sent).toHaveProperty('pages', 12);
   expect(await AsyncStorage.getItem('tezi-reading-session')).toContain('stopped');
 });
 
@@ -76,14 +77,20 @@ test('reading that is taken up again on another day stays on the day when it was
   interrupt();
   await open();
   await screen.findByText('20:00');
+  fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '5');
   press('Reprendre la session');
-  await screen.findByText('Belle session ! 20 min');
+  await screen.findByText('Belle session ! 20 min · 5 pages · 15 p/h');
+  expect(screen.getByLabelText('Nombre de pages lues pendant cette session')).toHaveProp(
+    'value',
+    '',
+  );
   await screen.findByText(/^00:0/);
   await waitFor(() =>
     expect(bodiesOf('POST')).toContainEqual({
       duration_ms: 20 * MINUTE,
       started_at: new Date(before).toISOString(),
       ended_at: new Date(before + 20 * MINUTE).toISOString(),
+      pages: 5,
     }),
   );
 });

@@ -45,6 +45,13 @@ test("the service's mood shows, and the member's words stay when it changes", as
   expect(onMoodChange).toHaveBeenLastCalledWith(null);
   await waitFor(() => expect(bodiesOf('PATCH').at(-1)).toEqual({ mood: null, quote: null }));
   expect(await onPhone()).toEqual([null, 'Un livre, la pluie.']);
+
+  screen.unmount();
+  onMoodChange.mockClear();
+  await open(NOCTURNAL);
+  await waitFor(() => expect(onMoodChange).toHaveBeenCalledWith(null));
+  await press('Humeur Aventure');
+  expect((await words()).props.value).toBe('Un livre, la pluie.');
 });
 
 test("without an answer the phone's copy shows", async () => {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
@@ -31,8 +30,8 @@ interface Props {
 }
 
 export function ReadingSessionTimer({ onSessionEnd }: Props) {
-  const { stopwatch, week, isReady, start, pause, finish } = useStopwatch(onSessionEnd);
-  const [pages, setPages] = useState(0);
+  const { stopwatch, week, pages, setPages, isReady, start, pause, finish } =
+    useStopwatch(onSessionEnd);
   const { state } = stopwatch;
   const isRunning = state === 'running';
   const fullSeconds = (now: number) => Math.floor(elapsedOf(stopwatch, now) / SECOND);
@@ -43,11 +42,6 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
     state
   ];
 
-  // Returned, so that a second tap before the next drawing does not count the session twice.
-  const end = () => {
-    setPages(0);
-    return finish(pages);
-  };
   return (
     <View accessibilityRole="summary" accessibilityLabel="Chronomètre de session de lecture">
       <Card style={[styles.card, isRunning && { borderColor: Colors.green }]}>
@@ -99,7 +93,7 @@ export function ReadingSessionTimer({ onSessionEnd }: Props) {
               icon="check"
               label="Terminer"
               accessibilityLabel="Terminer la session"
-              onPress={end}
+              onPress={finish}
               style={layout.fill}
             />
           )}

@@ -86,9 +86,11 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
         // A newer choice from another phone replaces one that could not be sent from here.
         held = said;
         await writeNote('mood-unsent', null);
-        await store(MOOD_KEY, said.mood);
-        await store(QUOTE_KEY, said.quote);
-        if (isAwaited.current) show(said);
+        // Without a mood the service has no words: the phone keeps the member's own for the next mood.
+        const latest = said.mood ? said : { mood: null, quote: words };
+        await store(MOOD_KEY, latest.mood);
+        await store(QUOTE_KEY, latest.quote);
+        if (isAwaited.current) show(latest);
         return;
       }
       show(own);

@@ -39,6 +39,7 @@ export function useStopwatch(onSessionEnd: () => void) {
   const { week, addSession } = useReadingWeek();
   const [known, setKnown] = useState<Stopwatch | null>(null);
   const stopwatch = known ?? STOPPED;
+  const [pages, setPages] = useState(0);
 
   useEffect(() => {
     void readNote<Stopwatch>('session').then((kept) => setKnown(restored(kept, Date.now())));
@@ -58,7 +59,8 @@ export function useStopwatch(onSessionEnd: () => void) {
   });
 
   /** `endedAt` and the start are moments of the phone's clock, which may be hours off. */
-  const report = async (durationMs: number, endedAt: number, pages = 0) => {
+  const report = async (durationMs: number, endedAt: number) => {
+    setPages(0);
     const startedAt = stopwatch.firstStartedAt ?? endedAt - durationMs;
     const isShort = durationMs < MINUTE;
     if (!isShort) {
@@ -70,6 +72,7 @@ export function useStopwatch(onSessionEnd: () => void) {
         duration_ms: durationMs,
         started_at: new Date(serviceTime(startedAt)).toISOString(),
         ended_at: new Date(serviceTime(endedAt)).toISOString(),
+        pages,
       };
       const weekBefore = weekOf(week, Date.now()).totalMs;
       await send(() => readingSessions.add(session, weekBefore), {
@@ -84,6 +87,8 @@ export function useStopwatch(onSessionEnd: () => void) {
   return {
     stopwatch,
     week,
+    pages,
+    setPages,
     /** False until the phone's copy has been read: a start would write over it. */
     isReady: known !== null,
     start: () => {
@@ -97,14 +102,14 @@ export function useStopwatch(onSessionEnd: () => void) {
       void haptic('light');
       change(paused(stopwatch, Date.now()));
     },
-    finish: async (pages: number) => {
+    finish: async () => {
       const now = Date.now();
       void haptic('success');
       change(STOPPED);
       if (now < (stopwatch.lastStartedAt ?? 0)) {
         showToast("L'heure du téléphone a reculé : une partie de la session est perdue.", 'error');
       }
-      await report(elapsedOf(unlessForgotten(stopwatch, now), now), now, pages);
+      await report(elapsedOf(unlessForgotten(stopwatch, now), now), now);
     },
   };
 }

@@ -109,6 +109,7 @@ test('what was typed in a step that is skipped is not published, and a refused p
   await press('Terminer et enregistrer mon profil');
   await isClosed();
   expect(bodiesOf('PATCH')[0]).toEqual({ preferred_genres: ['Roman'] });
+  expect(screen.queryByText('Profil complété')).toBeNull();
 });
 
 test('the position is pinned without overwriting the town typed meanwhile', async () => {

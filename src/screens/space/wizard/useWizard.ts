@@ -13,6 +13,7 @@ import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { findDevice } from '../../../utils/devicePosition';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
+import { missingInProfile } from '../../../utils/missingInProfile';
 import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';
 
 const PHOTO_FAILURE = 'Erreur upload photo';
@@ -112,7 +113,12 @@ export function useWizard({ user, onClose, onDone }: Options) {
       const isRestSaved = await saveRest(latest);
       if (!isPhotoSaved || !isRestSaved) return;
       if (latest.lang === 'fr' && lang !== 'fr') await setLang('fr');
-      showToast('Profil complété');
+      const saved = {
+        ...user!,
+        ...changesOf(latest, start),
+        ...(latest.photo && { avatar_url: latest.photo.uri }),
+      };
+      if (missingInProfile(saved).length === 0) showToast('Profil complété');
       await attempt(onDone);
       if (sheet?.isOpen()) onClose();
     });
