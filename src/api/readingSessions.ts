@@ -4,7 +4,7 @@ export interface ReadingSession {
   duration_ms: number;
   started_at: string;
   ended_at: string;
-  pages: number;
+  pages?: number;
 }
 
 export interface ServiceWeek {
