@@ -45,7 +45,7 @@ export const reminders = {
   notify: (uuid: string, channel: ReminderChannel) =>
     change.post(path`/api/admin/reminders/${uuid}/notify`, { channel }),
   mail: (uuid: string) => change.post(path`/api/admin/reminders/${uuid}/email`),
-  /** One for each late loan, also those on pages not loaded yet. `seen`: the loans as the administrator knows them. */
+  /** Writes about all late loans, also those not loaded yet. `seen`: the loans that the page shows. */
   mailAll: (seen: BorrowReminder[]) =>
     change.post<SentMails>('/api/admin/reminders/email-all', undefined, {
       look: async () => {

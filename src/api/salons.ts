@@ -35,7 +35,7 @@ export interface Salon {
   name: string;
   theme?: string | null;
   description?: string | null;
-  /** Whoever opens a public salon counts as its member. */
+  /** A public salon is open to members who have not joined it, too. */
   is_private?: Flag;
   is_archived?: Flag;
   creator_uuid?: string;
@@ -298,7 +298,7 @@ export const salons = {
   findBooks: (search: string) => api.list<Book>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
     changeInRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
-  /** `book`: the one that the moderator has seen, by its uuid or id. */
+  /** `book`: the uuid or id of the book that the moderator has seen. */
   removeBook: (uuid: string, book: string | number) =>
     changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`, undefined, {
       look: async () => {

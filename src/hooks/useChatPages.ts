@@ -233,7 +233,7 @@ export function useChatPages<Message extends ChatMessage>({
     });
     const added: Message[] = [];
     for (const entry of kept) {
-      // A text written since this page opened had a row: without one, the member has deleted it.
+      // A text on its way, written since this page opened, had a row: the member has deleted it.
       const isDeleted = isUnderWay(entry) && writtenAt(entry) >= openedAt.current;
       if (rowOf(entry) || arrivedAs(entry) || isDeleted) continue;
       const created_at = new Date(writtenAt(entry)).toISOString();

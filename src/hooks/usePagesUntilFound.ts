@@ -13,8 +13,7 @@ interface List {
 const MOST_SEARCHED = 200;
 
 /**
- * For lists that are searched on the phone. While the rows that have come hold no match, loads the next pages, and
- * returns true.
+ * For lists that are searched on the phone: while no loaded row matches, loads the next pages and returns true.
  *
  *     const found = list.data.filter(…);
  *     const isSearching = usePagesUntilFound(list, found.length);

@@ -117,8 +117,7 @@ function haveMoved(pages: Page<unknown>[]): boolean {
 }
 
 /**
- * The rows of a list, page by page. They load again when the member comes back, and when a record that the list
- * `shows` has changed.
+ * The rows of a list, page by page. They load again on return, and when a record that the list `shows` has changed.
  *
  *     const list = usePaginatedList({
  *       key: ['friends'],

@@ -9,8 +9,7 @@ const LOOK_EVERY = 8000;
 const SCANS_CHANGE: Subject[] = ['loans', 'copies', 'transfers'];
 
 /**
- * Whether somebody has scanned, or typed in, the code that the page shows. No event tells this phone for certain, so
- * `look` reads the service's records every few seconds. Where they do not tell, there is no `look`.
+ * Whether the code on the page was scanned or typed in. No event tells for certain, so `look` asks every few seconds.
  *
  *     const isScanned = useScanned(code, () => hasReturned(loan));
  */

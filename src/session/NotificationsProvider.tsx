@@ -129,7 +129,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   useForeground((away) => {
     const isSoon = Date.now() - lastReturn.current < BETWEEN_RETURNS;
     if (!isSoon) lastReturn.current = Date.now();
-    // After more than a glance, the channel opens anew, and the count is asked for with it.
+    // After more than a glance the channel opens again, and the count is asked for then.
     if (!isSoon && !(isConnected && away >= MORE_THAN_A_GLANCE)) void refreshUnread();
   }, user !== null);
 

@@ -43,7 +43,7 @@ export interface RequestOptions {
   namesSession?: boolean;
   /** The answer is a file, and `data` are its bytes. */
   takesFile?: boolean;
-  /** The answer says the same to everybody: it still comes when somebody else has signed in meanwhile. */
+  /** The answer is the same for everybody, so it counts even if another member has signed in meanwhile. */
   isPublic?: boolean;
   /** Fields that members read as they stand: all that they hold stays as the service wrote it. */
   asWritten?: string[];

@@ -79,7 +79,7 @@ export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
 /** By the same names as `inDoubt`. */
 const underWay = new Map<string, Promise<ApiResponse>>();
 
-/** Whoever leaves the page and sends the same again gets the first answer: the service might do it twice. */
+/** The same change sent again while it is on its way gets the first answer: the service might make it twice. */
 function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answer>) {
   const making = underWay.get(name) ?? make().finally(() => underWay.delete(name));
   underWay.set(name, making);

@@ -28,19 +28,11 @@ export function ScreenHeader({
   showBell = true,
   style,
 }: Props) {
-  // Both sides take the same width, which centres the title. A long title pushes the left one back to the width
-  // of its button.
+  // Both sides take the same width, which centres the title. The left one has less where a long title needs the room.
   const [rightWidth, setRightWidth] = useState(MIN_TAP_SIZE);
   return (
     <View style={[styles.header, style]}>
-      <View
-        style={[
-          styles.side,
-          styles.left,
-          { flexBasis: rightWidth },
-          onBack && { minWidth: MIN_TAP_SIZE },
-        ]}
-      >
+      <View style={[styles.left, { maxWidth: rightWidth }, onBack && { minWidth: MIN_TAP_SIZE }]}>
         {onBack && <BackButton onPress={onBack} spoken={backLabel} />}
       </View>
       <View {...(title && a11yHdr(1))} style={styles.titles}>
@@ -59,13 +51,11 @@ export function ScreenHeader({
           </ShortText>
         ) : null}
       </View>
-      <View style={[styles.side, styles.right]}>
-        <View
-          onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)}
-          style={[styles.tools, !!right && styles.besideTitle]}
-        >
-          {right ?? (showBell && <NotificationBell />)}
-        </View>
+      <View
+        onLayout={({ nativeEvent }) => setRightWidth(nativeEvent.layout.width)}
+        style={[styles.right, !!right && styles.besideTitle]}
+      >
+        {right ?? (showBell && <NotificationBell />)}
       </View>
     </View>
   );
@@ -79,15 +69,12 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: Spacing.sm,
   },
-  side: { flexGrow: 1, minHeight: MIN_TAP_SIZE, justifyContent: 'center' },
-  // The title must not give way by the smallest part of a pixel: its letters would shrink, and go on shrinking.
-  left: { flexShrink: 100_000 },
-  // A row, so that the buttons are measured at their natural width.
-  right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  tools: { minWidth: MIN_TAP_SIZE, alignItems: 'flex-end' },
+  // Takes its room before the title does.
+  left: { flexGrow: 1000 },
+  right: { minWidth: MIN_TAP_SIZE, alignItems: 'flex-end' },
   // A button with a frame would touch the title.
   besideTitle: { paddingLeft: Spacing.sm },
-  titles: { flexShrink: 1 },
+  titles: { flexGrow: 1, flexShrink: 1 },
   title: {
     color: Colors.text,
     fontFamily: Typography.serif,

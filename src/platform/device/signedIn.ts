@@ -12,10 +12,7 @@ export function beginSession(): number {
   return session;
 }
 
-/**
- * Gives the outcome only to the member who waits for it. After the end of their session the promise stays open, so
- * nothing that follows happens on the pages, or in the name, of whoever signs in next. Requests do this by themselves.
- */
+/** Stays open after the session's end: nothing goes on in the next member's name. Requests do this already. */
 export function whileSignedIn<Outcome>(work: Promise<Outcome>): Promise<Outcome> {
   const own = session;
   return new Promise((resolve, reject) => {

@@ -82,7 +82,7 @@ export function AdminRolesScreen() {
     const renew = (row: AdminMember) =>
       row.uuid === member.uuid ? withRole(row, role, isGiven) : row;
     setOpened((open) => open && renew(open));
-    // The sheet may open again before the list has loaded anew.
+    // The sheet may open again before the list has been reloaded.
     members.change((rows) => rows.map(renew));
   };
   const openProfile = (userUuid: string) => navigation.navigate('UserProfile', { userUuid });

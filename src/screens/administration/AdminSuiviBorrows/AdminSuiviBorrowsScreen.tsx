@@ -37,7 +37,7 @@ export function AdminSuiviBorrowsScreen() {
   const withFigures: WithFigures = async (ask) => {
     const turn = (latest.current.asked += 1);
     const answer = await ask();
-    // The answer to a tab that was left may come after that of the next one.
+    // An earlier tab's answer may come last.
     if (!answer.success || turn < latest.current.shown) return answer;
     latest.current.shown = turn;
     const { kpis, tabs, reminderDays } = answer.data ?? {};

@@ -59,7 +59,7 @@ export function shownLists(lists: Lists, query: string) {
 export const latestOf = <Row extends { uuid: string }>(rows: Row[], opened: Row | null) =>
   rows.find(({ uuid }) => uuid === opened?.uuid) ?? opened;
 
-/** The same for a loan, which leaves the list when it ends. Null is a list that the service has refused. */
+/** The same for a loan, which leaves the list when it ends. Without a list, nothing says that it has. */
 export const latestLoan = (loans: Borrow[] | null, opened: Borrow | null): Borrow | null =>
   loans
     ? (loans.find(({ uuid }) => uuid === opened?.uuid) ??

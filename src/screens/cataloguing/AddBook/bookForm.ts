@@ -77,7 +77,7 @@ interface State {
 
 const unfilled = ({ form, filling }: State) => (filling ? withoutIsbnData(form, filling) : form);
 
-/** The form for an ISBN. What another one has filled in must not be published under it. */
+/** Fields that were filled in for another ISBN must not be published under this one. */
 const forIsbn = (isbn: string, known: State): State =>
   !isbn || known.filling?.isbn === isbn ? known : { form: unfilled(known), filling: null };
 

@@ -35,7 +35,7 @@ function Check({ user }: { user: User }) {
 
   const verify = (email: string) =>
     members.verifyEmail(email.trim()).catch((error: unknown) => {
-      // Without a check nobody gets past this dialog. It comes back at the next start.
+      // When the service can't check, nobody could get past this dialog. It comes back at the next start.
       setClosed(true);
       throw error;
     });

@@ -429,7 +429,7 @@ test('a refused text that is on its way again cannot be deleted, nor sent twice'
   await waitFor(() => expect(gates).toHaveLength(1));
   await press('Renvoyer le message : Un');
   await waitFor(() => expect(gates).toHaveLength(2));
-  // Any change among the waiting sends draws them anew.
+  // A change in the queue draws all waiting messages again.
   await act(async () => void (await enqueue('/api/messages/other', { body: '{}' })));
   expect(screen.queryByRole('button', { name: 'Renvoyer le message : Un' })).toBeNull();
   fireEvent(await screen.findByRole('button', { name: /^Vous : Un — / }), 'longPress');

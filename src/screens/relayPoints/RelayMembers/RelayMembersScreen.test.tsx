@@ -22,7 +22,7 @@ test('the first answer, when it comes last, does not take the distances away', a
   await act(async () => answerFirst());
   expect(screen.getAllByText(/^\d+(\.\d)? k?m$/)).toHaveLength(distances.length);
 
-  // The reader is a relay member too, and does not write to themselves.
+  // The signed-in member is in the list too, and does not write to themselves.
   expect(screen.queryByRole('button', { name: /^Contacter Voahirana/ })).toBeNull();
   fireEvent.press(screen.getByRole('button', { name: 'Gérer mes transferts' }));
   expect(navigation.getCurrentRoute()).toMatchObject({

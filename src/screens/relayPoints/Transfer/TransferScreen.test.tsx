@@ -151,7 +151,7 @@ test.each([
 
 test('a lost parcel code comes back with the same request', async () => {
   await open();
-  // Of which the member has another copy, too.
+  // The member holds two copies of this book.
   await act(() =>
     books.create({
       title: 'Angano',
@@ -190,7 +190,7 @@ test('a parcel on its way keeps its code in view until the receiver has it', asy
   const books = hold(1);
   interrupt((request) => {
     if (request === 'POST /api/transfers/parcel') {
-      // Books that travel are nowhere.
+      // The service gives no place for a book on its way.
       place = { current_location_type: 'unknown' };
       return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
     }

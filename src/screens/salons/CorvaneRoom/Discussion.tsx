@@ -57,7 +57,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   // every row would be drawn again.
   const { send, resend, isSending } = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
-  /** A text that has not been sent goes back into the field: there the member writes it anew. */
+  /** An unsent text goes back into the field to be corrected. */
   const edit = async (message: RoomMessage) => {
     if (!isUnsent(message)) {
       setEdited(message);

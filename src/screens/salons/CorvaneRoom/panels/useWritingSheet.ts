@@ -13,7 +13,7 @@ import { useUnsentText } from '../../../../hooks/useUnsentText';
  */
 export function useWritingSheet<Values extends object>(name: string, start: Values) {
   const [isOpen, setOpen] = useState(false);
-  // The salon may go on to another book meanwhile. What is being written stays about the former one.
+  // The salon may choose another book meanwhile: the text stays with the former one.
   const [opening, setOpening] = useState({ name, start });
   const [kept, keep] = useUnsentText(opening.name);
   const [isSending, run] = useBusy();
