@@ -6,6 +6,7 @@ import { HTTPException } from 'hono/http-exception';
 
 import { settleQueues } from './borrows/settleQueues';
 import { demo } from './demo';
+import { repeatEvents } from './events/repeatEvents';
 import { type Env, refuse } from './http';
 import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
@@ -24,6 +25,7 @@ export function createApp(store: Store = freshStore()) {
 
   app.use('/api/*', async (c, next) => {
     endLateBatches(store);
+    repeatEvents(store);
     settleQueues(store);
     await next();
     settleQueues(store);

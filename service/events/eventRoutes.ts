@@ -3,8 +3,8 @@ import { type Context, Hono } from 'hono';
 
 import type { EventInput, Recurrence } from '../../src/api/events';
 import type { NotificationData } from '../../src/api/notifications';
-import { calendarDay, formatDay } from '../../src/utils/dates';
-import { daysLeft, isOver } from '../../src/utils/eventRules';
+import { formatDay } from '../../src/utils/dates';
+import { areRegistrationsClosed, isOver, isTooLateToCancel } from '../../src/utils/eventRules';
 import { logAction } from '../configuration/adminLog';
 import { dayOrNull, ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
@@ -137,9 +137,9 @@ eventRoutes.delete('/:event', adminsOnly, (c) => {
 });
 
 function registrationRefusal(event: StoredEvent): string | null {
-  const { max_attendees: most, attendeeIds, registration_deadline: deadline } = event;
+  const { max_attendees: most, attendeeIds } = event;
   if (isOver(event, Date.now())) return 'Cet événement est terminé.';
-  if (deadline && deadline < calendarDay(Date.now())) return 'Les inscriptions sont closes.';
+  if (areRegistrationsClosed(event, Date.now())) return 'Les inscriptions sont closes.';
   if (most && attendeeIds.length >= most) {
     return "La dernière place vient d'être prise : l'événement est complet.";
   }
@@ -159,10 +159,9 @@ eventRoutes.post('/:event/register', (c) => {
 eventRoutes.delete('/:event/register', (c) => {
   const event = eventOf(c);
   const { id } = c.var.member;
-  const days = event.cancellation_deadline_days;
   if (!event.attendeeIds.includes(id)) return refuse(c, 409, "Vous n'êtes pas inscrit.");
   if (isOver(event, Date.now())) return refuse(c, 409, 'Cet événement est terminé.');
-  if (days > 0 && daysLeft(event, Date.now()) < days) {
+  if (isTooLateToCancel(event, Date.now())) {
     return refuse(c, 409, "Il est trop tard pour se désinscrire. Prévenez l'organisateur.");
   }
   event.attendeeIds = event.attendeeIds.filter((other) => other !== id);

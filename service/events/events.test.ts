@@ -33,6 +33,30 @@ test('an event of today is a coming one, and each event stands in one of the two
   expect(past!.data.every(({ date }) => date < inDays(0))).toBe(true);
 });
 
+test('a weekly event is listed at its next date; the past one stays with who came, until the last date', async () => {
+  const { store, as, write } = association();
+  const path = await write({ date: inDays(0), recurrence: 'weekly', recurrence_end: inDays(5) });
+  await as(MIORA, 'POST', `${path}/register`, {});
+  const event = store.events.find(({ uuid }) => path.endsWith(uuid))!;
+  const letPass = (days: number) =>
+    Object.assign(event, { date: calendarDay(Date.parse(event.date) - days * 86_400_000) });
+  const past = async () =>
+    (await as<Event[]>(MIORA, 'GET', 'events?status=past&limit=50')).data
+      .filter(({ title }) => title === 'Soirée')
+      .map(({ date, attendee_count: count }) => [date, count]);
+
+  letPass(2);
+  expect((await as<Event>(MIORA, 'GET', path)).data).toMatchObject({
+    date: inDays(5),
+    my_registration: null,
+  });
+  expect(await past()).toEqual([[inDays(-2), 1]]);
+  letPass(9);
+  expect((await as<Event>(MIORA, 'GET', path)).data.date).toBe(inDays(3));
+  letPass(4);
+  expect((await as<Event>(MIORA, 'GET', path)).data.date).toBe(inDays(-1));
+});
+
 test('administrators alone write events; everybody else hears of them', async () => {
   const { as, write } = association();
   expect((await as(MIORA, 'POST', 'events', { title: 'À moi', date: inDays(1) })).success).toBe(

@@ -89,13 +89,14 @@ challenges.get('/mine', (c) => {
 });
 
 challenges.get('/active', (c) => {
-  const running = ownChallenges(c).filter(
-    (challenge) =>
-      challenge.month === thisMonth() && ownIn(challenge, c.var.member)?.status !== 'declined',
+  const running = ownChallenges(c).filter(({ month }) => month === thisMonth());
+  // The app shows the first one: what the member takes part in comes before invitations.
+  const found = (['accepted', 'pending'] as const).flatMap((status) =>
+    running.filter((challenge) => ownIn(challenge, c.var.member)?.status === status),
   );
   return ok(
     c,
-    running.map((challenge) => record(c.var.store, challenge)),
+    found.map((challenge) => record(c.var.store, challenge)),
   );
 });
 
@@ -141,6 +142,7 @@ challenges.post('/:challenge/respond', async (c) => {
   const own = ownIn(challenge, member);
   const { action } = await readTexts(c, 'action');
   if (own?.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
+  if (challenge.month < thisMonth()) return refuse(c, 409, 'Ce défi est terminé.');
   if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
   own.status = action === 'accept' ? 'accepted' : 'declined';
   return ok(c);

@@ -9,6 +9,10 @@ export const bookOf = (store: Store, { bookUuid }: StoredSession): StoredLivingB
 
 export const isOpen = ({ status }: StoredSession) => status === 'pending' || status === 'confirmed';
 
+/** Nobody answers for a member who has left or is suspended. */
+export const isBookable = (store: Store, { isOpen: isOffered, ownerId }: StoredLivingBook) =>
+  isOffered && accountById(store, ownerId)?.status === 'active';
+
 export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBook {
   const { uuid, title, description, tags, photo_url, ownerId } = book;
   const owner = accountById(store, ownerId);
@@ -26,7 +30,7 @@ export function livingBookRecord(store: Store, book: StoredLivingBook): LivingBo
     owner_uuid: owner?.uuid,
     owner_name: publicName(owner),
     owner_avatar_url: owner?.avatar_url ?? null,
-    is_available: book.isOpen ? 1 : 0,
+    is_available: isBookable(store, book) ? 1 : 0,
     rating_avg: ratings.length > 0 ? Math.round((10 * sum) / ratings.length) / 10 : null,
     session_count: held.length,
   };

@@ -8,7 +8,7 @@ import { ok, okPage, readBody, refuse, rowInPath, stop, textOrNull } from '../ht
 import { accountById, publicName } from '../members/accounts';
 import { notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { isOpen, livingBookRecord, sessionRecord } from './livingBookRecords';
+import { isBookable, isOpen, livingBookRecord, sessionRecord } from './livingBookRecords';
 import type { StoredLivingBook } from './livingBooks';
 import { sessionTime } from './sessionTime';
 
@@ -103,7 +103,8 @@ livingBookRoutes.post('/:book/sessions', async (c) => {
     (row) => row.bookUuid === book.uuid && row.readerId === member.id && isOpen(row),
   );
   if (book.ownerId === member.id) return refuse(c, 409, 'Ce livre vivant, c’est vous.');
-  if (!book.isOpen) return refuse(c, 409, "Ce livre vivant n'est pas disponible pour le moment.");
+  if (!isBookable(store, book))
+    return refuse(c, 409, "Ce livre vivant n'est pas disponible pour le moment.");
   if (hasOpen) return refuse(c, 409, 'Vous avez déjà une session en cours avec ce livre vivant.');
   if (!time)
     return refuse(c, 400, 'Date ou heure invalide. Écrivez par exemple 2025-03-15 et 14:30.');

@@ -86,7 +86,6 @@ export const seedLivingBooks = (): StoredLivingBook[] =>
 /** At three in the afternoon in Madagascar, so many days from today. */
 const inDays = (days: number) => inMadagascar(Math.floor(Date.now() / DAY + days) * DAY + DAY / 2);
 
-/** Each living book has held a session: the app finds a member's own living book through these. */
 export function seedSessions(): StoredSession[] {
   const row = (number: number, book: number, readerId: number, days: number): StoredSession => ({
     uuid: uuidOf('7d', number),

@@ -1,4 +1,4 @@
-import { api } from './client/api';
+import { api, type ApiResponse } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
@@ -71,13 +71,23 @@ export interface NewSlot {
 }
 
 const change = changing('livingBooks');
+const PAGE_SIZE = 20;
 
 export const livingBooks = {
   list: (page: number, search: string) =>
     api.list<LivingBook>(
-      withQuery('/api/living-books', { page, limit: 20, q: search }).replaceAll('%20', '+'),
+      withQuery('/api/living-books', { page, limit: PAGE_SIZE, q: search }).replaceAll('%20', '+'),
     ),
   get: (uuid: string) => api.get<LivingBook>(path`/api/living-books/${uuid}`),
+  /** The one that is this member. No path gives it, so the list is looked through. */
+  async of(member: string): Promise<ApiResponse<LivingBook>> {
+    for (let page = 1; ; page += 1) {
+      const { data = [], pagination, ...answer } = await livingBooks.list(page, '');
+      const own = data.find(({ owner_uuid: owner }) => owner === member);
+      const isLast = !(pagination?.hasMore ?? data.length === PAGE_SIZE);
+      if (own || isLast || !answer.success) return { ...answer, data: own };
+    }
+  },
   book: (uuid: string, booking: Booking) =>
     change.post(path`/api/living-books/${uuid}/sessions`, booking),
 

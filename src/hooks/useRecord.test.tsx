@@ -83,6 +83,17 @@ test('a failed request keeps what was there, counts as no loading, and shows the
   );
 });
 
+test('a form keeps the record that it started from, however long another page covers it', async () => {
+  queryClient.setDefaultOptions({ queries: { gcTime: 0 } });
+  const { wrapper, cover } = page();
+  const ask = async () => ({ success: true, data: 1 });
+  const { result } = renderHook(() => useRecord(['form'], ask, { onlyNew: true }), { wrapper });
+  await waitFor(() => expect(result.current.data).toBe(1));
+  await cover(true);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  expect(queryClient.getQueryData(['form'])).toMatchObject({ data: 1 });
+});
+
 test('a second answer is a new one, though it says the same', async () => {
   const ask = async () => ({ success: true, data: [{ uuid: 'a' }] });
   const { result } = renderHook(() => useRecord(['same'], ask), { wrapper: page().wrapper });
@@ -94,6 +105,8 @@ test('a second answer is a new one, though it says the same', async () => {
 });
 
 test('a page in front asks again when the member is back in the app after a minute', async () => {
+  // Those of earlier tests, which are over.
+  jest.mocked(AppState.addEventListener).mockClear();
   const { wrapper } = page();
   const answer = async () => ({ success: true, data: 1 });
   const ask = jest.fn(answer);
@@ -105,8 +118,10 @@ test('a page in front asks again when the member is back in the app after a minu
   await waitFor(() => expect(ask).toHaveBeenCalledTimes(1));
   const start = Date.now();
   const comeBackAfter = (seconds: number) => {
-    jest.spyOn(Date, 'now').mockReturnValue(start + seconds * 1000);
     const listeners = jest.mocked(AppState.addEventListener).mock.calls;
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(start);
+    listeners.forEach(([, tell]) => tell('background'));
+    clock.mockReturnValue(start + seconds * 1000);
     return act(async () => listeners.forEach(([, tell]) => tell('active')));
   };
   await comeBackAfter(50);

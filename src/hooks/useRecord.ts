@@ -28,7 +28,7 @@ export interface RecordOptions<Data> {
   /** Keeps the answer on the phone for bad networks. Not for a search: the copy is of the whole list. */
   keep?: Keep<Data>;
   enabled?: boolean;
-  /** For codes that expire: never shows an answer from an earlier visit. */
+  /** For forms, and codes that expire: never shows an answer from an earlier visit. */
   onlyNew?: boolean;
   /** For a page about one record: a refusal without a status also means that the record is gone. */
   mayBeDeleted?: boolean;
@@ -123,6 +123,8 @@ export function useRecord<Data, Extra = object>(
     ...recordQuery(key, ask, options),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
     enabled,
+    // A form stands on its record, also after a long time beneath another page.
+    ...(onlyNew && { gcTime: Infinity }),
     refetchInterval: every,
     // Pages in the background reload when the member comes back.
     subscribed: isInFront,

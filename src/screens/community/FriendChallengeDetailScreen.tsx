@@ -13,6 +13,7 @@ import { Roomy } from '../../components/texts/Roomy';
 import { useNewFailure } from '../../hooks/useNewFailure';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
+import { useTimed } from '../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { layout, texts } from '../../theme/texts';
@@ -21,7 +22,7 @@ import { Colors, frame, Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
 import { GENRES_ALL } from '../../utils/genres';
 import { haptic } from '../../utils/haptic';
-import { monthName } from './shared/challengeTexts';
+import { isMonthOver, monthName } from './shared/challengeTexts';
 
 const MISSING = {
   title: 'Défi introuvable',
@@ -53,6 +54,7 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
   const { user } = useAuth();
   const { name, genre_filter: genre, target_count: target, month, participants = [] } = challenge;
   const own = participants.find((participant) => participant.uuid === user?.uuid);
+  const isOver = useTimed((now) => isMonthOver(challenge, now));
   const showAnswer = (status: 'accepted' | 'declined') =>
     onChange((known) => ({
       ...known,
@@ -67,7 +69,10 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
         {genre ? <Text style={texts.muted}>Genre : {genre}</Text> : null}
         <Text style={texts.muted}>Objectif : {counted(target, 'livre')}</Text>
         <Text style={texts.muted}>{monthName(month)}</Text>
-        {own?.status === 'pending' && <Answer uuid={challenge.uuid} onAnswered={showAnswer} />}
+        {isOver && <StatusBadge label="Terminé" />}
+        {own?.status === 'pending' && !isOver && (
+          <Answer uuid={challenge.uuid} onAnswered={showAnswer} />
+        )}
         <Text {...a11yHdr(2)} style={[texts.heading, styles.section]}>
           Participants
         </Text>
@@ -78,7 +83,7 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
             isOwn={participant === own}
           />
         ))}
-        {own?.status === 'accepted' && <FindBooks genre={genre} />}
+        {own?.status === 'accepted' && !isOver && <FindBooks genre={genre} />}
       </ScrollView>
     </Page>
   );

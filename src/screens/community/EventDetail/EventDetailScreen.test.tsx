@@ -111,6 +111,7 @@ test('a comment survives Back, and is published and deleted by its author alone'
   await screen.findByText('À demain');
   expect(field.props.value).toBe('');
   screen.getByText('Commentaires (2)');
+  agree();
   await press('Supprimer mon commentaire');
   await screen.findByText('Commentaires (1)');
   expect((await events.comments(ONE_PLACE)).data).toHaveLength(1);

@@ -6,12 +6,13 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/useToast';
+import { useTimed } from '../../../hooks/useTimed';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
-import { isFull } from '../../../utils/eventRules';
+import { areRegistrationsClosed, isFree, isFull, isOver } from '../../../utils/eventRules';
 import { mapSearchLink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { attendanceOf, hoursOf } from '../shared/eventTexts';
 
@@ -24,6 +25,9 @@ export function EventFacts({ event }: { event: Event }) {
         <IconLine icon="calendar" text={formatDate(event.date)} color={Colors.text} />
         <IconLine icon="clock" text={hours.filter(Boolean).join(' – ')} color={Colors.text} />
         {event.location ? <Place event={event} /> : null}
+        {!isFree(event) && event.price ? (
+          <IconLine icon="dollar-sign" text={event.price} color={Colors.text} />
+        ) : null}
         <IconLine
           icon="users"
           text={attendanceOf(event)}
@@ -92,9 +96,10 @@ function Place({ event }: { event: Event }) {
 
 function Capacity({ event }: { event: Event }) {
   const { max_attendees: most, attendee_count: count = 0 } = event;
+  const isOpen = useTimed((now) => !isOver(event, now) && !areRegistrationsClosed(event, now));
   if (!most) return null;
-  const isClosed = isFull(event);
-  const color = isClosed ? Colors.danger : Colors.success;
+  const isTaken = isFull(event);
+  const color = isTaken ? Colors.danger : Colors.success;
   const left = Math.max(0, most - count);
   return (
     <View style={styles.capacity}>
@@ -106,9 +111,11 @@ function Capacity({ event }: { event: Event }) {
           ]}
         />
       </View>
-      <Text style={[texts.small, isClosed && { color }]}>
-        {isClosed ? 'Complet !' : counted(left, 'place disponible')}
-      </Text>
+      {(isTaken || isOpen) && (
+        <Text style={[texts.small, isTaken && { color }]}>
+          {isTaken ? 'Complet !' : counted(left, 'place disponible')}
+        </Text>
+      )}
     </View>
   );
 }

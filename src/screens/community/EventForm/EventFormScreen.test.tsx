@@ -78,6 +78,40 @@ test('refused photos leave the event created once; the next press sends them aga
   expect(photos?.map(({ caption }) => caption)).toEqual(['', 'Deux']);
 });
 
+test('photos that are sent again leave the place to which a colleague has moved the event', async () => {
+  let isRefused = true;
+  interrupt((request) => {
+    if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    if (!isRefused || !request.endsWith('/photos')) return undefined;
+    isRefused = false;
+    return new Response('', { status: 413 });
+  });
+  const navigation = await openScreen('EventForm', EventFormScreen, {
+    phone: ADMIN,
+    from: 'EventDetail',
+    params: { event: { uuid } as { uuid: string } },
+  });
+  await type(/^TITRE/, 'Reliure');
+  const { data: event } = await events.get(uuid);
+  await events.update(uuid, {
+    before: event!,
+    typed: { ...inputOf(fieldsOf(event!)), location: 'Isoraka' },
+    fieldsOf: (known) => inputOf(fieldsOf(known)),
+  });
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: 'blob:1', width: 1, height: 1 }],
+  });
+  fireEvent.press(screen.getByRole('tab', { name: 'Onglet Photos' }));
+  await press('Ajouter des photos');
+  await screen.findByText('Photos (1)');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Fichier trop volumineux (max 2 Mo).');
+  await press('Enregistrer les modifications');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('EventDetail'));
+  expect((await events.get(uuid)).data).toMatchObject({ title: 'Reliure', location: 'Isoraka' });
+});
+
 test('photos are awaited, and after a lost answer nobody is led to send them twice', async () => {
   const asked = interrupt((request, answer) => {
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
@@ -110,6 +144,8 @@ test('another place takes the link to the former one away', async () => {
   });
   const link = () => screen.getByLabelText(/^LIEN MAPS/).props.value;
   await screen.findByDisplayValue(/^Lac Anosy/);
+  await type(/^LIEU/, 'Lac Anosy, côté jardin, à gauche du pont');
+  expect(link()).toMatch(/^https/);
   await type(/^LIEU/, 'Gare de Toamasina');
   expect(link()).toBe('');
   await type(/^LIEU/, 'Lac Anosy, côté jardin');

@@ -47,7 +47,7 @@ export function useEventForm(event: Event | null) {
     if (known && uuid) {
       const edit = { before: known, typed: input, fieldsOf: savedFields };
       const answer = await send(() => events.update(uuid, edit), { done: 'Événement mis à jour' });
-      if (answer) setKnown({ ...known, ...answer.saved });
+      if (answer) setKnown({ ...known, ...input });
       return answer ? uuid : undefined;
     }
     const answer = await send(() => events.create(input), { done: 'Événement créé !' });
@@ -71,13 +71,13 @@ export function useEventForm(event: Event | null) {
     return !!answer || isLost;
   };
 
-  /** An untouched link goes with the place that it shows. */
+  /** An untouched link goes with the place that it shows, unless its text only gets longer. */
   const typePlace = (location: string) => {
     const { location: place, location_url: link } = fieldsOf(event);
     const isLinkChanged = !['', link].includes(form.values.location_url);
     form.change({
       location,
-      ...(!isLinkChanged && { location_url: location === place ? link : '' }),
+      ...(!isLinkChanged && { location_url: location.startsWith(place) ? link : '' }),
     });
   };
 

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { livingBooks } from '../../../api/livingBooks';
+import { tellChanged } from '../../../api/client/reloads';
+import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -26,28 +27,51 @@ test('a refused answer is told, and can be given again', async () => {
   expect(await button('Refuser la session')).toBeEnabled();
 });
 
-test('who has refused the only request still has a living book', async () => {
-  let isRefused = false;
+test('a living book that nobody has booked is found', async () => {
   interrupt((request) =>
-    isRefused && request.includes('role=book&status=pending')
-      ? Response.json({ success: true, data: [] })
-      : undefined,
+    request.includes('role=book') ? Response.json({ success: true, data: [] }) : undefined,
   );
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
-  const refuse = await button('Refuser la session');
-  isRefused = true;
-  fireEvent.press(refuse);
   await screen.findByText('Sessions en tant que livre (0)');
   await button('Désactiver mon livre vivant');
 });
 
-test('a request is confirmed, held and rated', async () => {
-  interrupt();
+test('a text that is being written outlives a reload that fails', async () => {
+  let isFailing = false;
+  const asked = interrupt((request) =>
+    isFailing && /living-books\/[^/]+$/.test(request)
+      ? Response.json({ success: false }, { status: 500 })
+      : undefined,
+  );
+  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  fireEvent.press(await button('Modifier mon livre vivant'));
+  await button('Enregistrer');
+  type('Titre de votre livre vivant', 'Ma pirogue');
+  isFailing = true;
+  const { length } = asked;
+  await act(async () => tellChanged('livingBooks'));
+  await waitFor(() => expect(asked.slice(length).length).toBeGreaterThan(2));
+  screen.getByDisplayValue('Ma pirogue');
+});
+
+test('a request is confirmed, held at its hour and rated', async () => {
+  let isHeld = false;
+  interrupt(async (request, answer) => {
+    const reply = await answer();
+    if (!isHeld || !request.includes('role=book')) return reply;
+    const { data } = (await reply.json()) as { data: LivingBookSession[] };
+    const scheduled_at = new Date().toISOString();
+    return Response.json({ success: true, data: data.map((row) => ({ ...row, scheduled_at })) });
+  });
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   await screen.findByText('Avec Njaka lit tout');
   fireEvent.press(await button('Confirmer la session'));
   expect(screen.getByRole('button', { name: 'Refuser la session' })).toBeDisabled();
   await screen.findByText('Session confirmée');
+  await waitFor(() => expect(screen.queryByLabelText('Confirmer la session')).toBeNull());
+  expect(screen.queryByLabelText('Marquer comme terminée')).toBeNull();
+  isHeld = true;
+  await act(async () => tellChanged('livingBooks'));
   fireEvent.press(await button('Marquer comme terminée'));
   fireEvent.press(await button('Noter cette session'));
   const send = await button('Envoyer ma note');

@@ -100,13 +100,6 @@ export function MyLivingBookScreen() {
               onAddSlot={() => setDialog({ kind: 'slot' })}
               onRemoveSlot={(slot) => removeSlot(book.uuid, slot)}
             />
-          ) : book === undefined ? (
-            <EmptyState
-              icon="cloud-off"
-              title="Erreur de chargement"
-              action={record.retry}
-              actionLabel="Réessayer"
-            />
           ) : (
             <EmptyState
               icon="users"

@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
-import { attempt } from '../../../api/client/attempt';
-import { refusalIn } from '../../../api/client/errors';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import {
   livingBooks,
   type LivingBook,
@@ -14,8 +13,7 @@ import { useSend } from '../../../hooks/useSend';
 import { useAuth } from '../../../session/AuthProvider';
 
 export interface LivingBookSpace {
-  /** Null when the member has none, undefined when it could not be loaded. */
-  book?: LivingBook | null;
+  book: LivingBook | null;
   asBook: LivingBookSession[];
   asReader: LivingBookSession[];
 }
@@ -23,20 +21,18 @@ export interface LivingBookSpace {
 const SHOWN: SessionStatus[] = ['pending', 'confirmed', 'completed'];
 const EMPTY: LivingBookSpace = { book: null, asBook: [], asReader: [] };
 
-/** Sessions alone name the owner of a living book, so the member's own is found through them. */
-async function readSpace(member?: string): Promise<ApiResponse<LivingBookSpace>> {
-  const sessionsAs = async (role: 'book' | 'reader', statuses = SHOWN) => {
-    const answer = await livingBooks.sessions(role, statuses);
-    if (!answer.success) throw refusalIn(answer, 'Erreur de chargement');
-    return answer.data ?? [];
-  };
+async function readSpace(member = ''): Promise<ApiResponse<LivingBookSpace>> {
+  const ask = <Data>(request: () => Promise<ApiResponse<Data>>) =>
+    answerOrThrow(request, 'Erreur de chargement');
+  const sessionsAs = async (role: 'book' | 'reader') =>
+    (await ask(() => livingBooks.sessions(role, SHOWN))).data ?? [];
   const asBook = await sessionsAs('book');
   const asReader = await sessionsAs('reader');
-  const ownIn = (sessions: LivingBookSession[]) =>
-    sessions.find((session) => session.book_owner_uuid === member)?.book_uuid;
-  const uuid = ownIn(asBook) ?? ownIn(await sessionsAs('book', ['cancelled', 'no_show']));
-  const book = uuid ? (await attempt(() => livingBooks.get(uuid)))?.data : null;
-  return { success: true, data: { book, asBook, asReader } };
+  const uuid =
+    asBook.find((session) => session.book_owner_uuid === member)?.book_uuid ??
+    (await ask(() => livingBooks.of(member))).data?.uuid;
+  const book = uuid && (await livingBooks.get(uuid)).data;
+  return { success: true, data: { book: book || null, asBook, asReader } };
 }
 
 export function useMyLivingBook() {

@@ -1,4 +1,5 @@
-import { formatDate } from '../../../utils/dates';
+import type { FriendChallenge } from '../../../api/challenges';
+import { calendarDay, formatDate, type Moment } from '../../../utils/dates';
 
 const WORD = /(^|\s)(\p{L})/gu;
 
@@ -7,3 +8,7 @@ export const monthName = (month?: string | null): string =>
     WORD,
     (_, before: string, letter: string) => before + letter.toUpperCase(),
   );
+
+/** A challenge ends with its month. */
+export const isMonthOver = ({ month }: Pick<FriendChallenge, 'month'>, now: Moment): boolean =>
+  !!month && calendarDay(month).slice(0, 7) < calendarDay(now).slice(0, 7);
