@@ -45,6 +45,7 @@ test('a loan is found by book, member and number, with whoever waits for it', as
   const { list } = association();
   const found = await list('bel-ami njaka');
   expect(found).toMatchObject([{ borrow_status: 'active', queue_count: 3, days_overdue: 0 }]);
+  expect(found).toMatchObject([{ member_name: 'Njaka Ramaroson', owner_name: 'Njaka Ramaroson' }]);
   expect(await list('+261 34 00 000 04', 'active')).toEqual(found);
   expect(await list('bel-ami', 'overdue')).toEqual([]);
 });

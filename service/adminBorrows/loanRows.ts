@@ -1,5 +1,5 @@
 import type { AdminBorrowRow, AdminQueueMember } from '../../src/api/adminBorrows';
-import { isHandedOver, isOpen } from '../books/catalogue';
+import { type KeptCopy, isHandedOver, isOpen } from '../books/catalogue';
 import { keeperAt } from '../borrows/keeperAt';
 import { type Lending, lendings, loanState } from '../borrows/loanRecords';
 import { folded, wordsOf } from '../folded';
@@ -8,6 +8,10 @@ import type { Account } from '../members/members';
 import type { Store } from '../store';
 
 type OpenLoan = Lending & ReturnType<typeof loanState>;
+
+/** Administrators know a member who lends by the real name, too. */
+const lenderName = (store: Store, { place, keeper }: KeptCopy) =>
+  (place.type === 'member' && accountById(store, place.id)?.realName) || keeper.name;
 
 const urgency = ({ loan }: OpenLoan) => loan.due_date ?? loan.created_at;
 
@@ -18,8 +22,9 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
   const isSought = ({ loan, copy, entry: { title } }: Lending) => {
     if (words.length === 0) return true;
     const { realName = '', name = '', phone = '' } = accounts.get(loan.borrowerId) ?? {};
+    const lender = `${lenderName(store, copy)} ${copy.keeper.name}`;
     const known = folded(
-      `${title.title} ${title.author} ${realName} ${name} ${copy.keeper.name} ${phoneDigits(phone)}`,
+      `${title.title} ${title.author} ${realName} ${name} ${lender} ${phoneDigits(phone)}`,
     );
     return words.every((word) => known.includes(word));
   };
@@ -44,7 +49,7 @@ type Contact = Pick<Account, 'name'> & {
 /** The member who has the copy, or the place when no member keeps it. */
 function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending): Contact {
   const member = borrower ?? keeperAt(store, place);
-  if (member) return member;
+  if (member) return { ...member, name: member.realName };
   const point = store.relayPoints.find(({ id }) => place.type === 'depot' && id === place.id);
   return { ...(point ?? store.organization), uuid: null, name: keeper.name };
 }
@@ -90,7 +95,7 @@ export function loanRow(store: Store, open: OpenLoan): AdminBorrowRow {
     holder_latitude: holder.latitude,
     holder_longitude: holder.longitude,
     holder_avatar_url: holder.avatar_url,
-    lender_name: copy.keeper.name,
+    lender_name: lenderName(store, copy),
     accepted_at: isHandedOver(loan) ? loan.created_at : null,
     due_date: loan.due_date,
     ...(left !== null && { days_remaining: Math.max(0, left), days_overdue: Math.max(0, -left) }),

@@ -108,7 +108,7 @@ function toSend(store: Store, request: StoredCatalogRequest): CatalogRequest {
     published_year: book.published_year,
     description: book.description,
     notes,
-    userName: member?.name ?? null,
+    userName: member?.realName ?? null,
     userEmail: member?.email ?? null,
     retroactive_loan_data: loan,
   };

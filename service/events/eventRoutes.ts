@@ -176,7 +176,7 @@ eventRoutes.get('/:event/attendees/export', adminsOnly, (c) => {
   const { store } = c.var;
   const rows = eventOf(c).attendeeIds.map((id) => {
     const member = accountById(store, id);
-    return [member?.name, member?.phone, member?.email, member?.city];
+    return [member?.realName, member?.phone, member?.email, member?.city];
   });
   const table = [['Nom', 'Téléphone', 'E-mail', 'Ville'], ...rows];
   const text = table.map((row) => row.map(cell).join(',')).join('\r\n');

@@ -30,7 +30,7 @@ function actorOf(holding: Holding) {
     actorKey: key,
     actorId: place.type === 'unknown' ? null : place.id,
     actorUuid: member?.uuid ?? null,
-    actorName: keeper.name,
+    actorName: member?.realName ?? keeper.name,
     actorKind: place.type,
     isRelayMember: !!member?.is_relay_member,
     actorCity: member?.city ?? keeper.city,

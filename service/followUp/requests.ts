@@ -72,7 +72,10 @@ function rowOf(store: Store, request: Request): SentSuiviRow {
           locationType: copy.place.type,
           depotName: copy.place.type === 'depot' ? copy.keeper.name : null,
         },
-    holder: { name: holder?.name ?? copy.keeper.name, isRelayMember: !!holder?.is_relay_member },
+    holder: {
+      name: holder?.realName ?? copy.keeper.name,
+      isRelayMember: !!holder?.is_relay_member,
+    },
     relayed: !!loan.holder_unavailable_at,
     reason: loan.holder_unavailable_reason ?? null,
     lastReminderAt: loan.request_reminder_at ?? null,
@@ -110,7 +113,7 @@ function repartition(store: Store, open: Request[]): SuiviKpis['repartition'] {
         ? {
             actorId: keeper.id,
             actorUuid: keeper.uuid,
-            actorName: keeper.name,
+            actorName: keeper.realName,
             isRelayMember: !!keeper.is_relay_member,
             demandes: length,
           }

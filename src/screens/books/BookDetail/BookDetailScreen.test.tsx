@@ -163,6 +163,14 @@ test.each([
   );
 });
 
+test('a member whom others know by a chosen name is found as the reader of a copy', async () => {
+  const renamed = async (reply: () => Promise<Response>) =>
+    new Response((await (await reply()).text()).replace('Miora Rasolofonirina', 'Miora'));
+  interrupt((request, reply) => (request.includes('/copies') ? renamed(reply) : undefined));
+  await open({ bookUuid: HALF_FREE });
+  await screen.findByText('Vous avez ce livre');
+});
+
 test('a member who lends out the only copy is not invited to queue for it', async () => {
   await open({ bookUuid: WAITED_FOR }, '034 00 000 02');
   await screen.findByText('3 personnes en attente');

@@ -45,12 +45,12 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   );
   const knownCopies = useLastKnown(copies.answer);
 
-  // The member's loans are asked for only if they may be reading the book.
+  // The member's loans are asked for only if they may be reading the book. Copies name a reader as others see them.
   const mayRead =
     !!title.data &&
     (!title.data.is_available ||
       !!knownCopies?.data?.some(
-        ({ active_borrower_name: reader }) => reader && reader === user?.name,
+        ({ active_borrower_name: reader }) => reader && [user?.name, user?.pseudo].includes(reader),
       ));
   const loans = useSharedRecord(ownLoans, mayRead);
   const isOwnLoan = (loan: Borrow) =>
