@@ -166,6 +166,12 @@ test('another change at the same address is sent, whatever became of the one bef
   expect(changesIn(sent)).toBe(2);
 });
 
+test('what is on its way is not sent again, another emoji is', async () => {
+  const sent = scriptedFetch(() => ({ body: { success: true } }));
+  await Promise.all(['👍', '😂', '👍'].map((emoji) => changing().post('/api/react', { emoji })));
+  expect(sent.map(({ body }) => body)).toEqual([{ emoji: '👍' }, { emoji: '😂' }]);
+});
+
 test('a gateway instead of an answer to a form with files tells as little', async () => {
   service({ answer: gateway });
   const sending = changing().upload('/api/books', new FormData());

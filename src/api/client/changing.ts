@@ -48,7 +48,7 @@ const PATIENT_LOOK = 30_000;
 /** Tells contents apart without keeping them: some hold a password. */
 const markOf = (body: unknown) =>
   Array.from(JSON.stringify(body) ?? '').reduce(
-    (mark, letter) => (Math.imul(mark, 31) + letter.charCodeAt(0)) | 0,
+    (mark, letter) => (Math.imul(mark, 31) + letter.codePointAt(0)!) | 0,
     0,
   );
 
