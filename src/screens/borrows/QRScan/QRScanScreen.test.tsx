@@ -10,6 +10,8 @@ import { copies, sentFrom } from '../../../api/copies';
 import { handovers, type ReceiverContact } from '../../../api/handovers';
 import { relayTransfers, transfers, type TransferTarget } from '../../../api/transfers';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { ownLoans } from '../../../hooks/ownLoans';
+import { askNow } from '../../../hooks/useRecord';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { QRScanScreen } from './QRScanScreen';
@@ -205,10 +207,15 @@ test.each(['pending', 'accepted'])(
   "a code of the holder's other book does not pass for that of the chosen one, %s",
   async (asked) => {
     let status = asked;
+    const afterScan = [asked, 'active'];
     interrupt((request) => {
-      if (request.startsWith('GET /api/borrows/mine'))
-        return Response.json({ success: true, data: [{ uuid: 'chosen', status }] });
-      return request.includes('/qr/scan') ? Response.json({ success: true }) : undefined;
+      if (request.startsWith('GET /api/borrows/mine')) {
+        const answer = Response.json({ success: true, data: [{ uuid: 'chosen', status }] });
+        return new Promise((resolve) => setTimeout(resolve, 200, answer));
+      }
+      if (!request.includes('/qr/scan')) return undefined;
+      status = afterScan.shift()!;
+      return Response.json({ success: true });
     });
     await open({ mode: 'auto-scan', borrowUuid: 'chosen' });
     const scan = async () => {
@@ -217,7 +224,8 @@ test.each(['pending', 'accepted'])(
     };
     await scan();
     await screen.findByText('Autre code confirmé');
-    status = 'active';
+    // Its answer comes after the scan, with the status from before.
+    void askNow(ownLoans);
     press('Réessayer le scan');
     await scan();
     await screen.findByText('Confirmé !');

@@ -1,6 +1,6 @@
 import { borrows, hasReturned } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
-import { answerOrThrow } from '../../../api/client/queryClient';
+import { answerOrThrow, queryClient } from '../../../api/client/queryClient';
 import { hasMoved, type Sent } from '../../../api/copies';
 import { handovers } from '../../../api/handovers';
 import { relayTransfers } from '../../../api/transfers';
@@ -135,6 +135,8 @@ const AUTO_SCAN: QrModeConfig = {
   label: 'Scanner un QR',
   // The holder of two requested books may show the code of one and hand over the other.
   isFor: async ({ borrowUuid }) => {
+    // A list that is on its way already may be older than the scan.
+    await queryClient.cancelQueries({ queryKey: ownLoans[0] });
     const { data } = borrowUuid ? await askNow(ownLoans) : {};
     return !data?.some(
       ({ uuid, status }) => uuid === borrowUuid && (status === 'pending' || status === 'accepted'),
