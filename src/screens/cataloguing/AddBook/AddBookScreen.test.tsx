@@ -189,6 +189,17 @@ test('what was written is offered at the next opening, and kept until it is repl
   expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
 });
 
+test('an ISBN that the page was opened with is not yet a book that was begun', async () => {
+  const navigation = await openScreen('AddBook', AddBookScreen, {
+    params: { mode: 'manual', isbn: WALDEN },
+    phone: ADMIN,
+    from: 'InventorySession',
+  });
+  expect(await field(ISBN)).toHaveProp('value', WALDEN);
+  act(() => navigation.goBack());
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('InventorySession'));
+});
+
 test('a relay member adds what they hold themselves', async () => {
   await open({ mode: 'manual', isbn: WALDEN }, '034 00 000 03');
   expect(await field(ISBN)).toHaveProp('value', WALDEN);

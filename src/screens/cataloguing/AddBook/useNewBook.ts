@@ -71,7 +71,10 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
   };
 
   const { title, author, description } = form;
-  const clearDraft = useBookDraft({ isbn, title, author, description }, (draft) => {
+  // An ISBN that the page was opened with is no entry of the member's.
+  const isTyped = !!((isbn !== start.isbn && isbn) || title || author || description);
+  const written = { isbn: isTyped ? isbn : '', title, author, description };
+  const clearDraft = useBookDraft(written, (draft) => {
     const { isbn: known, ...texts } = draft;
     setIsbn(known);
     change(texts);
@@ -93,7 +96,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     form,
     change,
     clearDraft,
-    isStarted: step > 0 || !!(isbn || title || author || description),
+    isStarted: step > 0 || isTyped,
   };
 }
 
