@@ -170,7 +170,7 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
  *
  * When no answer comes:
- * - The phone had no connection: nothing was sent, and the member reads "Pas de connexion réseau…".
+ * - The phone had no connection: nothing was sent, and the member reads "Erreur réseau".
  * - A `proof` finds the change made: the caller gets an answer with `success`, but mostly without `data`.
  * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer." over a page that
  *   has loaded again, or the text `lost` where no page shows the change. If they send the same once more, the
