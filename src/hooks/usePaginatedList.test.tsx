@@ -48,8 +48,9 @@ async function openList({ autoFetch = true, pageSize = 2 } = {}) {
     await waitFor(() => expect(waiting.length).toBeGreaterThan(n));
     await act(async () => {
       reply(waiting[n]!);
-      // React Query updates the hook in a later task.
-      await new Promise((resolve) => setTimeout(resolve, 20));
+      // React Query updates the hook some tasks later. On a busy machine one long wait may end before them.
+      for (let task = 0; task < 5; task += 1)
+        await new Promise((resolve) => setTimeout(resolve, 4));
     });
   };
   return {
