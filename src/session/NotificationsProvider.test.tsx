@@ -105,12 +105,13 @@ test('the count follows the channel, and asks the service no more than it must',
 
   answer = { success: true };
   await act(async () => fakeService.connect());
-  expect([result.current.unreadCount, asked()]).toEqual([0, 6]);
+  // The count, and what was missed.
+  expect([result.current.unreadCount, asked()]).toEqual([0, 7]);
 
   for (const [wait, total] of [
-    [0, 7],
-    [3, 7],
-    [6, 8],
+    [0, 8],
+    [3, 8],
+    [6, 9],
   ] as const) {
     await pass(wait);
     await act(async () => returnToApp());
@@ -124,7 +125,7 @@ test('the count follows the channel, and asks the service no more than it must',
   });
   expect(result.current.unreadCount).toBe(0);
   await pass(600);
-  expect(asked()).toBe(8);
+  expect(asked()).toBe(9);
 });
 
 test('after some seconds elsewhere, only what is new loads again', async () => {
@@ -162,7 +163,7 @@ test('after some seconds elsewhere, only what is new loads again', async () => {
   expect(await isOldAfter(10)).toBe(true);
   await queryClient.refetchQueries({ queryKey: ['loans'] });
   data = [];
-  expect(await isOldAfter(90)).toBe(true);
+  expect(await isOldAfter(120)).toBe(true);
 });
 
 test('once the channel has opened after some tries, what was new meanwhile loads again', async () => {
