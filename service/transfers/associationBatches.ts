@@ -30,6 +30,11 @@ const withoutCopy = (store: Store): Title[] =>
     .filter(({ copies }) => copies.length === 0)
     .map(({ title }) => title);
 
+const statusOf = (batch: CopyTransfer): TransferStatus => {
+  if (batch.status === 'open') return isOut(batch) ? 'pending' : 'expired';
+  return batch.status === 'done' ? 'completed' : 'cancelled';
+};
+
 const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
   uuid: batch.uuid,
   itemCount: batch.copyIds.length,
@@ -38,12 +43,8 @@ const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
     .join(', '),
   qrToken: batch.token,
   qrExpiresAt: batch.expires_at,
+  status: statusOf(batch),
 });
-
-const statusOf = (batch: CopyTransfer): TransferStatus => {
-  if (batch.status === 'open') return isOut(batch) ? 'pending' : 'expired';
-  return batch.status === 'done' ? 'completed' : 'cancelled';
-};
 
 export const associationBatches = new Hono<MemberEnv>();
 associationBatches.use(adminsOnly);
@@ -164,7 +165,7 @@ associationBatches.get('/mine', (c) => {
   );
   return ok<MemberBatchDetail[]>(
     c,
-    own.map((batch) => ({ ...batchRecord(store, batch), status: statusOf(batch) })),
+    own.map((batch) => batchRecord(store, batch)),
   );
 });
 

@@ -137,7 +137,6 @@ export interface MemberBatchDetail {
   /** Missing in a list: the service may give the code only once. */
   qrToken?: string;
   qrExpiresAt?: string | null;
-  /** Only in a list. */
   status?: TransferStatus | (string & {});
 }
 

@@ -49,7 +49,7 @@ export function MemberBatchScreen() {
   const books = usePickedBooks(all);
   const { shown, picked } = books;
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
-  const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
+  const [batch, setBatch] = useState<(MemberBatchDetail & { isFromList?: true }) | null>(null);
   const own = useRecord(['own batches'], memberBatches.mine, {
     shows: ['transfers'],
     freshFor: 0,
@@ -57,8 +57,7 @@ export function MemberBatchScreen() {
     every: batch ? 4000 : undefined,
   });
   const state = batch && own.data?.find(({ uuid }) => uuid === batch.uuid)?.status;
-  // Only lots of the list tell their status.
-  const isFromList = !!batch?.status;
+  const isFromList = !!batch?.isFromList;
   const isReceived = state === 'accepted' || state === 'completed';
   const leave = useLeaveGuard(
     {
@@ -156,7 +155,10 @@ export function MemberBatchScreen() {
           ListHeaderComponent={
             <View style={styles.header}>
               {purpose}
-              <WaitingBatches batches={own.data} onOpen={setBatch} />
+              <WaitingBatches
+                batches={own.data}
+                onOpen={(waiting) => setBatch({ ...waiting, isFromList: true })}
+              />
               <EligibleHeading
                 total={all.length}
                 shown={shown.length}
