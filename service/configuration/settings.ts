@@ -145,14 +145,9 @@ settings.patch('/:key', async (c) => {
   if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
   const value = valueOf(key, (await readTexts(c, 'value')).value);
   if (value === null) return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
-  const next: Settings = { ...c.var.store.settings, [key]: value };
-  const usual = next.borrow_duration_default;
-  if (usual < next.borrow_duration_min || usual > next.borrow_duration_max) {
-    return refuse(
-      c,
-      400,
-      'La durée habituelle doit rester entre la plus courte et la plus longue.',
-    );
+  const { borrow_duration_min: least, borrow_duration_max: most } = c.var.store.settings;
+  if (key === 'borrow_duration_default' && (Number(value) < least || Number(value) > most)) {
+    return refuse(c, 400, `Choisissez entre ${least} et ${most} jours, les durées permises.`);
   }
   changeSetting(c, 'update_setting', key, value);
   return ok(c, undefined, { message: 'Paramètre enregistré.' });
