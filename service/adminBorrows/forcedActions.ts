@@ -8,6 +8,7 @@ import { closeLoan, placeNamed, runningLoan } from '../borrows/copyChanges';
 import { endRequest } from '../borrows/endRequest';
 import { liveCode, withdrawCode } from '../borrows/handoverCodes';
 import { nextInLine } from '../borrows/nextInLine';
+import { tellMember } from '../borrows/settleQueues';
 import { begin, bringBack } from '../borrows/takeOver';
 import { quotedTitle, settleNews, tell } from '../borrows/tell';
 import { accountById } from '../members/accounts';
@@ -124,11 +125,8 @@ export function eject(store: Store, entryUuid: string) {
   if (request && copy) endRequest(store, request, copy);
   if (reservation) {
     reservation.status = 'cancelled';
-    tell(store, [member], reservation, {
-      type: 'reservation',
-      title: "Vous n'êtes plus dans la file",
-      body: `L'équipe a retiré votre réservation de ${quotedTitle(store, reservation)}.`,
-    });
+    const body = `L'équipe a retiré votre réservation de ${quotedTitle(store, reservation)}.`;
+    tellMember(store, reservation, "Vous n'êtes plus dans la file", body);
   }
   return { name: member.realName, left: entry.queue.length - 1 };
 }

@@ -117,8 +117,8 @@ test('an administrator who writes stays one, and a setting is felt at once', asy
   await send('PATCH', `/api/admin/members/${uuid(2)}/promote`, {});
   await send('POST', `/api/contributors/${uuid(2)}/promote`, {});
   await send('PATCH', '/api/admin/settings/borrow_limit', { value: '7' });
-  await send('PATCH', '/api/admin/settings/borrow_duration_max', { value: '10' });
-  await send('PATCH', '/api/admin/settings/borrow_duration_min', { value: '20' });
+  await send('PATCH', '/api/admin/settings/borrow_duration_default', { value: '10' });
+  await send('PATCH', '/api/admin/settings/borrow_duration_min', { value: '10' });
   expect(await send('PATCH', '/api/admin/settings/borrow_limit', { value: '99' })).toMatchObject({
     success: false,
   });

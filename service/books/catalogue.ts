@@ -127,7 +127,7 @@ export const keptFor = (store: Store) =>
       .filter(({ status }) => status === 'confirmed')
       .map(({ copyId, memberId }) => [copyId, memberId] as const),
     ...store.loans
-      .filter((loan) => loan.isKept && isAsked(loan))
+      .filter((loan) => loan.status === 'accepted' || (loan.isKept && isAsked(loan)))
       .map(({ copyId, borrowerId }) => [copyId, borrowerId] as const),
   ]);
 

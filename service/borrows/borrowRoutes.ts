@@ -58,7 +58,7 @@ borrowRoutes.post('/', async (c) => {
   announceRequest(store, copy, request);
   const rank = entry.queue.length + 1;
   // The next in line for a free copy is not told a rank.
-  const isNext = rank <= entry.free.length && waitingFor(entry, copy) === 0;
+  const isNext = waitingFor(entry, copy) === 0;
   return ok<QueuePlace>(c, {
     queuePosition: isNext ? null : rank,
     estimatedDate: estimatedDate(store, entry, rank),

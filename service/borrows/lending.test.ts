@@ -159,16 +159,22 @@ test.each<[string, number, string[]]>([
   ['nobody waits for it', 0, ['borrow_due', 'borrow_due', 'borrow_overdue', 'borrow_overdue']],
   ['others wait for it', 1, ['borrow_due', 'borrow_due', 'relay_grace', 'borrow_overdue']],
 ])('a reader hears when a book is due soon and when it is late: %s', async (_, waiting, types) => {
-  const { store, as, read, uuidOf, lend } = association();
+  const { store, as, read, uuidOf, act, lend } = association();
   lend('Candide', 11);
   if (waiting) await as(ADMIN, 'POST', '/api/reservations', { bookUuid: uuidOf('Candide') });
-  const unread = () => read<Notification[]>(OTHER, '/api/notifications?unread_only=true');
+  await act(OTHER, 'Candide', 'extend', { extraDays: 7 });
+  const unread = (phone = OTHER) =>
+    read<Notification[]>(phone, '/api/notifications?unread_only=true');
   expect(await unread()).toEqual([]);
   // Three days and one day before the date, then one and four days after it.
   for (const [index, days] of [11, 2, 2, 3].entries()) {
     passTime(store, days * DAY);
     expect((await unread()).map(({ type }) => type)).toEqual([types[index]]);
   }
+  // Nobody has answered the reader's wish for more time.
+  expect(await unread(ADMIN)).toContainEqual(
+    expect.objectContaining({ title: "Demande d'extension" }),
+  );
 });
 
 test('a book that is to be passed on goes to a relay: the next reader hears where, and nothing done still asks', async () => {

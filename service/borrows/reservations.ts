@@ -4,8 +4,8 @@ import type { Reservation as SentReservation } from '../../src/api/borrows';
 import { bestCopy } from '../books/bookRecords';
 import { catalogue, inCirculation, keptFor } from '../books/catalogue';
 import { ok, readBody, refuse, stop } from '../http';
-import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
+import { markSettled } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
 import { convertReservation, reserve } from './addLoan';
@@ -13,8 +13,8 @@ import { BORROW_REFUSALS, hasAsked, quotaRefusal } from './borrowRefusal';
 import type { Reservation } from './borrows';
 import { announceRequest } from './copyChanges';
 import { lendersAt } from './lendersAt';
-import { settleQueues } from './settleQueues';
-import { quotedTitle, tell } from './tell';
+import { settleQueues, tellMember } from './settleQueues';
+import { quotedTitle } from './tell';
 
 function reservationsOf(store: Store, member: Account): SentReservation[] {
   const entries = new Map(catalogue(store).map((entry) => [entry.title.uuid, entry]));
@@ -77,6 +77,7 @@ reservations.patch('/:uuid/cancel', (c) => {
     return refuse(c, 409, "Cette réservation n'est plus en cours.");
   }
   row.status = 'cancelled';
+  markSettled(c.var.store, /^reservation/, [row.bookUuid], row.memberId);
   return ok(c);
 });
 
@@ -103,11 +104,8 @@ reservations.post('/:uuid/skip', (c) => {
     return refuse(c, 409, 'Cet exemplaire est gardé par un autre membre.');
   }
   row.status = 'expired';
-  tell(store, [accountById(store, row.memberId)], copy, {
-    type: 'reservation',
-    title: 'Votre tour est passé',
-    body: `${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez le demander de nouveau.`,
-  });
+  const body = `${quotedTitle(store, copy)} n'a pas été retiré. Vous pouvez le demander de nouveau.`;
+  tellMember(store, row, 'Votre tour est passé', body);
   settleQueues(store);
   return ok(c, { nextNotified: keptFor(store).has(copy.id) });
 });

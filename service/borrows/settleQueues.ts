@@ -16,7 +16,8 @@ import { tellDueDates } from './tellDueDates';
 const withStatus = (store: Store, status: Reservation['status']) =>
   store.reservations.filter((row) => row.status === status);
 
-function tellMember(store: Store, row: Reservation, title: string, body: string): void {
+/** Tells the member where their reservation stands now. What they were told of it before asks no more. */
+export function tellMember(store: Store, row: Reservation, title: string, body: string): void {
   const type = row.status === 'confirmed' ? 'reservation_confirmed' : 'reservation';
   markSettled(store, /^reservation/, [row.bookUuid], row.memberId);
   tell(store, [accountById(store, row.memberId)], row, { type, title, body });

@@ -1,9 +1,10 @@
 import { daysUntil, formatDate } from '../../src/utils/dates';
 import { isHandedOver } from '../books/catalogue';
 import { accountById } from '../members/accounts';
+import { markSettled } from '../notifications/notify';
 import type { Store } from '../store';
 import { lendings, loanState } from './loanRecords';
-import { quotedTitle, settleNews, tell } from './tell';
+import { quotedTitle, tell } from './tell';
 
 const day = (date: string | null) => formatDate(date, { weekday: undefined, year: undefined });
 
@@ -44,7 +45,8 @@ export function tellDueDates(store: Store): void {
         body: `Rapportez-le à un relais dès que possible : ${was}.`,
       },
     }[status as 'active' | 'relay_pending' | 'overdue'];
-    settleNews(store, loan);
+    // Not the administrators': they may still have to answer a wish for more time.
+    markSettled(store, /./, [loan.uuid], loan.borrowerId);
     tell(store, [accountById(store, loan.borrowerId)], copy, { ...news, request: loan });
   }
 }

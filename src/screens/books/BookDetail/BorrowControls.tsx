@@ -58,6 +58,8 @@ export function BorrowControls({
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
+  /** Members with a copy kept for them take none of the free ones. */
+  const served = queue?.queueMembers?.slice(0, rank).filter(isReservedFor).length ?? 0;
   const isAvailable = !!book.is_available;
   const canAsk = !isKeeper || rank > 0 || !!others?.some(isFree);
   const isHolder = (!!user && book.holder_uuid === user.uuid) || (!canAsk && isAvailable);
@@ -82,7 +84,7 @@ export function BorrowControls({
         <ActionGuide
           book={book}
           rank={rank}
-          isNext={rank <= (queue?.copiesAvailable ?? 0)}
+          isNext={rank - served <= (queue?.copiesAvailable ?? 0)}
           isHolder={isHolder}
           isAtLimit={isAtLimit}
         />

@@ -17,6 +17,12 @@ test.each<[Partial<Book>, number, Partial<BookQueue> | null, object | null]>([
     { kind: 'queue', position: 3, dateStr: '03/03/2025' },
   ],
   [{ copies_available_count: 3 }, 3, { totalInQueue: 2 }, AVAILABLE],
+  [
+    { copies_available_count: 1 },
+    1,
+    { totalInQueue: 1, queueMembers: [{ status: 'confirmed' }] },
+    AVAILABLE,
+  ],
   [{ copies_available_count: 3 }, 3, { totalInQueue: 2, userPosition: 2 }, null],
 ])('%j with %d free copies and the queue %j', (book, freeCopies, queue, expected) => {
   const shown = { uuid: 'b', title: 'Bel-Ami', ...book };

@@ -1,4 +1,4 @@
-import type { Book, BookQueue } from '../../../api/books';
+import { isReservedFor, type Book, type BookQueue } from '../../../api/books';
 import { numericDate } from '../../../utils/dates';
 
 /** What the member would get by asking for the title now. */
@@ -17,9 +17,11 @@ export function queueDisplay(
   freeCopies: number,
   queue: Partial<BookQueue> | null | undefined,
 ): QueueDisplay | null {
-  const { userPosition, totalInQueue = 0, estimatedDate } = queue ?? {};
+  const { userPosition, totalInQueue = 0, estimatedDate, queueMembers } = queue ?? {};
   if (Number(userPosition) > 0) return null;
-  if (freeNow(book, freeCopies) > totalInQueue) return { kind: 'available' };
+  // Copies that are kept for members do not count as free.
+  const served = queueMembers?.filter(isReservedFor).length ?? 0;
+  if (freeNow(book, freeCopies) > totalInQueue - served) return { kind: 'available' };
   if (totalInQueue === 0) return null;
   return { kind: 'queue', position: totalInQueue + 1, dateStr: numericDate(estimatedDate) || null };
 }
