@@ -8,6 +8,7 @@ import { Linking } from 'react-native';
 
 import type { User } from '../../api/auth';
 import { attempt } from '../../api/client/attempt';
+import { serviceTime } from '../../api/client/clock';
 import { afterSystemWindow } from '../../platform/device/systemWindow';
 import { settings } from '../../settings';
 import type { RootParams } from './params';
@@ -86,5 +87,5 @@ export const askForFirstPage = (user: User) =>
   attempt(async () => {
     if (user.status !== 'active' || (await firstPage()) !== 'Home') return;
     const { askForHome } = await import('../../screens/home/Home/homeRecords');
-    askForHome(user);
+    askForHome(user, serviceTime());
   });

@@ -9,6 +9,7 @@ import { home } from '../../../api/home';
 import { riddles } from '../../../api/riddles';
 import { goalRecord, streakRecord } from '../../../hooks/readingRecords';
 import { askAhead, sharedRecord, useRecord } from '../../../hooks/useRecord';
+import { calendarDay } from '../../../utils/dates';
 import { pinnedPosition } from '../../../utils/positions';
 
 export const FRESH_FOR_MS = 60_000;
@@ -29,13 +30,13 @@ export function useHome<Data>(
 }
 
 /** The first sections show once all of these have loaded. */
-export const firstRecords = (user: User | null) => ({
+export const firstRecords = (user: User | null, today: string) => ({
   popular: homeRecord(
     'popular',
     () => books.list({ sort: 'popular', limit: POPULAR_BOOKS, ...pinnedPosition(user) }),
     ['books', 'copies', 'loans', 'wishes'],
   ),
-  streak: streakRecord,
+  streak: streakRecord(today),
   goal: goalRecord,
   returned: homeRecord('returned', () => borrows.mine({ status: 'returned', limit: 1 }), ['loans']),
   // The riddle's page uses the same key: a guess shows here at once.
@@ -45,7 +46,7 @@ export const firstRecords = (user: User | null) => ({
 });
 
 /** A modest phone needs most of a second to draw Home: the answers come meanwhile. */
-export function askForHome(user: User): void {
+export function askForHome(user: User, now: number): void {
   void queryClient.prefetchQuery(recommendationsQuery);
-  askAhead(Object.values(firstRecords(user)));
+  askAhead(Object.values(firstRecords(user, calendarDay(now))));
 }

@@ -6,13 +6,14 @@ import { trendRecord } from '../../../hooks/readingRecords';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useSharedRecord } from '../../../hooks/useRecord';
 import { useTimed, useToday } from '../../../hooks/useTimed';
-import { yearAt } from '../../../utils/dates';
+import { calendarDay, yearAt } from '../../../utils/dates';
 import { bookOfTheDay, booksOfTheDay } from './homeBooks';
 import { firstRecords, useHome } from './homeRecords';
 
 /** For the greeting and the first sections. */
 export function useFirstAnswers(user: User | null, isSettled: boolean) {
-  const first = firstRecords(user);
+  const calendarToday = useTimed(calendarDay);
+  const first = firstRecords(user, calendarToday);
   const popular = useSharedRecord(first.popular);
   const streak = useSharedRecord(first.streak);
   const goal = useSharedRecord(first.goal);
@@ -21,7 +22,7 @@ export function useFirstAnswers(user: User | null, isSettled: boolean) {
   const readingNow = useSharedRecord(first.readingNow);
   const together = useSharedRecord(first.together);
   const followed = useHome('followed', follows.mine, ['friends']);
-  const trend = useSharedRecord(trendRecord);
+  const trend = useSharedRecord(trendRecord(calendarToday));
   const buddy = useHome('buddy', home.buddy, ['friends', 'members'], isSettled);
   // Unlike `useRecord`, this hook does not pause by itself behind another page.
   const recommendations = useRecommendations({ subscribed: useIsInFront() });

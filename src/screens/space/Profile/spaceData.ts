@@ -6,10 +6,10 @@ import { queryClient } from '../../../api/client/queryClient';
 import { events, type Event } from '../../../api/events';
 import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
-import { goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
+import { daysRecord, goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useTimed } from '../../../hooks/useTimed';
-import { yearAt } from '../../../utils/dates';
+import { calendarDay, yearAt } from '../../../utils/dates';
 import { isRegistered } from '../../../utils/eventRules';
 
 const FRESH_FOR_MS = 30_000;
@@ -38,7 +38,7 @@ const useSpace = <Data>(
     keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR_MS },
   });
 
-export const useStreak = () => useSharedRecord(streakRecord);
+export const useStreak = () => useSharedRecord(streakRecord(useTimed(calendarDay)));
 export const useBadges = () =>
   useSpace('badges', badges.mine, ['reading', 'loans', 'reviews', 'challenges'], {
     copy: ['espace_gamification', 'badges'],
@@ -47,17 +47,13 @@ export const useGoal = () => useSharedRecord(goalRecord);
 
 export const useServiceWeek = () =>
   useSpace('week', readingSessions.week, ['reading'], { lasts: true });
-export const useReadingDays = () =>
-  useSpace('days', readingSessions.heatmap, ['reading'], {
-    copy: ['espace_gamification', 'days'],
-    lasts: true,
-  });
+export const useReadingDays = () => useSharedRecord(daysRecord);
 
 export const useActivitySummary = () =>
   useSpace('summary', reading.summary, ['reading', 'loans', 'reviews'], {
     copy: ['espace_activity_summary'],
   });
-export const useActivityTrend = () => useSharedRecord(trendRecord);
+export const useActivityTrend = () => useSharedRecord(trendRecord(useTimed(calendarDay)));
 
 export function useMonthlyActivity() {
   const year = useTimed(yearAt);
