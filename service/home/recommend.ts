@@ -1,5 +1,6 @@
 import type { Recommendation, Strategy } from '../../src/api/recommendations';
 import { counted } from '../../src/utils/counted';
+import { DAY } from '../../src/utils/durations';
 import { type CatalogueEntry, catalogue, inCirculation, tookPlace } from '../books/catalogue';
 import { groupBy } from '../groupBy';
 import type { Account } from '../members/members';
@@ -79,7 +80,7 @@ export function recommend(store: Store, member: Account): Recommendation[] {
         };
   }
 
-  return entries
+  const found = entries
     .flatMap((entry) => {
       const around = inCirculation(entry.copies);
       const isOwn = around.some(({ keeper }) => keeper.uuid === member.uuid);
@@ -90,4 +91,7 @@ export function recommend(store: Store, member: Account): Recommendation[] {
     })
     .sort((a, b) => b.score - a.score)
     .slice(0, MOST_BOOKS);
+  // Home shows the first as the book of the day.
+  const today = Math.floor(Date.now() / DAY);
+  return [...found.splice(today % found.length, 1), ...found];
 }

@@ -7,8 +7,10 @@ import type {
   ReadingBuddy,
   WishlistIntersection,
 } from '../../src/api/home';
+import { DAY } from '../../src/utils/durations';
 import { kilometresTo, rounded } from '../books/bookRecords';
-import { inCirculation, isHandedOver, keptCopies } from '../books/catalogue';
+import { inCirculation, isHandedOver, keptCopies, tookPlace } from '../books/catalogue';
+import { isKeptBy } from '../borrows/keeperAt';
 import { ok, positionOf, refuse } from '../http';
 import type { Account } from '../members/members';
 import { type MemberEnv, membersOnly } from '../signedIn';
@@ -68,17 +70,20 @@ social.get('/active-with-friends', (c) => {
   );
 });
 
-/** The friend who has read the most, and the latest of their books that the member has not read. */
+/** Each week another friend, and the latest of their books that the member has never had. */
 social.get('/reading-buddy', (c) => {
   const { store, member } = c.var;
   const titles = new Map(keptCopies(store).map((copy) => [copy.id, copy.title]));
   const returned = ({ id }: Account) =>
     store.loans.filter(({ borrowerId, status }) => borrowerId === id && status === 'returned');
-  const known = new Set(returned(member).map(({ copyId }) => titles.get(copyId)?.uuid));
-  const [best] = readingFriends(store, member)
+  const own = store.loans.filter((loan) => loan.borrowerId === member.id && tookPlace(loan));
+  const known = new Set(own.map(({ copyId }) => titles.get(copyId)?.uuid));
+  const readers = readingFriends(store, member)
     .map((friend) => ({ friend, books: returned(friend) }))
-    .filter(({ books }) => books.length > 0)
-    .sort((a, b) => b.books.length - a.books.length);
+    .filter(({ books }) => books.length > 0);
+  // The first of January 1970 was a Thursday.
+  const week = Math.floor((Date.now() / DAY + 3) / 7);
+  const best = readers[week % readers.length];
   if (!best) return c.json({ success: true, data: null });
   const suggestion = best.books
     .flatMap(({ copyId }) => titles.get(copyId) ?? [])
@@ -131,7 +136,7 @@ social.get('/nearby-books', (c) => {
   const radius = Number(c.req.query('radius')) || 10;
   const limit = Number(c.req.query('limit')) || 10;
   const near = inCirculation(keptCopies(store, member))
-    .filter(({ keeper, isFree }) => isFree && keeper.uuid !== member.uuid)
+    .filter((copy) => copy.isFree && !isKeptBy(store, member)(copy))
     .map((copy) => ({ copy, kilometres: kilometresTo(copy, from) }))
     .filter(({ kilometres }) => kilometres <= radius)
     .sort((a, b) => a.kilometres - b.kilometres);
