@@ -48,6 +48,8 @@ test('a refused recompute says so, and the list comes back with the next load', 
       : undefined,
   );
   await open();
+  // While the list loads, this does nothing: the list's answer would come last, with older rows.
+  await press('Actualiser les recommandations');
   await screen.findByText(/^\d+ recommandations/);
   const recompute = screen.getByRole('button', { name: 'Actualiser les recommandations' });
   fireEvent.press(recompute);
