@@ -87,7 +87,7 @@ const styles = themedStyles(() => ({
   brand: { marginBottom: Spacing.sm, fontSize: 13, letterSpacing: 3, color: Colors.gold },
   subtitle: { marginTop: Spacing.sm, fontStyle: 'italic', textAlign: 'center', color: Colors.gold },
   body: { marginTop: Spacing.md, textAlign: 'center', color: Colors.textMuted },
-  bullets: { gap: 12, marginTop: Spacing.lg },
+  bullets: { maxWidth: '100%', gap: 12, marginTop: Spacing.lg },
   bullet: { flexDirection: 'row', gap: 12 },
   mark: { width: 8, height: 8, marginTop: 7, borderRadius: 4 },
   actions: { paddingVertical: Spacing.md },
