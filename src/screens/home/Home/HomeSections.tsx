@@ -84,6 +84,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
     readingGoal,
     joinedAt: user?.joined_at ?? user?.created_at,
     totalBorrows: user?.total_borrows,
+    isAtLimit: (user?.active_borrows ?? 0) >= (user?.borrow_limit ?? 3),
   };
   const isReady = isPatienceOver || !first.isLoading;
   // Goals, streaks and loans decide on the greeting. Once it can be read, it stays until the next visit.

@@ -14,6 +14,8 @@ export interface GreetingInput {
   firstName?: Maybe<string>;
   joinedAt?: Maybe<string>;
   totalBorrows?: Maybe<number>;
+  /** No further book can be borrowed now. */
+  isAtLimit?: boolean;
   streakDays?: Maybe<number>;
   /** The visit before this one. */
   lastSeen?: Maybe<string>;
@@ -89,7 +91,11 @@ function readMember(input: GreetingInput, now: Date) {
   // The first rule that holds and names a mood decides on it; likewise the topic of the suggestion.
   const rules: [holds: boolean, mood: Mood | null, topic: SuggestionTopic | null][] = [
     [target > 0 && booksRead >= target, 'celebration', null],
-    [target > 0 && booksRead === target - 1, 'motivation', 'lastBookOfGoal'],
+    [
+      target > 0 && booksRead === target - 1,
+      'motivation',
+      input.isAtLimit ? null : 'lastBookOfGoal',
+    ],
     [title !== undefined, 'discovery', 'finishedBook'],
     [isAtRisk, 'gentle_nudge', 'streakAtRisk'],
     [streak >= 3, 'encouragement', 'streak'],
@@ -125,7 +131,10 @@ export function composeGreeting(input: GreetingInput, now: Date): Greeting {
     .replace(/\{(\w+)\}/g, (_, key) => String({ name, ...values }[key as 'name'] ?? ''))
     // Members may write braces in their names, and titles may hold some.
     .replace(/\{[^}]*\}/g, '');
-  const headline = `${filled} ${suggestion}`.replace(/\s+/g, ' ').trim();
+  const headline = `${filled} ${suggestion}`
+    .replace(input.totalBorrows ? 'Votre premier livre vous attend.' : '', '')
+    .replace(/\s+/g, ' ')
+    .trim();
   return {
     kicker: 'Pour vous',
     headline: () => headline,
