@@ -19,9 +19,13 @@ function monthOf(month?: string | null): string {
   return name.charAt(0).toUpperCase() + name.slice(1);
 }
 
-export function FriendChallengeCard({ challenge }: { challenge?: FriendChallenge }) {
+export function FriendChallengeCard({ challenges }: { challenges: FriendChallenge[] }) {
   const navigation = useNavigation();
   const { user } = useAuth();
+  const ownIn = (each: FriendChallenge) =>
+    each.participants?.find(({ uuid }) => uuid === user?.uuid);
+  // An invitation shows only when no challenge runs.
+  const challenge = challenges.find((each) => ownIn(each)?.status === 'accepted') ?? challenges[0];
   if (!challenge) {
     return (
       <Card style={styles.card}>
@@ -38,7 +42,8 @@ export function FriendChallengeCard({ challenge }: { challenge?: FriendChallenge
     );
   }
   const { uuid, name, genre_filter: genre, target_count: target, participants = [] } = challenge;
-  const own = participants.find((each) => each.uuid === user?.uuid) ?? participants[0];
+  const own = ownIn(challenge) ?? participants[0];
+  const readers = participants.filter(({ status }) => status !== 'declined');
   const progress = own?.progress ?? 0;
   const share = target > 0 ? Math.min(100, (100 * progress) / target) : 0;
   return (
@@ -62,7 +67,7 @@ export function FriendChallengeCard({ challenge }: { challenge?: FriendChallenge
       </Text>
       <View style={layout.row}>
         <Text style={texts.small}>Avec :</Text>
-        <AvatarStack members={participants.slice(0, 4)} size={28} />
+        <AvatarStack members={readers.slice(0, 4)} size={28} />
       </View>
       <Button
         look="outline"

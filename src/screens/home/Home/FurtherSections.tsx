@@ -64,10 +64,10 @@ export function FurtherSections({ user, followedUuids, bookOfTheDay, isSettled, 
       )}
       {isSettled && isEnabled('homescreen_author_spotlight') && <AuthorSpotlight />}
       {isSettled && isEnabled('homescreen_reading_challenge') && <ReadingChallenge />}
-      {friendChallenges && <FriendChallengeCard challenge={friendChallenges[0]} />}
+      {friendChallenges && <FriendChallengeCard challenges={friendChallenges} />}
       <TopContributorsCarousel contributors={answers.topContributors} />
       <WishlistIntersectionCard items={answers.sharedWishes} />
-      {!answers.hasNearbyFailed && (
+      {!answers.isNearbyUnknown && (
         <NearbyBooksScroll books={answers.nearbyBooks} isLoading={answers.isNearbyLoading} />
       )}
       <HomePollCard poll={answers.activePoll} />

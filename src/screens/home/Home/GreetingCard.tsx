@@ -14,9 +14,10 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import type { Greeting } from '../greeting/composeGreeting';
 
-function quotaLine(count: number, limit: number): string {
+function quotaLine(count: number, limit: number, hasBooks: boolean): string | null {
   if (count === 0) return 'Votre étagère vous attend';
-  if (count >= limit) return 'Étagère bien garnie — pensez à rendre';
+  // Requests count too: whoever has reached the limit may hold no book.
+  if (count >= limit) return hasBooks ? 'Étagère bien garnie — pensez à rendre' : null;
   const left = limit - count;
   return `Encore ${left} place${left > 1 ? 's' : ''} pour de nouvelles aventures`;
 }
@@ -36,6 +37,7 @@ export function GreetingCard({ user, greeting }: Props) {
   const firstName = user?.name?.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
   const limit = user?.borrow_limit ?? 3;
+  const advice = quotaLine(count, limit, !!user?.books_count);
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -57,10 +59,12 @@ export function GreetingCard({ user, greeting }: Props) {
           text="Les emprunts sont temporairement suspendus. Revenez bientôt !"
         />
       ) : (
-        <View style={styles.line}>
-          {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
-          <Text style={[texts.small, layout.shrink]}>{quotaLine(count, limit)}</Text>
-        </View>
+        advice && (
+          <View style={styles.line}>
+            {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
+            <Text style={[texts.small, layout.shrink]}>{advice}</Text>
+          </View>
+        )
       )}
     </View>
   );

@@ -2,7 +2,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
+import { tellNews } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
+import { readingSessions } from '../../../api/readingSessions';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { pickDaily } from '../../../utils/pickDaily';
@@ -92,4 +94,35 @@ test('what a friend does is no longer shown once the friendship has ended', asyn
   await screen.findAllByLabelText(shown);
   await act(() => friends.remove('a0000000-0000-4000-8000-000000000001'));
   await waitFor(() => expect(screen.queryByLabelText(shown)).toBeNull());
+});
+
+test('a friend gives a book back: what was opened about it stays, and leads to the catalogue', async () => {
+  let isBack = false;
+  interrupt((request) =>
+    isBack && request.endsWith('/friends-reading-now')
+      ? Response.json({ success: true, data: [] })
+      : undefined,
+  );
+  const navigation = await open();
+  fireEvent.press((await screen.findAllByLabelText(/^Voir ce que .* lit en ce moment$/))[0]!);
+  isBack = true;
+  await act(async () => tellNews('friend_accepted'));
+  await waitFor(() => expect(screen.queryByText('Mes amis lisent')).toBeNull());
+  fireEvent.press(screen.getByText('Voir dans le catalogue'));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
+});
+
+test('a streak is prolonged today, and tomorrow only by whoever has read today', async () => {
+  let hasRead = false;
+  interrupt((request) =>
+    request.endsWith('/heatmap') && !hasRead
+      ? Response.json({ success: true, data: { days: [] } })
+      : undefined,
+  );
+  await open();
+  await screen.findByText("Lisez aujourd'hui pour prolonger votre série !");
+  hasRead = true;
+  const at = new Date().toISOString();
+  await act(() => readingSessions.add({ duration_ms: 1, started_at: at, ended_at: at }, 0));
+  await screen.findByText('Revenez demain pour prolonger votre série !');
 });

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
-import type { Book } from '../../../api/books';
 import { BookCard } from '../../../components/book/BookCard';
 import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
@@ -14,13 +13,14 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { pickDaily } from '../../../utils/pickDaily';
 import { SECTION_INTROS } from '../greeting/dailyTexts';
+import type { PopularBook } from './homeBooks';
 import { RankBadge } from './RankBadge';
 import { SectionHead } from './SectionHead';
 
 const PLACEHOLDER_HEIGHT = 312;
 
 interface Props {
-  books: Book[];
+  books: PopularBook[];
   isLoading: boolean;
   hasFailed: boolean;
   onRetry: () => void;
@@ -36,11 +36,10 @@ export function PopularBooks({ books, isLoading, hasFailed, onRetry }: Props) {
         <SkeletonBlock height={PLACEHOLDER_HEIGHT} borderRadius={Radius.md} />
       ) : books.length > 0 ? (
         <SidewaysRow style={styles.books}>
-          {books.map((book, index) => (
-            <PopularBook
+          {books.map((book) => (
+            <PopularBookCard
               key={book.uuid}
               book={book}
-              rank={index + 1}
               onPress={() => navigation.navigate('BookDetail', { bookUuid: book.uuid })}
             />
           ))}
@@ -60,18 +59,17 @@ export function PopularBooks({ books, isLoading, hasFailed, onRetry }: Props) {
 }
 
 interface CardProps {
-  book: Book;
-  rank: number;
+  book: PopularBook;
   onPress: () => void;
 }
 
-function PopularBook({ book, rank, onPress }: CardProps) {
+function PopularBookCard({ book, onPress }: CardProps) {
   const waiting = Number(book.queue_count) || 0;
   const wishing = Number(book.wishlist_count) || 0;
   return (
     <View style={styles.card}>
       <BookCard book={book} onPress={onPress} />
-      <RankBadge rank={rank} />
+      <RankBadge rank={book.rank} />
       <View style={styles.strip}>
         <Counter
           icon="users"

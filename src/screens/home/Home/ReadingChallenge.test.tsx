@@ -80,7 +80,7 @@ test('each row says where the member stands', async () => {
           challenge({
             title: 'En cours',
             joined: true,
-            endsAt: inDays(2.5),
+            endsAt: inDays(3),
             totalXp: 5,
             rewards: [sun, {}],
           }),

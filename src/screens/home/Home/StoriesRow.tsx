@@ -22,24 +22,28 @@ import { SectionHead } from './SectionHead';
 export function StoriesRow({ friendsReadingNow }: { friendsReadingNow: FriendReadingNow[] }) {
   const [friend, setFriend] = useState<FriendReadingNow | null>(null);
   const [isOpen, setOpen] = useState(false);
-  if (friendsReadingNow.length === 0) return null;
   return (
-    <View style={layout.stack}>
-      <SectionHead title="Mes amis lisent" />
-      <SidewaysRow style={styles.stories}>
-        {friendsReadingNow.map((each) => (
-          <Story
-            key={each.user_uuid}
-            friend={each}
-            onPress={() => {
-              setFriend(each);
-              setOpen(true);
-            }}
-          />
-        ))}
-      </SidewaysRow>
+    <>
+      {friendsReadingNow.length > 0 && (
+        <View style={layout.stack}>
+          <SectionHead title="Mes amis lisent" />
+          <SidewaysRow style={styles.stories}>
+            {friendsReadingNow.map((each) => (
+              <Story
+                key={each.user_uuid}
+                friend={each}
+                onPress={() => {
+                  setFriend(each);
+                  setOpen(true);
+                }}
+              />
+            ))}
+          </SidewaysRow>
+        </View>
+      )}
+      {/* Stays open when the friend gives the book back meanwhile. */}
       <ReadingStoryModal friend={friend} visible={isOpen} onClose={() => setOpen(false)} />
-    </View>
+    </>
   );
 }
 
@@ -105,9 +109,9 @@ function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
           <View style={styles.side} />
         </View>
         <ScrollView contentContainerStyle={styles.body}>
-          <View style={layout.row}>
+          <View style={[layout.row, styles.friend]}>
             <Avatar uri={friend.user_avatar} name={name} size={48} userUuid={friend.user_uuid} />
-            <View>
+            <View style={layout.shrink}>
               <Text style={texts.strong}>{name}</Text>
               <Text style={texts.small}>lit en ce moment</Text>
             </View>
@@ -178,6 +182,7 @@ const styles = themedStyles(() => ({
   side: { width: MIN_TAP_SIZE },
   centred: { flexGrow: 1, textAlign: 'center' },
   body: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
+  friend: { maxWidth: '100%' },
   cover: { width: 180, height: 260, borderRadius: Radius.md },
   hint: { fontStyle: 'italic', textAlign: 'center' },
 }));

@@ -1,11 +1,7 @@
 import type { Translate } from '../../../i18n/createTranslate';
-import { formatDate, type Moment } from '../../../utils/dates';
-import { DAY } from '../../../utils/durations';
+import { daysUntil, formatDate, type Moment } from '../../../utils/dates';
 
-export function daysRemaining(endsAt: string | null | undefined, now: number): number {
-  const left = new Date(endsAt ?? NaN).getTime() - now;
-  return left > 0 ? Math.ceil(left / DAY) : 0;
-}
+export const daysRemaining = (endsAt: Moment, now: number): number => daysUntil(endsAt, now) || 0;
 
 export function formatDaysLeft(days: number, t: Translate): string {
   if (days <= 0) return t('challenge.ends_today');

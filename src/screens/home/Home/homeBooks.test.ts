@@ -8,9 +8,11 @@ const books = (...uuids: (string | number)[]) =>
 const uuidsOf = (list: { uuid?: string; book_uuid?: string }[]) =>
   list.map(({ uuid, book_uuid: book }) => book ?? uuid).join(' ');
 
-test('five popular books, others each day', () => {
+test('five popular books, others each day, keep their places among all', () => {
   const twenty = books(...Array.from({ length: 20 }, (_, index) => index));
-  expect(uuidsOf(booksOfTheDay(twenty, new Date(2026, 11, 17)))).toBe('1 2 3 4 5');
+  const shown = booksOfTheDay(twenty, new Date(2026, 11, 17));
+  expect(uuidsOf(shown)).toBe('1 2 3 4 5');
+  expect(shown.map(({ rank }) => rank)).toEqual([2, 3, 4, 5, 6]);
   expect(booksOfTheDay(books(1, 2), new Date())).toHaveLength(2);
 });
 

@@ -1,6 +1,7 @@
 import type { User } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import type { Recommendation } from '../../../api/recommendations';
+import { isAvailable } from '../../../components/book/bookFacts';
 import { parseGenres } from '../../../utils/genres';
 import { daySeed } from '../../../utils/pickDaily';
 
@@ -9,10 +10,14 @@ const MOST_GENRES = 4;
 const MOST_PICKS = 6;
 const MOST_RECOMMENDED = 8;
 
-export function booksOfTheDay(books: Book[], now: number | Date): Book[] {
-  if (books.length <= SHOWN) return books;
+/** `rank`: the place among all popular books. */
+export type PopularBook = Book & { rank: number };
+
+export function booksOfTheDay(books: Book[], now: number | Date): PopularBook[] {
+  const ranked = books.map((book, index) => ({ ...book, rank: index + 1 }));
+  if (books.length <= SHOWN) return ranked;
   const offset = daySeed(now) % (books.length - SHOWN + 1);
-  return books.slice(offset, offset + SHOWN);
+  return ranked.slice(offset, offset + SHOWN);
 }
 
 /** Chosen genres first, then those that the member reads most. */
@@ -43,7 +48,7 @@ export type Suggestion = Pick<
 export function bookOfTheDay(recommended: Recommendation[], popular: Book[]): Suggestion | null {
   const [first] = recommended;
   if (first) return first;
-  const [book] = popular;
+  const book = popular.find(isAvailable);
   return book ? { ...book, book_uuid: book.uuid, reason: null } : null;
 }
 

@@ -89,7 +89,8 @@ export function useFurtherAnswers(
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
     hasGenres: genres.length > 0,
     nearbyBooks: nearby.data ?? [],
-    hasNearbyFailed: !nearby.data && nearby.failure !== null,
+    /** Without a position nobody has looked. */
+    isNearbyUnknown: place === null || (!nearby.data && nearby.failure !== null),
     isNearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };
 }
