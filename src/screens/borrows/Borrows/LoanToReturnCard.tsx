@@ -147,7 +147,7 @@ const styles = themedStyles(() => ({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   days: {
     minWidth: 64,
-    maxWidth: 96,
+    maxWidth: 120,
     alignItems: 'center',
     paddingHorizontal: Spacing.sm,
     paddingVertical: 6,
