@@ -3,6 +3,7 @@ import { copies as copiesApi } from '../../../api/copies';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
+import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
@@ -100,6 +101,12 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
           />
         ))}
       </Question>
+      {chosen?.active_borrow_id ? (
+        <InfoBanner
+          variant="warning"
+          message="L'emprunt en cours sera clôturé automatiquement (marqué « retourné »)."
+        />
+      ) : null}
       <Question
         title="Motif du retrait"
         answersLabel="Motif du retrait"
