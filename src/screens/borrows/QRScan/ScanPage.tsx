@@ -53,14 +53,12 @@ export function ScanPage({ mode, params }: Props) {
         onAsk={ask}
         onCancel={leave}
       >
-        {mode.parcel && (
-          <Button
-            look="outline"
-            icon="edit-3"
-            label="Saisir le code reçu"
-            onPress={() => setTyping(true)}
-          />
-        )}
+        <Button
+          look="outline"
+          icon="edit-3"
+          label="Saisir le code reçu"
+          onPress={() => setTyping(true)}
+        />
       </CameraAccessPage>
     );
   }
@@ -69,7 +67,7 @@ export function ScanPage({ mode, params }: Props) {
     <FormScreen>
       <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
-      {mode.parcel && (
+      {(mode.parcel || isTyping) && (
         <TypedCode
           text={typed}
           onType={setTyped}
