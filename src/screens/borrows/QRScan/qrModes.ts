@@ -135,9 +135,10 @@ const AUTO_SCAN: QrModeConfig = {
   label: 'Scanner un QR',
   // The holder of two requested books may show the code of one and hand over the other.
   isFor: async ({ borrowUuid }) => {
+    if (!borrowUuid) return undefined;
     // A list that is on its way already may be older than the scan.
     await queryClient.cancelQueries({ queryKey: ownLoans[0] });
-    const { data } = borrowUuid ? await askNow(ownLoans) : {};
+    const { data } = await askNow(ownLoans);
     return !data?.some(
       ({ uuid, status }) => uuid === borrowUuid && (status === 'pending' || status === 'accepted'),
     );
