@@ -58,6 +58,16 @@ export function notify(store: Store, account: Account, notification: NewNotifica
   store.channel.emitTo(account.uuid, 'notification:new', {});
 }
 
+/** For a like or a reaction, which a member may take back and give again: that is no news. */
+export function notifyOnce(store: Store, account: Account, notification: NewNotification): void {
+  const said = ({ body, data }: NewNotification | StoredNotification) =>
+    JSON.stringify([body, data]);
+  const isTold = store.notifications.some(
+    (row) => row.accountId === account.id && said(row) === said(notification),
+  );
+  if (!isTold) notify(store, account, notification);
+}
+
 /**
  * Marks as read what is settled: it must not go on asking, nor counting in the bell. `ids` are in the data of the
  * notifications; without `accountId`, those of all members are meant.

@@ -5,7 +5,7 @@ import { logAction } from '../configuration/adminLog';
 import { ok, readBody, readTexts, refuse, rowInPath, textOrNull } from '../http';
 import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
-import { notify } from '../notifications/notify';
+import { notify, notifyOnce } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { type Store, newId } from '../store';
 import { reviewOf } from './reviewRecords';
@@ -99,7 +99,7 @@ comments.post('/:review/comments/:comment/react', async (c) => {
   comment.reactions.set(member.id, emoji);
   const author = accountById(store, comment.memberId);
   if (isFirst && author && author !== member) {
-    notify(store, author, {
+    notifyOnce(store, author, {
       type: 'comment_reaction',
       title: 'Nouvelle réaction',
       body: `${publicName(member)} a réagi à votre commentaire.`,

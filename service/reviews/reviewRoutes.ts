@@ -7,7 +7,7 @@ import { logAction } from '../configuration/adminLog';
 import { isOn, ok, pageOf, readBody, refuse, textOrNull } from '../http';
 import { accountById, isAdmin, publicName } from '../members/accounts';
 import type { Account } from '../members/members';
-import { markSettled, notify } from '../notifications/notify';
+import { markSettled, notifyOnce } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { earnExperience, takeBackExperience } from '../rewards/earn';
 import type { Store } from '../store';
@@ -141,7 +141,7 @@ reviewRoutes.post('/:review/like', (c) => {
     : [...review.likedBy, member.id];
   const author = accountById(store, review.memberId);
   if (!isLiked && author && author !== member) {
-    notify(store, author, {
+    notifyOnce(store, author, {
       type: 'review_like',
       title: 'Nouveau like',
       body: `${publicName(member)} a aimé « ${review.title} ».`,

@@ -42,7 +42,7 @@ test('whoever has read a book reviews it, and only the author rewrites the whole
 });
 
 test('likes, answers, mentions and reactions reach whom they concern', async () => {
-  const { as, latest, news } = community();
+  const { store, as, latest, news } = community();
   const { uuid } = await latest(READER);
   const path = `/api/reviews/${uuid}`;
   const whole = async () => (await as<Review>(READER, 'GET', path)).data;
@@ -54,6 +54,10 @@ test('likes, answers, mentions and reactions reach whom they concern', async () 
     body: `Miora a aimé « ${(await whole()).title} ».`,
     data: { reviewUuid: uuid },
   });
+  const told = store.notifications.length;
+  await as(READER, 'POST', `${path}/like`, {});
+  await as(READER, 'POST', `${path}/like`, {});
+  expect(store.notifications).toHaveLength(told);
 
   const [first] = (await whole()).comments!;
   expect(first?.reactions).toEqual([

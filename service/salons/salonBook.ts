@@ -78,7 +78,7 @@ salonBook.post('/:salon/quotes', async (c) => {
     return refuse(c, 409, "Ce message n'est plus dans le salon.");
   }
   const page = textOrNull(String(pageNumber ?? ''));
-  const bookUuid = titleOf(c, bookId)?.uuid ?? null;
+  const bookUuid = titleOf(c, bookId ?? salon.book?.uuid)?.uuid ?? null;
   c.var.store.salonQuotes.push({ ...rowIn(c, salon), text, page, bookUuid });
   return ok(c);
 });

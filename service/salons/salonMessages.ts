@@ -102,7 +102,7 @@ function tellMembers(
       data: {
         corvaneUuid: salon.uuid,
         messageUuid: message.uuid,
-        actors: actors.slice(0, 5),
+        actors,
         count: actors.length,
       },
     });
@@ -179,7 +179,7 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
 
 salonMessages.delete('/:salon/messages/:message', (c) => {
   const { store } = c.var;
-  const salon = writableSalon(c);
+  const salon = readableSalon(c);
   const message = ownMessage(c, salon);
   store.salonMessages = store.salonMessages.filter((row) => row !== message);
   dropNotifications(store, ({ messageUuid }) => messageUuid === message.uuid);

@@ -130,6 +130,7 @@ export interface ActivePoll {
   question: string;
   options?: (string | { text: string })[];
   is_multiple?: Flag;
+  my_votes?: number[];
 }
 
 interface SalonQuery {

@@ -127,14 +127,16 @@ export function useChatPages<Message extends ChatMessage>({
   const [failure, setFailure] = useState<string | null>(null);
   const [older, setOlder] = useState({ page: 1, hasMore: false });
   const [isLoadingOlder, setLoadingOlder] = useState(false);
-  const requests = useRef({ asked: 0, applied: 0, older: null as object | null });
+  const requests = useRef({ asked: 0, applied: 0, running: 0, older: null as object | null });
 
   /** `quietly`: keeps older pages, hides failures. Not beneath another page: loading marks messages as read. */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     if (quietly && screen?.isFocused() === false) return false;
     const before = list.get();
     const number = (requests.current.asked += 1);
+    requests.current.running += 1;
     const answer = await outcomeOf(ask(1));
+    requests.current.running -= 1;
     if (number < requests.current.applied) return true;
     const hasFailed = answer instanceof Error || !answer.success;
     if (hasFailed && quietly) return false;
@@ -145,7 +147,10 @@ export function useChatPages<Message extends ChatMessage>({
       return false;
     }
     requests.current.applied = number;
-    const newest = answer.data ?? [];
+    const isDeleted = ({ uuid }: Message) =>
+      before.some((each) => hasKey(each, uuid)) && !list.find(uuid);
+    // What was deleted while the page was on its way must not come back.
+    const newest = (answer.data ?? []).filter((message) => !isDeleted(message));
     setFailure(null);
     if (quietly && newest.length === 0) return true;
     const first = list.get()[0]?.uuid;
@@ -163,6 +168,14 @@ export function useChatPages<Message extends ChatMessage>({
       setLoadingOlder(false);
     }
     return true;
+  };
+
+  /** A page that was on its way during the change may be older than it: the newest is asked for once more. */
+  const inTurn: typeof list.inTurn = async (message, send) => {
+    const { asked, running } = requests.current;
+    const answer = await list.inTurn(message, send);
+    if (running > 0 || requests.current.asked > asked) void loadNewest({ quietly: true });
+    return answer;
   };
 
   const loadOlder = async () => {
@@ -274,7 +287,7 @@ export function useChatPages<Message extends ChatMessage>({
     change: list.change,
     takeBack,
     find: list.find,
-    inTurn: list.inTurn,
+    inTurn,
     latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
     isLoading,
     failure,

@@ -18,12 +18,17 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   const isOnline = useOnlineStatus();
   const isInFront = useIsInFront();
   const wasDown = useRef(false);
-  const onGap = useEffectEvent(() => {
-    if (isInFront) ask();
-  });
+  const hasWaited = useRef(false);
+  // Asking marks messages as read. While the app is in the background nobody sees them: it asks on return.
+  const askInFront = () => {
+    if (AppState.currentState === 'background') hasWaited.current = true;
+    else if (isInFront) ask();
+  };
+  const onGap = useEffectEvent(askInFront);
 
   useForeground((away) => {
-    if (isInFront && away >= MORE_THAN_A_GLANCE) ask();
+    if (isInFront && (hasWaited.current || away >= MORE_THAN_A_GLANCE)) ask();
+    hasWaited.current = false;
   });
   useEffect(() => {
     if (isConnected && wasDown.current) onGap();
@@ -31,13 +36,11 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   }, [isConnected]);
 
   // The channel does not notice a short gap in the network.
-  useNetworkReturn(() => {
-    if (isInFront) ask();
-  });
+  useNetworkReturn(askInFront);
 
   useEffect(() => {
     if (isConnected || !isOnline || !isInFront) return;
-    const timer = setInterval(() => AppState.currentState !== 'background' && onGap(), every);
+    const timer = setInterval(() => onGap(), every);
     return () => clearInterval(timer);
   }, [isConnected, isOnline, isInFront, every]);
 }

@@ -10,11 +10,12 @@ import { ReactionPicker } from './ReactionPicker';
 
 interface Props {
   reactions?: { emoji: string; count: number; userReacted: boolean }[];
+  disabled: boolean;
   onReact: (emoji: string) => void;
   onRemoveReaction: (emoji: string) => void;
 }
 
-export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: Props) {
+export function MessageReactions({ reactions = [], disabled, onReact, onRemoveReaction }: Props) {
   const [isPicking, setPicking] = useState(false);
   if (reactions.length === 0) return null;
   return (
@@ -25,13 +26,20 @@ export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: 
           emoji={emoji}
           count={count}
           isMine={userReacted}
+          disabled={disabled}
           label={`${emoji} — ${count} réaction(s)${userReacted ? ' — tap pour retirer' : ' — tap pour réagir'}`}
           onPress={() => (userReacted ? onRemoveReaction : onReact)(emoji)}
         />
       ))}
-      <Touch label="Ajouter une autre réaction" onPress={() => setPicking(true)} style={styles.add}>
-        <Icon name="plus" size={12} color={Colors.textMuted} />
-      </Touch>
+      {!disabled && (
+        <Touch
+          label="Ajouter une autre réaction"
+          onPress={() => setPicking(true)}
+          style={styles.add}
+        >
+          <Icon name="plus" size={12} color={Colors.textMuted} />
+        </Touch>
+      )}
       <ReactionPicker
         visible={isPicking}
         onClose={() => setPicking(false)}

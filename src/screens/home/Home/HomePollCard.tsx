@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import type { ActivePoll } from '../../../api/salons';
@@ -12,15 +11,12 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
 
-/** A tap on a choice only marks it and opens the salon: the vote itself is given there. */
+/** A tap on a choice opens the salon: the vote itself is given there. */
 export function HomePollCard({ poll }: { poll?: ActivePoll | null }) {
   const navigation = useNavigation();
-  const [choice, setChoice] = useState<{ poll: string; option: number } | null>(null);
   if (!poll) return null;
-  const isMultiple = !!poll.is_multiple;
-  const chosen = choice?.poll === poll.uuid ? choice.option : null;
-  const hasVoted = chosen !== null;
-  const { salon_uuid: salon, salon_name: name } = poll;
+  const { salon_uuid: salon, salon_name: name, my_votes: votes = [] } = poll;
+  const hasVoted = votes.length > 0;
   const openSalon = () => {
     if (salon) navigation.navigate('CorvaneRoom', { uuid: salon, initialTab: 'polls' });
   };
@@ -38,13 +34,10 @@ export function HomePollCard({ poll }: { poll?: ActivePoll | null }) {
             title={text}
             titleLines={1}
             mark="check"
-            isChosen={hasVoted && (isMultiple || chosen === index)}
-            disabled={hasVoted && !isMultiple}
+            isChosen={votes.includes(index)}
+            disabled={hasVoted && !poll.is_multiple}
             accessibilityLabel={`Voter pour : ${text}`}
-            onPress={() => {
-              setChoice({ poll: poll.uuid, option: index });
-              openSalon();
-            }}
+            onPress={openSalon}
           />
         );
       })}

@@ -203,6 +203,24 @@ test('a kept text that the service refuses can be sent by hand, also after a res
   await waitFor(async () => expect(await readQueue()).toEqual([]));
 });
 
+test('a text that was sent by hand does not leave again, though the page has closed meanwhile', async () => {
+  let pass = () => {};
+  const gate = new Promise<void>((resolve) => (pass = resolve));
+  let tries = 0;
+  interrupt((request, answer) => {
+    if (!request.startsWith('POST /api/messages')) return undefined;
+    tries += 1;
+    return tries === 1 ? Response.json({ success: false, message: 'Non.' }) : gate.then(answer);
+  });
+  await open();
+  await write('Une fois');
+  await press('Renvoyer le message : Une fois');
+  await waitFor(() => expect(tries).toBe(2));
+  screen.unmount();
+  pass();
+  await waitFor(async () => expect(await readQueue()).toEqual([]));
+});
+
 test('a refused text whose second try arrived, without an answer, does not stay beside it', async () => {
   let isCut = false;
   let tries = 0;

@@ -53,7 +53,7 @@ export function ConversationScreen() {
 
   const conversation = useConversation(userUuid);
   const { messages, isOwn, find } = conversation;
-  const messaging = useMessaging(userUuid, params.userName);
+  const messaging = useMessaging(userUuid, params);
   const { userName } = messaging;
   const toNewest = () => setTimeout(() => list.current?.scrollToNewest(), 50);
   const outgoing = useSendMessage({

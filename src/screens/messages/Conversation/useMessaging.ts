@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { failureOf, isForbidden } from '../../../api/client/errors';
 import { friends } from '../../../api/friends';
 import { messages } from '../../../api/messages';
+import type { RootParams } from '../../../app/navigation/params';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -10,7 +11,9 @@ import { haptic } from '../../../utils/haptic';
 
 const RETRY_AFTER_MS = 8000;
 
-export function useMessaging(userUuid: string, knownName = '') {
+type Opening = Pick<RootParams['Conversation'], 'userName' | 'context'>;
+
+export function useMessaging(userUuid: string, { userName: knownName = '', context }: Opening) {
   const isOnline = useOnlineStatus();
   const [refusal, setRefusal] = useState<string | null>(null);
   const [request, setRequest] = useState<{ before: unknown } | null>(null);
@@ -64,9 +67,12 @@ export function useMessaging(userUuid: string, knownName = '') {
     void haptic('success');
     setRequest({ before: answer });
   };
+  const advice = context === 'book' ? " Une demande d'emprunt permet aussi de s'écrire." : '';
   const obstacle =
     refusal ??
-    (isStranger ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.` : '');
+    (isStranger
+      ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.${advice}`
+      : '');
 
   return {
     userName,

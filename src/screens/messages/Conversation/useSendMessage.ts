@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { ApiResponse } from '../../../api/client/api';
 import { outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage, failureOf, isForbidden } from '../../../api/client/errors';
-import { endLeaving, startLeaving, updateEntry } from '../../../api/client/offlineStore';
+import { dequeue, endLeaving, startLeaving, updateEntry } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -107,6 +107,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     setSending(isPending.current);
     const isLost = answer instanceof Error;
     const isDone = !isLost && answer.success;
+    if (kept && isDone) await dequeue(kept, answer.data?.uuid);
     if (kept && !isDone)
       await updateEntry(kept, { givenUp: apiErrorMessage(answer), isTold: true });
     if (kept) endLeaving(kept);

@@ -9,6 +9,7 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { answerTo } from './inPlaceAnswers';
+import { messageOf } from './notificationFacts';
 import type { Change, useNotificationList } from './useNotificationList';
 
 const TRY_AGAIN = 'Une erreur est survenue. Veuillez réessayer.';
@@ -76,8 +77,9 @@ export function useNotificationActions({ change, stepUnread }: List) {
       isDestructive: true,
     });
 
+  /** The card cuts long texts: here they are whole. */
   const showOptions = (notification: Notification) =>
-    TeziAlert.show('Options de notification', null, [
+    TeziAlert.show('Options de notification', messageOf(notification), [
       {
         text: notification.is_read ? 'Marquer comme non lu' : 'Marquer comme lu',
         onPress: () => void toggleRead(notification),

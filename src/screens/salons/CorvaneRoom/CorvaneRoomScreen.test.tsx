@@ -211,6 +211,23 @@ test('a correction that begins while the text is on its way stays when the room 
   await screen.findByLabelText(/^Vous : Demain /);
 });
 
+test('a correction that begins while the text is on its way goes into the field when it does not arrive', async () => {
+  let pass = () => {};
+  const gate = new Promise<void>((resolve) => (pass = resolve));
+  interrupt((request) => (/^POST .*messages$/.test(request) ? gate.then(refusal) : undefined));
+  await openWithDialogs();
+  await write('Demian ?');
+  await hold(/^Vous : Demian /, 'Modifier');
+  fireEvent.changeText(await screen.findByPlaceholderText('Modifier le message...'), 'Demain ?');
+  await act(async () => pass());
+  await screen.findByText('Trop long.');
+  fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
+  await waitFor(() =>
+    expect(screen.getByLabelText('Saisir un message')).toHaveProp('value', 'Demain ?'),
+  );
+  expect(screen.queryByLabelText(/^Vous : Demian /)).toBeNull();
+});
+
 test('a text that is deleted before its lost answer was due does not come back', async () => {
   let lose = () => {};
   const gate = new Promise<void>((resolve) => (lose = resolve));
@@ -256,6 +273,39 @@ test('a text that is deleted once the room has shown it, after a lost answer, do
   await act(() => flushOfflineQueue());
   const { data = [] } = await salons.messages(SMALL, { limit: 10 });
   expect(data.filter(({ content }) => content === 'Oups')).toEqual([]);
+});
+
+test('a reaction stays though the room was loading, with an answer from before it', async () => {
+  await open();
+  const [thumbs] = await screen.findAllByLabelText('👍 — 2 réaction(s) — tap pour retirer');
+  let pass = () => {};
+  const gate = new Promise<void>((resolve) => (pass = resolve));
+  let isFirst = true;
+  const asked = interrupt((request, answer) => {
+    if (!isFirst || !request.includes('/messages?')) return undefined;
+    isFirst = false;
+    return answer().then((said) => gate.then(() => said));
+  });
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
+  await waitFor(() => expect(isFirst).toBe(false));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  fireEvent.press(thumbs!);
+  await waitFor(() => expect(asked.some((request) => request.endsWith('/react'))).toBe(true));
+  await act(async () => pass());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
+  expect(screen.getAllByLabelText('👍 — 1 réaction(s) — tap pour réagir')).not.toHaveLength(0);
+});
+
+test('a message that a push tells of comes into the open room', async () => {
+  const navigation = await open();
+  await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
+  await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
+  const { data } = await salons.send(salonUuid(1), { content: 'Tout neuf', reply_to_uuid: null });
+  act(() => navigation.setParams({ initialMessageUuid: data!.uuid }));
+  await screen.findByLabelText(/ : Tout neuf — /);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1500)));
+  expect(screen.queryByText('Ce message est trop ancien, ou a été supprimé.')).toBeNull();
 });
 
 test('a reaction that is refused is taken back', async () => {

@@ -51,34 +51,36 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
 
   const discussion = useDiscussion(salon.uuid);
   const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
-  const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list });
+  const reload = () => discussion.loadNewest({ quietly: true });
+  const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest: reload });
   const { rows, highlighted } = threads;
   // Taken apart, since a callback that calls a method of the whole object changes with each message:
   // every row would be drawn again.
   const { send, resend, isSending } = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
   /** An unsent text goes back into the field to be corrected. */
-  const edit = async (message: RoomMessage) => {
-    if (!isUnsent(message)) {
-      setEdited(message);
-    } else if (await discussion.takeBack(message)) {
-      const texts = [unsentTexts.get(salon.uuid), message.content];
-      unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
-      const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
-      if (!uuid) return;
-      // With a text that waits, the phone keeps only the key of the answered message.
-      const said = discussion.find(uuid);
-      setAnswered({
-        uuid,
-        content: content ?? said?.content ?? '',
-        author: author ?? said?.author_name ?? '',
-      });
-    } else showToast('Ce message vient de partir.', 'info');
+  const rewrite = async (message: RoomMessage): Promise<boolean> => {
+    if (!(await discussion.takeBack(message))) {
+      showToast('Ce message vient de partir.', 'info');
+      return false;
+    }
+    const texts = [unsentTexts.get(salon.uuid), message.content];
+    unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
+    const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
+    if (!uuid) return true;
+    // With a text that waits, the phone keeps only the key of the answered message.
+    const said = discussion.find(uuid);
+    setAnswered({
+      uuid,
+      content: content ?? said?.content ?? '',
+      author: author ?? said?.author_name ?? '',
+    });
+    return true;
   };
   const picture = useSendPicture({
     upload: (form) => salons.upload(salon.uuid, form),
     send: (url) => salons.sendPicture(salon.uuid, url),
-    reload: () => void discussion.loadNewest({ quietly: true }),
+    reload: () => void reload(),
     advice: "Choisissez une image plus légère ou compressez-la avant l'envoi.",
   });
 
@@ -123,7 +125,10 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
         showToast(`Ce message dit maintenant : « ${message.content} »`, 'info');
         return;
       }
-      const isDone = await changes.correct(message, edited.content, typed);
+      // Its sending may have failed since the correction was begun.
+      const isDone = isUnsent(message)
+        ? await rewrite({ ...message, content: typed })
+        : await changes.correct(message, edited.content, typed);
       if (!isDone) return;
       unsentTexts.delete(edited.uuid);
       // The member may be correcting another message by now.
@@ -148,6 +153,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
             isHighlighted={!!highlighted && hasKey(row.message, highlighted)}
             isEdited={!!edited && hasKey(row.message, edited.uuid)}
             hasLostPicture={lostPictures.has(row.message.uuid)}
+            isArchived={isArchived}
             {...rowActions}
           />
         )}
@@ -172,6 +178,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
         message={held}
         isOwn={!!held && isOwn(held)}
         isMod={isMod}
+        isArchived={isArchived}
         onClose={() => setHeld(null)}
         onReact={(message, emoji) => changes.react(latest(message), emoji)}
         onReply={(message) =>
@@ -182,7 +189,11 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
           })
         }
         onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
-        onEdit={(message) => void edit(latest(message))}
+        onEdit={(held) => {
+          const message = latest(held);
+          if (isUnsent(message)) void rewrite(message);
+          else setEdited(message);
+        }}
         onRemove={(message) => changes.askToRemove(latest(message))}
       />
       <PictureViewer

@@ -15,6 +15,8 @@ interface Props {
   message: RoomMessage | null;
   isOwn: boolean;
   isMod: boolean;
+  /** Then messages can be pinned and deleted, but not answered. */
+  isArchived: boolean;
   onClose: () => void;
   onReact: (message: RoomMessage, emoji: string) => void;
   onReply: (message: RoomMessage) => void;
@@ -23,9 +25,11 @@ interface Props {
   onRemove: (message: RoomMessage) => void;
 }
 
-export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props) {
+export function MessageActions({ message, isOwn, isMod, isArchived, onClose, ...on }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   // An editor's keyboard or a question can only open once the dialog has closed.
+  const mayEdit = ({ is_deleted, attachment_type: type }: RoomMessage) =>
+    (isOwn || isMod) && !isArchived && !is_deleted && type !== 'image';
   const choose = (action: () => void) => () => leaveFor(action);
   return (
     <CenteredDialog
@@ -44,7 +48,7 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
           <Text numberOfLines={4} style={texts.body}>
             {previewOf(message)}
           </Text>
-          {!message.is_deleted && !isUnsent(message) && (
+          {!isArchived && !message.is_deleted && !isUnsent(message) && (
             <View style={styles.emojis}>
               {REACTION_EMOJI.map((emoji) => (
                 <Touch
@@ -60,14 +64,14 @@ export function MessageActions({ message, isOwn, isMod, onClose, ...on }: Props)
               ))}
             </View>
           )}
-          <Action label="Répondre" onPress={choose(() => on.onReply(message))} />
+          {!isArchived && <Action label="Répondre" onPress={choose(() => on.onReply(message))} />}
           {isMod && !isUnsent(message) && (
             <Action
               label={message.is_pinned ? 'Désépingler' : 'Épingler'}
               onPress={choose(() => on.onPin(message, !message.is_pinned))}
             />
           )}
-          {(isOwn || isMod) && !message.is_deleted && message.attachment_type !== 'image' && (
+          {mayEdit(message) && (
             <Action label="Modifier" onPress={choose(() => on.onEdit(message))} />
           )}
           {(isOwn || isMod) && (

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { act, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
@@ -34,6 +35,8 @@ test('what comes while the phone is in a pocket does not count as read', async (
   };
   act(() => mockTell({ salonUuid: SALON, message }));
   await screen.findByText('Coucou');
+  act(() => onlineManager.setOnline(false));
+  act(() => onlineManager.setOnline(true));
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   expect(marks()).toEqual([]);
   AppState.currentState = currentState;

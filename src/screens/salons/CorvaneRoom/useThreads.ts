@@ -21,9 +21,11 @@ interface Jump {
   isLoading: boolean;
   /** Scrolls to the message, and returns false while the list does not hold it. */
   show: (uuid: string) => boolean;
+  /** Resolves to false when it failed. */
+  loadNewest: () => Promise<boolean>;
 }
 
-function useShowMessage({ jumpTarget, isLoading, show }: Jump): string | null {
+function useShowMessage({ jumpTarget, isLoading, show, loadNewest }: Jump): string | null {
   const { showToast } = useToast();
   const [shown, setShown] = useState<{ uuid: string } | null>(null);
 
@@ -35,13 +37,25 @@ function useShowMessage({ jumpTarget, isLoading, show }: Jump): string | null {
   const onMissing = useEffectEvent(() =>
     showToast('Ce message est trop ancien, ou a été supprimé.'),
   );
+  const load = useEffectEvent(loadNewest);
   useEffect(() => {
     if (!jumpTarget) return;
     let missed = 0;
+    let isAsking = false;
     const timer = setInterval(() => {
       const outcome = attempt(jumpTarget);
       // Attempts while the messages are being loaded do not count.
-      if (outcome === 'missing') missed += 1;
+      if (outcome === 'missing' && !isAsking) {
+        missed += 1;
+        // The first attempt may have opened a thread. A push can be tapped before its message is in the open room.
+        if (missed === 2) {
+          isAsking = true;
+          void load().then((isLoaded) => {
+            if (isLoaded) isAsking = false;
+            else clearInterval(timer);
+          });
+        }
+      }
       if (missed === ATTEMPTS) onMissing();
       if (outcome === 'shown' || missed === ATTEMPTS) clearInterval(timer);
     }, RETRY_AFTER);
@@ -63,12 +77,13 @@ interface Options {
   isLoading: boolean;
   jumpTarget: { uuid: string } | null;
   list: RefObject<MessageListHandle | null>;
+  loadNewest: Jump['loadNewest'];
 }
 
 /** The list can scroll to new rows once it has drawn them. */
 const UNTIL_DRAWN = 50;
 
-export function useThreads({ messages, isOwn, isLoading, jumpTarget, list }: Options) {
+export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest }: Options) {
   const [order, setOrder] = useState<ThreadOrder>('chrono');
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const rows = threadRows(messages, order, open);
@@ -76,6 +91,7 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list }: Opt
   const highlighted = useShowMessage({
     jumpTarget,
     isLoading,
+    loadNewest,
     show: (uuid) => {
       const row = rows.find(({ message }) => hasKey(message, uuid));
       if (row) list.current?.scrollToMessage(row.message.uuid);

@@ -5,7 +5,7 @@ import { Button, type ButtonProps } from '../../../components/buttons/Button';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
-interface Step extends Pick<ButtonProps, 'label' | 'icon' | 'look' | 'onPress'> {
+interface Step extends Pick<ButtonProps, 'label' | 'icon' | 'endIcon' | 'look' | 'onPress'> {
   style?: ViewStyle;
 }
 
@@ -32,6 +32,7 @@ export function FriendshipButton({
       {
         label: 'Demande envoyée',
         icon: 'clock',
+        endIcon: 'x',
         look: 'outline',
         onPress: onWithdraw,
         style: styles.sent,

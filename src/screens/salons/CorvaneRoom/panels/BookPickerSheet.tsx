@@ -37,7 +37,7 @@ interface Props {
 }
 
 export function BookPickerSheet({ sheet, onChoose }: Props) {
-  const { values, change, close, clear } = sheet;
+  const { values, change, choose, close, clear } = sheet;
   const { book, milestone } = values;
 
   const confirm = async () => {
@@ -45,6 +45,7 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
     if (!key) return;
     close();
     if (await onChoose(key, milestone.trim())) clear();
+    else choose({ book });
   };
   return (
     <SalonSheet
@@ -63,7 +64,11 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
         />
       }
     >
-      <BookSearch {...values} onChange={change} />
+      <BookSearch
+        {...values}
+        onSearch={(search) => change({ search })}
+        onChoose={(found) => choose({ book: found })}
+      />
       {book && (
         <View style={styles.milestone}>
           <Icon name="flag" size={16} />
@@ -82,10 +87,11 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
 }
 
 interface SearchProps extends Pick<Choice, 'search' | 'book'> {
-  onChange: (changes: Partial<Choice>) => void;
+  onSearch: (search: string) => void;
+  onChoose: (book: Book) => void;
 }
 
-function BookSearch({ search, book: chosen, onChange }: SearchProps) {
+function BookSearch({ search, book: chosen, onSearch, onChoose }: SearchProps) {
   const wanted = search.trim();
   const asked = useTypingPause(wanted, 400);
   const isAsked = asked.length >= SHORTEST_SEARCH;
@@ -102,7 +108,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
           autoFocus
           placeholder="Rechercher dans le catalogue…"
           value={search}
-          onChangeText={(text) => onChange({ search: text })}
+          onChangeText={onSearch}
         />
         {isSearching && <Spinner style={styles.spinner} />}
       </View>
@@ -124,7 +130,7 @@ function BookSearch({ search, book: chosen, onChange }: SearchProps) {
             role="button"
             accessibilityLabel={`Sélectionner ${book.title}`}
             isChosen={!!chosen && keyOf(book) === keyOf(chosen)}
-            onPress={() => onChange({ book })}
+            onPress={() => onChoose(book)}
           />
         ))}
         {found.length === 0 && !isSearching && (

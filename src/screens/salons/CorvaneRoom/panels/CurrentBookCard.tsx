@@ -1,12 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
-import { Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 
 import { CoverImage } from '../../../../components/book/CoverImage';
-import { Button } from '../../../../components/buttons/Button';
-import { Icon } from '../../../../components/icons/Icon';
+import { Button, type ButtonProps } from '../../../../components/buttons/Button';
+import { Icon, IconTouchable } from '../../../../components/icons/Icon';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { ShortText } from '../../../../components/texts/ShortText';
 import { layout, texts } from '../../../../theme/texts';
+import type { IconName } from '../../../../theme/iconName';
+import { useTextSize } from '../../../../theme/textSize';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
@@ -21,33 +23,43 @@ interface Props extends SalonPanelProps {
   isKeyboardOpen: boolean;
 }
 
+/** In points, with the usual text size. On a lower screen the whole card would leave the messages no room. */
+const LOW_SCREEN = 600;
+
 export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Props) {
   const book = currentBookOf(salon);
   const { choose, remove, isBusy } = useBookChange(salon.uuid);
   const sheet = useWritingSheet(`book ${salon.uuid}`, NOTHING_CHOSEN);
   const isBlocked = isArchived || isBusy;
+  const isLow = useWindowDimensions().height / useTextSize() < LOW_SCREEN;
 
   return (
     <>
       {book && !isKeyboardOpen && (
-        <View style={styles.card}>
-          <BookFacts book={book} />
-          <View style={styles.buttons}>
-            <CatalogueButton book={book} />
+        <View style={[styles.card, isLow && styles.line]}>
+          {isLow ? (
+            <ShortText lines={2} maxFontSizeMultiplier={1.4} style={[texts.strong, layout.fill]}>
+              {[book.title, book.milestone].filter(Boolean).join(' · ')}
+            </ShortText>
+          ) : (
+            <BookFacts book={book} />
+          )}
+          <View style={isLow ? styles.icons : styles.buttons}>
+            <CatalogueButton isLow={isLow} book={book} />
             {isMod && (
               <>
-                <Button
+                <BookButton
+                  isLow={isLow}
                   look="outline"
-                  size="card"
                   icon="edit-3"
                   label="Changer"
                   accessibilityLabel={labelIn(isArchived, 'Changer le livre en cours')}
                   disabled={isBlocked}
                   onPress={sheet.open}
                 />
-                <Button
+                <BookButton
+                  isLow={isLow}
                   look="dangerOutline"
-                  size="card"
                   icon="trash-2"
                   label="Retirer"
                   accessibilityLabel={labelIn(isArchived, 'Retirer le livre en cours')}
@@ -105,12 +117,32 @@ const BookFacts = ({ book }: { book: CurrentBook }) => (
   </View>
 );
 
-function CatalogueButton({ book: { key, title } }: { book: CurrentBook }) {
+interface BookButtonProps extends ButtonProps {
+  isLow: boolean;
+  icon: IconName;
+  onPress: () => void;
+}
+
+const BookButton = ({ isLow, ...button }: BookButtonProps) =>
+  isLow ? (
+    <IconTouchable
+      name={button.icon}
+      size={20}
+      color={button.look === 'dangerOutline' ? Colors.danger : Colors.gold}
+      accessibilityLabel={button.accessibilityLabel}
+      disabled={button.disabled}
+      onPress={button.onPress}
+    />
+  ) : (
+    <Button size="card" {...button} />
+  );
+
+function CatalogueButton({ isLow, book: { key, title } }: { isLow: boolean; book: CurrentBook }) {
   const navigation = useNavigation();
   return (
-    <Button
+    <BookButton
+      isLow={isLow}
       look="tinted"
-      size="card"
       icon="book-open"
       label="Catalogue"
       accessibilityLabel={`Voir ${title} dans le catalogue`}
@@ -134,6 +166,8 @@ const styles = themedStyles(() => ({
     borderBottomColor: Colors.borderFaint,
     backgroundColor: Colors.bgCard,
   },
+  line: { flexWrap: 'nowrap', paddingVertical: 0 },
+  icons: { flexDirection: 'row' },
   book: { flexGrow: 1, flexShrink: 1, flexBasis: 205, flexDirection: 'row', gap: 12 },
   cover: { width: 56, height: 80, borderRadius: 6 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -9,7 +9,7 @@ import { Avatar } from '../../../../components/members/Avatar';
 import { ShortText } from '../../../../components/texts/ShortText';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useSocket } from '../../../../session/SocketProvider';
-import { texts } from '../../../../theme/texts';
+import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../../theme/tokens';
 import { formatDay, formatTime } from '../../../../utils/dates';
@@ -105,7 +105,9 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
               <ShortText lines={1} style={[texts.medium, texts.accent, styles.name]}>
                 {name}
               </ShortText>
-              <Text style={texts.fine}>{`${formatDay(at)} · ${formatTime(at)}`}</Text>
+              <Text style={[texts.fine, layout.shrink]}>
+                {`${formatDay(at)} · ${formatTime(at)}`}
+              </Text>
             </View>
             <Text numberOfLines={5} style={texts.body}>
               {text}

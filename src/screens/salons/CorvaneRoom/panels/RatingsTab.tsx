@@ -104,7 +104,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
         }}
       >
         <FieldLabel>Votre note</FieldLabel>
-        <StarChoice rating={rating} onChange={(stars) => sheet.change({ rating: stars })} />
+        <StarChoice rating={rating} onChange={(stars) => sheet.choose({ rating: stars })} />
         <Input
           multiline
           label="Critique (optionnel)"

@@ -3,17 +3,23 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { auth } from '../../../../api/auth';
 import { tellChanged } from '../../../../api/client/reloads';
 import { salons } from '../../../../api/salons';
+import { TeziAlertProvider } from '../../../../components/feedback/TeziAlertProvider';
 import { bodiesOf } from '../../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
 import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
 
 const MODERATOR = '034 00 000 02';
+const RoomWithDialogs = () => (
+  <TeziAlertProvider>
+    <CorvaneRoomScreen />
+  </TeziAlertProvider>
+);
 
 /** The first member's room, or that of who looks after it, on one of its tabs. */
 async function open(tab: string, phone?: string, salon = 1) {
   const uuid = `5a000000-0000-4000-8000-00000000000${salon}`;
-  const navigation = await openScreen('CorvaneRoom', CorvaneRoomScreen, {
+  const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, {
     params: { uuid },
     phone,
   });
@@ -124,6 +130,7 @@ test('a moderator writes a poll, and closes it', async () => {
   await screen.findByText('Sondage créé.');
   await screen.findByRole('button', { name: 'Voter pour Là-bas' });
   fireEvent.press(screen.getAllByRole('button', { name: 'Fermer le sondage' })[0]!);
+  await press('Clore');
   expect(await button('Option 2 : Là-bas — 0 vote(s), 0%')).toBeDisabled();
 });
 
@@ -153,6 +160,10 @@ test('another book starts without ratings; without a book there are no notes', a
   await press('Enregistrer ma note');
   await screen.findByText('4.0');
   await press('Modifier ma note');
+  await press('1 étoile');
+  await press('Fermer');
+  await press('Modifier ma note');
+  expect(await button('4 étoiles')).toBeSelected();
   await press('Fermer');
   await press('Retirer le livre en cours');
   await button('Définir un livre en cours');

@@ -16,15 +16,22 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
   // The salon may choose another book meanwhile: the text stays with the former one.
   const [opening, setOpening] = useState({ name, start });
   const [kept, keep] = useUnsentText(opening.name);
+  const [chosen, setChosen] = useState<Partial<Values>>({});
   const [isSending, run] = useBusy();
-  const values = { ...opening.start, ...(parseJson(kept) as Partial<Values> | undefined) };
+  const typed = parseJson(kept) as Partial<Values> | undefined;
+  const values = { ...opening.start, ...typed, ...chosen };
 
-  const close = () => setOpen(false);
+  const close = () => {
+    setOpen(false);
+    setChosen({});
+  };
   return {
     isOpen,
     isSending,
     values,
-    change: (changes: Partial<Values>) => keep(JSON.stringify({ ...values, ...changes })),
+    change: (changes: Partial<Values>) => keep(JSON.stringify({ ...typed, ...changes })),
+    /** For stars and the like. Unlike a text, a choice is gone once the sheet closes. */
+    choose: (choice: Partial<Values>) => setChosen({ ...chosen, ...choice }),
     open: () => {
       // A text that is still being sent stays in the sheet.
       if (!isSending) setOpening({ name, start });
