@@ -52,6 +52,8 @@ export function showLive(store: Store, message: StoredMessage): void {
   const receiver = accountById(store, message.receiverId);
   if (!sender || !receiver) return;
   for (const member of new Set([sender, receiver])) {
+    // Suspended members read their messages once they are back.
+    if (member.status !== 'active') continue;
     store.channel.emitTo(member.uuid, 'chat:message', {
       fromUserUuid: sender.uuid,
       toUserUuid: receiver.uuid,
