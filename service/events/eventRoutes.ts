@@ -8,7 +8,7 @@ import { areRegistrationsClosed, isOver, isTooLateToCancel } from '../../src/uti
 import { logAction } from '../configuration/adminLog';
 import { dayOrNull, ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
-import { notify } from '../notifications/notify';
+import { dropNotifications, notify } from '../notifications/notify';
 import { adminsOnly, type MemberEnv, membersOnly } from '../signedIn';
 import { eventOf, eventRecord, eventSummary } from './eventRecords';
 import type { StoredEvent } from './events';
@@ -131,6 +131,7 @@ eventRoutes.patch('/:event', adminsOnly, async (c) => {
 eventRoutes.delete('/:event', adminsOnly, (c) => {
   const event = eventOf(c);
   c.var.store.events = c.var.store.events.filter((other) => other !== event);
+  dropNotifications(c.var.store, ({ eventUuid }) => eventUuid === event.uuid);
   tellAttendees(c, event, 'Événement annulé', {});
   logAction(c, 'event_delete', event.title);
   return ok(c);

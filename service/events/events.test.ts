@@ -76,7 +76,6 @@ test('who has a place hears when the event moves or is deleted, and of nothing e
     as(ADMIN, 'PATCH', path, { title: 'Soirée', date: inDays(2), max_attendees: 1, ...changes });
   await change({ description: 'Avec du thé' });
   await change({ time_start: '18:30' });
-  await as(ADMIN, 'DELETE', path);
   const news = async (phone: string) =>
     (await as<Notification[]>(phone, 'GET', 'notifications?limit=5')).data
       .filter(({ body }) => body?.includes('Soirée'))
@@ -84,11 +83,10 @@ test('who has a place hears when the event moves or is deleted, and of nothing e
   const eventUuid = path.replace('events/', '');
   const created = ['Nouvel événement', { eventUuid }];
   expect(await news(TAHINA)).toEqual([created]);
-  expect(await news(MIORA)).toEqual([
-    ['Événement annulé', {}],
-    ['Événement déplacé', { eventUuid }],
-    created,
-  ]);
+  expect(await news(MIORA)).toEqual([['Événement déplacé', { eventUuid }], created]);
+  await as(ADMIN, 'DELETE', path);
+  expect(await news(TAHINA)).toEqual([]);
+  expect(await news(MIORA)).toEqual([['Événement annulé', {}]]);
 });
 
 test('the last place goes to one member', async () => {

@@ -51,7 +51,7 @@ test('two members are asked at once, and their rows say so; a refused search lea
   );
   await open();
   await openTab('Découvrir');
-  await screen.findByText(/^50 membres à profil public/);
+  await screen.findByText(/^50\+ membres à profil public/);
   type('Faravohitra');
   await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
   const rows = await screen.findAllByRole('button', { name: /^Ajouter .* en ami$/ });

@@ -17,7 +17,7 @@ import { FriendList } from './FriendList';
 import { PublicMemberList } from './PublicMemberList';
 import { RequestList } from './RequestList';
 import { useFriendRequests, useFriends } from './useFriends';
-import { SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
+import { MOST_SHOWN, SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
 
 type Tab = 'friends' | 'requests' | 'discover';
 
@@ -125,7 +125,7 @@ export function FriendsScreen() {
 
 const discovered = (count: number) =>
   count > 0
-    ? `${counted(count, 'membre')} à profil public. Filtrez par nom ou ville.`
+    ? `${count < MOST_SHOWN ? counted(count, 'membre') : `${count}+ membres`} à profil public. Filtrez par nom ou ville.`
     : 'Tous les membres à profil public. Filtrez par nom ou ville si besoin.';
 
 const styles = themedStyles(() => ({

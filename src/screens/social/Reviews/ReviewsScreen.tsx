@@ -140,8 +140,13 @@ export function ReviewsScreen({ embedded = false }: Props) {
               />
             </>
           )}
+          {!mayWrite && (
+            <Text style={[texts.small, styles.inset]}>
+              Ouvrez un livre que vous avez rendu pour écrire votre avis.
+            </Text>
+          )}
           <Text style={[texts.small, styles.inset]}>
-            {isSearching ? 'Recherche…' : countOf(shown.length, search.trim())}
+            {isSearching ? 'Recherche…' : countOf(shown.length, list.hasMore, search.trim())}
           </Text>
         </View>
       )}
@@ -149,8 +154,8 @@ export function ReviewsScreen({ embedded = false }: Props) {
   );
 }
 
-const countOf = (count: number, search: string) =>
-  `${count} revue${count > 1 ? 's' : ''}${search && ` pour « ${search} »`}`;
+const countOf = (count: number, hasMore: boolean, search: string) =>
+  `${count}${hasMore ? '+' : ''} revue${count > 1 || hasMore ? 's' : ''}${search && ` pour « ${search} »`}`;
 
 const NoMatch = ({ onReset }: { onReset: () => void }) => (
   <View style={styles.empty}>
