@@ -2,9 +2,12 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 
-import { openApp, signIn, staysAboveKeyboard } from './harness';
+import { calendarDay, formatDateTime, formatTime } from '../src/utils/dates';
+import { HOUR } from '../src/utils/durations';
+import { demo, openApp, signIn, staysAboveKeyboard } from './harness';
 
-const WHEN = '15/03/2091 14:30';
+/** The demo lets an hour pass before the meeting is over. */
+const MEETING = Date.now() + HOUR / 2;
 
 const press = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).last().click();
@@ -36,20 +39,23 @@ test('a living book is booked, met and rated, at the same hour on both sides of 
 
   await press(reader, /^Apprendre à lire à ma mère/);
   await press(reader, 'Réserver une session avec ce livre vivant');
-  await reader.getByRole('textbox', { name: /^Date de la session/ }).fill('2091-03-15');
-  await reader.getByRole('textbox', { name: /^Heure de la session/ }).fill('14:30');
+  await reader.getByRole('textbox', { name: /^Date de la session/ }).fill(calendarDay(MEETING));
+  await reader.getByRole('textbox', { name: /^Heure de la session/ }).fill(formatTime(MEETING));
   await press(reader, 'Téléphone');
   await press(reader, 'Confirmer la réservation');
   await shows(reader, 'En attente');
-  await shows(reader, WHEN);
+  await shows(reader, formatDateTime(MEETING));
 
   await press(owner, 'Mon livre');
-  await shows(owner, WHEN);
+  await shows(owner, formatDateTime(MEETING));
   await press(owner, 'Confirmer la session');
 
   // The reader's open page updates by itself.
   await press(reader, 'Afficher mon jeton QR de session');
   await press(reader, 'Fermer');
+  await demo.passHour();
+  await press(owner, 'Retour');
+  await press(owner, 'Mon livre');
   await press(owner, 'Marquer comme terminée');
   await reader.getByRole('button', { name: 'Réserver une session avec ce livre vivant' }).waitFor();
   await rate(owner, '5 étoiles');
@@ -58,7 +64,7 @@ test('a living book is booked, met and rated, at the same hour on both sides of 
   await press(reader, 'Mon livre');
   await shows(reader, 'Tezi Sarime — Bientôt disponible');
   await press(reader, 'OK');
-  await shows(reader, WHEN);
+  await shows(reader, formatDateTime(MEETING - HOUR));
   await rate(reader, '4 étoiles');
 });
 

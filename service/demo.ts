@@ -8,7 +8,7 @@ import type { Store } from './store';
 import { resetStore } from './subjects';
 
 /**
- * Lets hours pass for loans, queues and transfers by moving their dates back. The real clock stays, so
+ * Lets hours pass for loans, queues, transfers and meetings by moving their dates back. The real clock stays, so
  * phones agree with the service and no session ends.
  */
 export function passTime(store: Store, hours: number): void {
@@ -22,6 +22,7 @@ export function passTime(store: Store, hours: number): void {
     store.relayTransfers,
     store.relayBatches,
     store.riddleStart,
+    store.livingSessions,
   ];
   for (const row of dated.flat()) {
     for (const [name, value] of Object.entries(row)) {

@@ -57,6 +57,10 @@ test('a challenge is for friends, who answer once', async () => {
   const mine = async () =>
     (await send<FriendChallenge[]>('GET', '/api/friend-challenges/mine')).data;
   const { uuid } = (await mine())[0]!;
+  // The app shows the first one.
+  const active = async () =>
+    (await send<FriendChallenge[]>('GET', '/api/friend-challenges/active')).data;
+  expect((await active()).map((challenge) => challenge.uuid).indexOf(uuid)).toBeGreaterThan(0);
   const answer = (action: string) =>
     send('POST', `/api/friend-challenges/${uuid}/respond`, { action });
   expect(await answer('accept')).toMatchObject({ success: true });

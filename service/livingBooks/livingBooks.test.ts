@@ -1,5 +1,6 @@
 import type { LivingBook, LivingBookSession } from '../../src/api/livingBooks';
 import type { UnreadCounts } from '../../src/api/notifications';
+import { accountByPhone } from '../members/accounts';
 import { testClient } from '../testClient';
 
 const OWNER = '034 00 000 04';
@@ -20,8 +21,15 @@ function meeting() {
   };
   const [fisher, teacher] = store.livingBooks;
   const closed = store.livingBooks.find(({ isOpen }) => !isOpen);
-  return { as, book: `/api/living-books/${teacher!.uuid}`, fisher, closed };
+  return { as, store, book: `/api/living-books/${teacher!.uuid}`, fisher, closed };
 }
+
+test('nobody can book a living book whose member is suspended', async () => {
+  const { as, book, store } = meeting();
+  accountByPhone(store, OWNER)!.status = 'suspended';
+  expect((await as<LivingBook>(READER, 'GET', book)).data.is_available).toBe(0);
+  expect(await as(READER, 'POST', `${book}/sessions`, BOOKING)).toMatchObject({ httpStatus: 409 });
+});
 
 test('a session goes from the booking to one rating from each side', async () => {
   const { as, book } = meeting();
