@@ -25,7 +25,7 @@ test('two members become friends, and part again', async () => {
 
   await send('POST', `/api/follows/${other}`, {});
   const { data: profile } = await send<PublicProfile>('GET', `/api/users/${other}/public-profile`);
-  expect(profile).toMatchObject({ is_following: 1, followers_count: 5, badges_count: 9 });
+  expect(profile).toMatchObject({ is_following: 1, followers_count: 5, badges_count: 4 });
 });
 
 test.each([

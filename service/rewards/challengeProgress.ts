@@ -1,4 +1,5 @@
 import type { GameDefinition } from '../../src/api/rewards';
+import { calendarDay } from '../../src/utils/dates';
 import { tookPlace } from '../books/catalogue';
 import { named } from '../http';
 import { readBooks } from '../reading/readBooks';
@@ -8,7 +9,7 @@ import type { Store } from '../store';
 const readSince = (store: Store, id: number, since: string) =>
   readBooks(store, id).filter(({ returned_at: at }) => at >= since);
 
-/** How to count a member's progress since joining, by the challenge's `progress_type`. */
+/** How to count a member's progress since a moment, by the challenge's `progress_type`. */
 const PROGRESS: Record<string, (store: Store, memberId: number, since: string) => number> = {
   summer: (store, id, since) => readSince(store, id, since).length,
   malagasy: (store, id, since) =>
@@ -24,6 +25,10 @@ const PROGRESS: Record<string, (store: Store, memberId: number, since: string) =
 
 export const published = (store: Store) => store.games.filter((game) => !!game.is_published);
 
+/** Challenges end with the month, and then begin again. */
+const startOfMonth = () =>
+  new Date(`${calendarDay(Date.now()).slice(0, 7)}-01T00:00:00+03:00`).toISOString();
+
 /**
  * A member's progress in a challenge. This also gives the rewards when the target is reached. They stay
  * even if the challenge is changed or deleted later.
@@ -34,7 +39,8 @@ export function challengeProgress(store: Store, memberId: number, game: GameDefi
   );
   const target = game.target ?? 1;
   const count = named(PROGRESS, game.progress_type);
-  const progress = (joined && count?.(store, memberId, joined.joined_at)) ?? 0;
+  const [, since = ''] = [joined?.joined_at ?? '', startOfMonth()].sort();
+  const progress = (joined && count?.(store, memberId, since)) ?? 0;
   if (joined && !joined.completed_at && progress >= target) {
     const now = new Date().toISOString();
     joined.completed_at = now;
@@ -42,5 +48,5 @@ export function challengeProgress(store: Store, memberId: number, game: GameDefi
       store.awards.push({ memberId, badge_key, xp_points, awarded_at: now });
     }
   }
-  return { joined, target, progress: joined?.completed_at ? Math.max(progress, target) : progress };
+  return { joined, target, progress: joined?.completed_at ? target : progress };
 }

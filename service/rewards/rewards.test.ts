@@ -1,5 +1,6 @@
 import type { BadgeSummary } from '../../src/api/badges';
 import type { UserChallenge } from '../../src/api/readingChallenges';
+import { DAY } from '../../src/utils/durations';
 import { testClient } from '../testClient';
 
 const ME = '/api/users/me';
@@ -48,6 +49,19 @@ test('experience is given when it is earned, and a new rule takes none back', as
   expect(await experience()).toBe(before + 6);
   await send('DELETE', `/api/reviews/${store.reviews.at(-1)?.uuid}`);
   expect(await experience()).toBe(before + 5);
+});
+
+test('a challenge counts the running month, whose end it names', async () => {
+  const { store, send, signIn } = testClient();
+  await signIn('034 00 000 02');
+  await send('POST', `${ME}/challenges/summer-10/join`);
+  Object.assign(store.joinedChallenges.at(-1)!, { joined_at: '2020-01-01T00:00:00.000Z' });
+  const [first, second] = store.loans;
+  const read = { borrowerId: 2, status: 'returned' } as const;
+  Object.assign(first!, read, { returned_at: new Date().toISOString() });
+  Object.assign(second!, read, { returned_at: new Date(Date.now() - 32 * DAY).toISOString() });
+  const { data } = await send<UserChallenge[]>('GET', `${ME}/challenges`);
+  expect(data.find(({ id }) => id === 'summer-10')).toMatchObject({ progress: 1 });
 });
 
 test('what counts in no known way stands at nothing, whatever it is called', async () => {

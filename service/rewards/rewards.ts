@@ -39,7 +39,7 @@ interface RewardTables {
 /** Badges by account id. */
 const AWARDS: Record<number, string[]> = {
   1: ['founder', 'pen_gold', 'critic'],
-  4: ['pen_gold', 'critic', 'traveller', 'night', 'first_loan', 'punctual', 'neighbour'],
+  4: ['pen_gold', 'critic'],
 };
 
 const seedAwards = (): Award[] => [

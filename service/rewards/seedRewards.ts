@@ -18,8 +18,6 @@ const BADGES: Row[] = [
   ['streak_30', 'Un mois de lecture', 'Lire trente jours de suite.', 'flame', 'rare', 120],
   ['streak_100', 'Cent jours de lecture', 'Lire cent jours de suite.', 'flame', 'legendary', 500],
   ['reviewer_5', 'Plume active', 'Publier cinq revues.', 'star', 'rare', 60],
-  ['relay_helper_10', 'Main tendue', 'Déposer dix livres dans un relais.', 'heart', 'rare', 80],
-  ['corvane_regular_50', 'Voix des salons', 'Écrire cinquante messages.', 'award', 'uncommon', 50],
   [
     'reader_of_year_100',
     'Lecteur de l’année',
@@ -35,11 +33,6 @@ const BADGES: Row[] = [
   ['founder', 'Des débuts', 'Être là depuis la première année.', 'heart', 'unique', 119],
   ['pen_gold', 'Plume d’or', 'Des revues que l’on attend.', 'award', 'legendary', 300],
   ['critic', 'Critique assidu', 'Des avis qui aident à choisir.', 'star', 'epic', 100],
-  ['traveller', 'Grand voyageur', 'Emprunter dans dix relais.', 'globe', 'rare', 100],
-  ['night', 'Lecteur de nuit', 'Lire après minuit.', 'star', 'rare', 60],
-  ['first_loan', 'Premier prêt', 'Prêter un premier livre.', 'heart', 'common', 10],
-  ['punctual', 'Ponctuel', 'Dix retours à l’heure.', 'target', 'common', 20],
-  ['neighbour', 'Bon voisin', 'Prêter à un voisin.', 'heart', 'common', 20],
 ];
 
 export const seedBadges = (): BadgeCatalogEntry[] =>
@@ -78,7 +71,7 @@ export const seedGames = (): GameDefinition[] => [
   {
     code: 'summer-10',
     title: 'Un été de lecture',
-    description: 'Dix livres rendus avant la fin de la saison.',
+    description: 'Dix livres rendus en un mois.',
     game_type: 'challenge',
     progress_type: 'summer',
     icon_name: 'sun',

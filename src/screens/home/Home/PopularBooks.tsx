@@ -73,7 +73,7 @@ function PopularBookCard({ book, onPress }: CardProps) {
       <View style={styles.strip}>
         <Counter
           icon="users"
-          text={`${waiting} en file${waiting > 1 ? 's' : ''}`}
+          text={`${waiting} en file`}
           color={waiting > 0 ? Colors.gold : null}
         />
         <Counter

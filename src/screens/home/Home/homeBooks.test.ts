@@ -44,7 +44,7 @@ test('recommendations are filled up with books of the genres, none twice', () =>
   expect(uuidsOf(shown)).toBe('a b c');
   expect(shown.map(({ reason }) => reason)).toEqual([
     'Bien',
-    'Parce que vous aimez le Roman',
-    'Parce que vous aimez le Art',
+    'Parce que vous aimez le genre Roman',
+    'Parce que vous aimez le genre Art',
   ]);
 });

@@ -65,7 +65,7 @@ export function suggestionsFor(
   );
   for (const { matchedGenre, ...book } of picks) {
     if (known.has(book.uuid)) continue;
-    const reason = matchedGenre ? `Parce que vous aimez le ${matchedGenre}` : null;
+    const reason = matchedGenre ? `Parce que vous aimez le genre ${matchedGenre}` : null;
     own.set(book.uuid, { ...book, book_uuid: book.uuid, strategy: null, reason });
   }
   return [...own.values()].slice(0, MOST_RECOMMENDED);

@@ -65,7 +65,7 @@ export function GoalCard() {
           {isLoading ? (
             <SkeletonBlock height={30} />
           ) : goal && target ? (
-            <Progress goal={goal} />
+            <Progress goal={goal} isJanuary={recapYear < thisYear} />
           ) : isUnknown ? null : (
             <Text style={texts.small}>
               {frenchSpacing(
@@ -87,7 +87,8 @@ export function GoalCard() {
   );
 }
 
-function Progress({ goal }: { goal: ReadingGoal }) {
+/** A few days say nothing about a year: the forecast begins in February. */
+function Progress({ goal, isJanuary }: { goal: ReadingGoal; isJanuary: boolean }) {
   const { progress_pct: pct = 0, on_track: isOnTrack, projected_total: projected = 0 } = goal;
   const started = pct >= 50 ? Colors.gold : Colors.warning;
   const pace = isOnTrack ? 'Dans les bons délais' : 'En retard';
@@ -98,9 +99,11 @@ function Progress({ goal }: { goal: ReadingGoal }) {
         height={6}
         color={pct >= 100 ? Colors.success : started}
       />
-      <Text style={[texts.small, { color: isOnTrack ? Colors.success : Colors.warning }]}>
-        {pct >= 100 ? '🎉 Objectif atteint, bravo !' : `${pace} — projection ${projected} livres`}
-      </Text>
+      {(pct >= 100 || !isJanuary) && (
+        <Text style={[texts.small, { color: isOnTrack ? Colors.success : Colors.warning }]}>
+          {pct >= 100 ? '🎉 Objectif atteint, bravo !' : `${pace} — projection ${projected} livres`}
+        </Text>
+      )}
     </>
   );
 }

@@ -14,6 +14,7 @@ import { blend } from '../../../theme/palettes';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { calendarDay } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { generateYearActivity, type YearActivityCell } from '../../../utils/yearActivity';
@@ -48,7 +49,7 @@ export function StreakHeatmap({ days, streakDays = 0, notice }: Props) {
       accessibilityRole="summary"
       accessibilityLabel={
         days
-          ? `Votre année de lecture : ${pages} pages sur ${activeDays} jours, environ ${booksRead} livres.`
+          ? `Votre année de lecture : ${counted(pages, 'page')} sur ${counted(activeDays, 'jour')}, environ ${counted(booksRead, 'livre')}.`
           : 'Votre année de lecture'
       }
       style={{ opacity: progress }}
@@ -63,8 +64,12 @@ export function StreakHeatmap({ days, streakDays = 0, notice }: Props) {
           </View>
           {days && (
             <View style={styles.totals}>
-              <Text style={texts.accent}>{`${pages.toLocaleString('fr-FR')} pages`}</Text>
-              <Text style={styles.facts}>{`≈ ${booksRead} livres · ${activeDays} jours`}</Text>
+              <Text
+                style={texts.accent}
+              >{`${pages.toLocaleString('fr-FR')} ${pages > 1 ? 'pages' : 'page'}`}</Text>
+              <Text
+                style={styles.facts}
+              >{`≈ ${counted(booksRead, 'livre')} · ${counted(activeDays, 'jour')}`}</Text>
             </View>
           )}
         </View>

@@ -7,6 +7,7 @@ import { ShortText } from '../../../components/texts/ShortText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { counted } from '../../../utils/counted';
 import { badgeProgress, type ReadingFacts } from './badgeProgress';
 
 interface Props {
@@ -33,7 +34,7 @@ export function BadgeBox({ badges, facts }: Props) {
             </Text>
           )}
           <Text style={texts.fine}>
-            {`${unlocked.length} badges débloqués sur ${unlocked.length + locked.length}`}
+            {`${counted(unlocked.length, 'badge débloqué')} sur ${unlocked.length + locked.length}`}
           </Text>
         </View>
       )}

@@ -12,8 +12,8 @@ function Section() {
 
 test('badges, experience and days in a row, with the way to the recap', async () => {
   const navigation = await openScreen('Profile', Section);
-  await screen.findByText('9 / 21');
-  screen.getByText('43% complété');
+  await screen.findByText('9 / 14');
+  screen.getByText('64% complété');
   screen.getByText('XP total : 1234');
   screen.getByText('40/50 emprunts');
   await screen.findByText('7/30 jours · prochain palier');
