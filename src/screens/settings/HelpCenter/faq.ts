@@ -96,7 +96,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Comment emprunter un livre gardé par un relais ?',
-        a: "1. Sur la page du livre, touchez « Demander l'emprunt ».\n2. Passez au relais pendant ses heures d'ouverture.\n3. Le responsable vous montre un QR code : scannez-le, et le livre est à vous jusqu'à la date de retour.",
+        a: "1. Sur la page du livre, touchez « Demander l'emprunt ».\n2. Passez au relais pendant ses heures d'ouverture, ou sur rendez-vous.\n3. Le responsable vous montre un QR code : scannez-le, et le livre est à vous jusqu'à la date de retour.",
       },
       {
         q: 'Comment rendre un livre ?',
