@@ -44,8 +44,8 @@ export const ProfilePreviewModal = ({ visible, onClose, ...content }: Props) => 
         Voici comment votre profil apparaît{' '}
         {content.user?.privacy_profile_visibility === 'friends'
           ? 'à vos amis'
-          : 'aux autres utilisateurs'}{' '}
-        de Tezi Varandel, selon vos réglages de confidentialité.
+          : 'aux autres utilisateurs de Tezi Varandel'}
+        , selon vos réglages de confidentialité.
       </Text>
       <PublicProfile {...content} />
     </ScrollView>
