@@ -1,4 +1,5 @@
-import type { WishlistIntersection } from '../../src/api/home';
+import type { User } from '../../src/api/auth';
+import type { HomeNearbyBook, WishlistIntersection } from '../../src/api/home';
 import type { UserChallenge } from '../../src/api/readingChallenges';
 import { testClient } from '../testClient';
 
@@ -23,4 +24,16 @@ test('what friends wish for comes with the friends, the most wished first', asyn
   );
   expect(data.map(({ friend_count: count }) => count)).toEqual([5, 2]);
   expect(data[0]?.friends).toHaveLength(5);
+});
+
+test("a relay member's own relay point is not among the places nearby", async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 03');
+  const { latitude, longitude } = (await send<User>('GET', '/api/auth/me')).data;
+  const { data } = await send<HomeNearbyBook[]>(
+    'GET',
+    `/api/social/nearby-books?lat=${latitude}&lng=${longitude}`,
+  );
+  expect(data.length).toBeGreaterThan(0);
+  expect(data.every(({ distance_km: distance }) => distance! > 0)).toBe(true);
 });

@@ -46,7 +46,7 @@ export const GREETINGS: Record<Mood, readonly string[]> = {
     '« {title} » est refermé, {name}. Place à une nouvelle histoire.',
     '{name}, « {title} » vous a-t-il plu ?',
     'Encore une lecture de plus, {name} ! « {title} » rejoint vos souvenirs.',
-    "« {title} » a retrouvé l'étagère, {name}. Merci de l'avoir fait voyager.",
+    "« {title} » poursuit sa route, {name}. Merci de l'avoir fait voyager.",
     'Et voilà, {name}, la dernière page de « {title} » est tournée.',
     'Après « {title} », {name}, toutes les envies sont permises.',
     '{name}, « {title} » fera bientôt un autre heureux grâce à vous.',
@@ -156,7 +156,7 @@ export const SUGGESTIONS: Record<SuggestionTopic, readonly string[]> = {
   weekend: [
     'Parfait pour une lecture prolongée.',
     'Le week-end a un goût de chapitre en plus.',
-    'Profitez de ces deux jours pour avancer dans votre livre.',
+    'Profitez du week-end pour avancer dans votre livre.',
     'Un fauteuil, un livre, et le week-end est complet.',
     'Et si vous lisiez à voix haute, en famille ?',
   ],
