@@ -72,6 +72,7 @@ export interface NewSlot {
 
 const change = changing('livingBooks');
 const PAGE_SIZE = 20;
+const MOST_PAGES = 10;
 
 export const livingBooks = {
   list: (page: number, search: string) =>
@@ -84,7 +85,7 @@ export const livingBooks = {
     for (let page = 1; ; page += 1) {
       const { data = [], pagination, ...answer } = await livingBooks.list(page, '');
       const own = data.find(({ owner_uuid: owner }) => owner === member);
-      const isLast = !(pagination?.hasMore ?? data.length === PAGE_SIZE);
+      const isLast = page === MOST_PAGES || !(pagination?.hasMore ?? data.length === PAGE_SIZE);
       if (own || isLast || !answer.success) return { ...answer, data: own };
     }
   },

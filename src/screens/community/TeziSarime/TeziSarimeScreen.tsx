@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { livingBooks, type SessionStatus } from '../../../api/livingBooks';
+import { livingBooks, type LivingBook, type SessionStatus } from '../../../api/livingBooks';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
@@ -36,7 +36,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
     fetcher: (page) => livingBooks.list(page, search),
     ...FRESH,
   });
-  const { isChecked, isOwner } = useOwnsLivingBook();
+  const { isChecked, isOwner } = useOwnsLivingBook(list.data);
 
   const create = () => {
     if (!isOwner) return tellCreationComesSoon();
@@ -94,15 +94,17 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
   );
 }
 
-/** The service names the owner of a living book in its sessions only. */
-function useOwnsLivingBook() {
+/** The member's own living book may be on a later page of the list. Its sessions name the owner, too. */
+function useOwnsLivingBook(listed: LivingBook[]) {
   const { user } = useAuth();
   const { data: sessions, isLoading } = useRecord(
     ['own living book', user?.uuid],
     () => livingBooks.sessions('book', ANY_STATUS),
     { ...FRESH, enabled: !!user?.uuid },
   );
-  const isOwner = !!sessions?.some((session) => session.book_owner_uuid === user?.uuid);
+  const isOwner =
+    listed.some((book) => book.owner_uuid === user?.uuid) ||
+    !!sessions?.some((session) => session.book_owner_uuid === user?.uuid);
   return { isChecked: !isLoading, isOwner };
 }
 
