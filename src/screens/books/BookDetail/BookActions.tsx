@@ -5,6 +5,7 @@ import { Text } from 'react-native';
 import { isAdmin } from '../../../api/auth';
 import { books, type Book, type BookCopy, type WithdrawalStatus } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
+import { copies as copiesApi } from '../../../api/copies';
 import { Button } from '../../../components/buttons/Button';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { ask } from '../../../feedback/ask';
@@ -20,15 +21,20 @@ import { haptic } from '../../../utils/haptic';
 
 interface RestoreProps {
   bookUuid: string;
+  /** Without a copy the whole title comes back. */
+  copyUuid?: string;
   accessibilityLabel: string;
   onRestored: () => void;
 }
 
-export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: RestoreProps) {
+export function RestoreButton(props: RestoreProps) {
+  const { bookUuid, copyUuid, accessibilityLabel, onRestored } = props;
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const restore = async () => {
-    const answer = await send(() => books.restore(bookUuid));
+    const answer = await send(() =>
+      copyUuid ? copiesApi.restore(bookUuid, copyUuid) : books.restore(bookUuid),
+    );
     if (!answer) return;
     showToast(answer.message || 'Livre réintégré');
     onRestored();
@@ -63,14 +69,15 @@ export function HolderControls({ book, copies }: HolderProps) {
   const isHolder = book.holder_uuid === user.uuid;
   const isAside = (state?: WithdrawalStatus | null) => !!state && state !== 'lost';
   // Other copies may keep the title in the catalogue while the member's own is put aside.
-  const isOwnAside = copies?.some(
+  const ownAside = copies?.find(
     (copy) => copy.holder_uuid === user.uuid && isAside(copy.withdrawal_status),
   );
   return (
     <>
-      {(isOwnAside || (isHolder && isAside(status))) && (
+      {(ownAside || (isHolder && isAside(status))) && (
         <RestoreButton
           bookUuid={book.uuid}
+          copyUuid={status ? undefined : ownAside?.uuid}
           accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
           onRestored={() => setRestored(true)}
         />

@@ -185,7 +185,7 @@ test('a copy that was put aside can be brought back while the title has others',
   await copies.withdraw(FREE, own!, 'damaged');
   act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
   await press(/^Réintégrer "Les Misérables"/);
-  await screen.findByText('Livre réintégré');
+  await screen.findByText('Exemplaire réintégré');
   const { data: now } = await copies.list(FREE);
   expect(now?.filter((copy) => copy.withdrawal_status)).toEqual([]);
 });
