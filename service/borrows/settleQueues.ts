@@ -52,7 +52,8 @@ function passOver(store: Store): void {
     Object.assign(row, { status: 'waiting', copyId: null, expires_at: null });
   }
   for (const loan of store.loans) {
-    if (loan.isKept && isAsked(loan) && !isActive(store, loan.borrowerId)) loan.isKept = false;
+    if (!isAsked(loan) || isActive(store, loan.borrowerId)) continue;
+    Object.assign(loan, { status: 'pending', isKept: false });
   }
 }
 
