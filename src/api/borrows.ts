@@ -122,7 +122,7 @@ export async function hasReturned(loan: string): Promise<boolean> {
 }
 
 /** For the lender. A request has no due date until the book is handed over. */
-async function isLent(loan: string): Promise<boolean> {
+export async function isLent(loan: string): Promise<boolean> {
   const held = await read(borrows.holdings);
   return !!held?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
 }

@@ -93,8 +93,13 @@ export function askAhead(records: ReturnType<typeof sharedRecord<unknown>>[]): v
 }
 
 /** Asks the service also when an answer is known. The pages that show the record take the new one. */
-export const askNow = <Data, Extra>(record: ReturnType<typeof sharedRecord<Data, Extra>>) =>
-  queryClient.fetchQuery({ ...recordQuery(...record), staleTime: 0 });
+export async function askNow<Data, Extra>(
+  record: ReturnType<typeof sharedRecord<Data, Extra>>,
+): Promise<ApiResponse<Data, Extra>> {
+  // An answer that is on its way already may be older than what the caller asks about.
+  await queryClient.cancelQueries({ queryKey: record[0], exact: true });
+  return queryClient.fetchQuery({ ...recordQuery(...record), staleTime: 0 });
+}
 
 /**
  * Loads one answer. Include in `key` all that the request depends on. A failed reload keeps the old data,

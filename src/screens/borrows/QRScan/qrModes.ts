@@ -1,11 +1,11 @@
-import { borrows, hasReturned } from '../../../api/borrows';
+import { borrows, hasReturned, isLent } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
-import { answerOrThrow, queryClient } from '../../../api/client/queryClient';
+import { answerOrThrow } from '../../../api/client/queryClient';
 import { hasMoved, type Sent } from '../../../api/copies';
 import { handovers } from '../../../api/handovers';
 import { relayTransfers } from '../../../api/transfers';
 import { ownLoans } from '../../../hooks/ownLoans';
-import { askNow, sharedRecord } from '../../../hooks/useRecord';
+import { askNow } from '../../../hooks/useRecord';
 
 /** What a page of codes is opened for. */
 export interface Subject {
@@ -66,17 +66,10 @@ const batchCode =
   ({ batchUuid = '' }) =>
     handovers.forBatch(batchUuid, kind);
 
-/** The page looks at them for two reasons, and asks once. */
-const lendings = sharedRecord(['lendings'], borrows.holdings, {});
-/** Lent or still asked for, the loan is among the lender's. */
-const lendingNow = async (loan: string) =>
-  (await askNow(lendings)).data?.find(({ uuid }) => uuid === loan);
-
 const LENT: Scanned = {
   isScanned: ({ borrowUuid, passedOnUuid }) => {
     if (passedOnUuid) return () => hasReturned(passedOnUuid);
-    // A request has no due date until the book is handed over.
-    return borrowUuid ? async () => !!(await lendingNow(borrowUuid))?.due_date : undefined;
+    return borrowUuid ? () => isLent(borrowUuid) : undefined;
   },
   text: 'Le livre est remis.',
 };
@@ -108,6 +101,11 @@ async function isBatchConfirmed(subject: Subject): Promise<boolean | undefined> 
   return batch && batch.status !== (isIncoming ? 'pending' : 'accepted');
 }
 
+/** Lent or still asked for, the loan is among the lender's. */
+const isNotLent = async (loan: string) => {
+  const { data } = await answerOrThrow(borrows.holdings, '');
+  return !data?.some(({ uuid }) => uuid === loan);
+};
 const isNotReturning = async (loan: string) => {
   const { data } = await answerOrThrow(() => borrows.mine({ limit: 100 }), '');
   const status = data?.find(({ uuid }) => uuid === loan)?.status;
@@ -115,7 +113,7 @@ const isNotReturning = async (loan: string) => {
 };
 
 const LENDING: Withdrawal = {
-  isWithdrawn: async (loan) => !(await lendingNow(loan)),
+  isWithdrawn: isNotLent,
   title: 'Ce code ne sert plus',
   text: 'Le livre a été remis, ou la demande a pris fin.',
   action: 'Ouvrir « Mes livres »',
@@ -136,8 +134,6 @@ const AUTO_SCAN: QrModeConfig = {
   // The holder of two requested books may show the code of one and hand over the other.
   isFor: async ({ borrowUuid }) => {
     if (!borrowUuid) return undefined;
-    // A list that is on its way already may be older than the scan.
-    await queryClient.cancelQueries({ queryKey: ownLoans[0] });
     const { data } = await askNow(ownLoans);
     return !data?.some(
       ({ uuid, status }) => uuid === borrowUuid && (status === 'pending' || status === 'accepted'),
