@@ -37,7 +37,7 @@ export function endLateBatches(store: Store): void {
   for (const batch of store.relayBatches) {
     if (batch.status !== 'pending' || !isPast(batch.expires_at, DAY)) continue;
     batch.status = 'expired';
-    const news = `Le lot de ${counted(batch.copyIds.length, 'livre')} n'a pas été confirmé à temps : les livres restent à leur relais de départ.`;
+    const news = `Le lot de ${counted(batch.copyIds.length, 'livre')} n'a pas été confirmé à temps : il reste à son relais de départ.`;
     [batch.fromId, batch.toId].forEach((id) => tellRelayPoint(store, id, 'Lot expiré', news));
   }
 }
