@@ -67,6 +67,7 @@ test('a copy is asked for with a duration, which the answers that come later lea
   const [, second] = (await copies.list(FREE)).data ?? [];
   expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
+  await screen.findByText('La remise se prépare dans « Mes livres ».');
 });
 
 test('a member whose turn it is reads so, and gets to where the loan is confirmed', async () => {

@@ -58,8 +58,10 @@ export function BorrowControls({
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
-  /** Members with a copy kept for them take none of the free ones. */
-  const served = queue?.queueMembers?.slice(0, rank).filter(isReservedFor).length ?? 0;
+  // The rank counts all copies, but a request is for one of them.
+  const isNext = copies?.some(
+    (copy) => isFree(copy) && !!user && copy.queue_members?.[0]?.borrower_uuid === user.uuid,
+  );
   const isAvailable = !!book.is_available;
   const canAsk = !isKeeper || rank > 0 || !!others?.some(isFree);
   const isHolder = (!!user && book.holder_uuid === user.uuid) || (!canAsk && isAvailable);
@@ -80,11 +82,11 @@ export function BorrowControls({
   if (!canAsk && !isHolder) return null;
   return (
     <>
-      {!missing && (
+      {!missing && (copies || rank === 0) && (
         <ActionGuide
           book={book}
           rank={rank}
-          isNext={rank - served <= (queue?.copiesAvailable ?? 0)}
+          isNext={!!isNext}
           isHolder={isHolder}
           isAtLimit={isAtLimit}
         />
