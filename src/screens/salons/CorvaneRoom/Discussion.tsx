@@ -50,17 +50,17 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
 
   const discussion = useDiscussion(salon.uuid);
-  const { messages, latest, isOwn, isLoading, failure, retry } = discussion;
+  // Taken apart, since a callback that calls a method of the whole object changes with each message:
+  // every row would be drawn again.
+  const { messages, latest, find, takeBack, isOwn, isLoading, failure, retry } = discussion;
   const reload = () => discussion.loadNewest({ quietly: true });
   const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest: reload });
   const { rows, highlighted } = threads;
-  // Taken apart, since a callback that calls a method of the whole object changes with each message:
-  // every row would be drawn again.
   const { send, resend, isSending } = useSendText(salon, discussion);
   const changes = useMessageChanges(salon.uuid, discussion);
   /** An unsent text goes back into the field to be corrected. */
   const rewrite = async (message: RoomMessage): Promise<boolean> => {
-    if (!(await discussion.takeBack(message))) {
+    if (!(await takeBack(message))) {
       showToast('Ce message vient de partir.', 'info');
       return false;
     }
@@ -69,7 +69,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
     if (!uuid) return true;
     // With a text that waits, the phone keeps only the key of the answered message.
-    const said = discussion.find(uuid);
+    const said = find(uuid);
     setAnswered({
       uuid,
       content: content ?? said?.content ?? '',
@@ -189,8 +189,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
           })
         }
         onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
-        onEdit={(held) => {
-          const message = latest(held);
+        onEdit={(chosen) => {
+          const message = latest(chosen);
           if (isUnsent(message)) void rewrite(message);
           else setEdited(message);
         }}
