@@ -26,10 +26,20 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
     each.participants?.find(({ uuid }) => uuid === user?.uuid);
   // An invitation shows only when no challenge runs.
   const challenge = challenges.find((each) => ownIn(each)?.status === 'accepted') ?? challenges[0];
+  const history = (
+    <IconTouchable
+      name="clock"
+      size={18}
+      accessibilityLabel="Voir mes défis"
+      onPress={() => navigation.navigate('FriendChallengeHistory')}
+    />
+  );
   if (!challenge) {
     return (
       <Card style={styles.card}>
-        <SectionHead icon="target" title="Défi entre amis" />
+        <SectionHead icon="target" title="Défi entre amis">
+          {history}
+        </SectionHead>
         <Text style={texts.strong}>Lancez un défi de lecture</Text>
         <Text style={texts.muted}>Invitez 1 à 3 amis, fixez un objectif de livres ce mois-ci.</Text>
         <Button
@@ -50,12 +60,7 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
     <Card style={styles.card}>
       <SectionHead icon="target" title="Défi entre amis">
         <Text style={texts.small}>{monthOf(challenge.month)}</Text>
-        <IconTouchable
-          name="clock"
-          size={18}
-          accessibilityLabel="Voir mes défis"
-          onPress={() => navigation.navigate('FriendChallengeHistory')}
-        />
+        {history}
       </SectionHead>
       <Text style={texts.strong}>{name}</Text>
       {genre ? <Text style={texts.small}>Genre : {genre}</Text> : null}
@@ -63,7 +68,7 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
         <View style={[styles.filled, { width: `${share}%` }]} />
       </View>
       <Text style={[texts.small, styles.count]}>
-        {progress} / {target} livres
+        {own?.status === 'pending' ? 'Invitation' : `${progress} / ${target} livres`}
       </Text>
       <View style={layout.row}>
         <Text style={texts.small}>Avec :</Text>
