@@ -150,6 +150,9 @@ test('another place takes the link to the former one away', async () => {
   expect(link()).toBe('');
   await type(/^LIEU/, 'Lac Anosy, côté jardin');
   expect(link()).toMatch(/^https/);
+  await type(/^LIEN MAPS/, '');
+  await type(/^LIEU/, 'Lac Anosy, côté jardin, porte nord');
+  expect(link()).toBe('');
 });
 
 test('when the answer is lost, the member is asked to look, and the form keeps its texts', async () => {

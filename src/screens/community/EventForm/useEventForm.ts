@@ -74,11 +74,9 @@ export function useEventForm(event: Event | null) {
   /** An untouched link goes with the place that it shows, unless its text only gets longer. */
   const typePlace = (location: string) => {
     const { location: place, location_url: link } = fieldsOf(event);
-    const isLinkChanged = !['', link].includes(form.values.location_url);
-    form.change({
-      location,
-      ...(!isLinkChanged && { location_url: location.startsWith(place) ? link : '' }),
-    });
+    const linkFor = (text: string) => (text.startsWith(place) ? link : '');
+    const isLinkChanged = form.values.location_url !== linkFor(form.values.location);
+    form.change({ location, ...(!isLinkChanged && { location_url: linkFor(location) }) });
   };
 
   const save = async () => {
