@@ -157,6 +157,13 @@ test('another book starts without ratings; without a book there are no notes', a
 
   await press('Noter ce livre');
   await press('4 étoiles');
+  jest.restoreAllMocks();
+  refuse('POST');
+  await press('Enregistrer ma note');
+  await waitFor(() => expect(screen.queryByText('Votre note')).toBeNull());
+  jest.restoreAllMocks();
+  await press('Noter ce livre');
+  expect(await button('4 étoiles')).toBeSelected();
   await press('Enregistrer ma note');
   await screen.findByText('4.0');
   await press('Modifier ma note');

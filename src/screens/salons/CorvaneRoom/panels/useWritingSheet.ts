@@ -30,7 +30,7 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
     isSending,
     values,
     change: (changes: Partial<Values>) => keep(JSON.stringify({ ...typed, ...changes })),
-    /** For stars and the like. Unlike a text, a choice is gone once the sheet closes. */
+    /** For stars and the like. Unlike a text, a choice is gone when the member closes the sheet. */
     choose: (choice: Partial<Values>) => setChosen({ ...chosen, ...choice }),
     open: () => {
       // A text that is still being sent stays in the sheet.
@@ -41,6 +41,8 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
     clear: () => keep(''),
     save: (send: (values: Values) => Promise<unknown>) =>
       run(async () => {
+        // When the sending fails, the choice is there again with the text.
+        keep(JSON.stringify({ ...typed, ...chosen }));
         if (await send(values)) keep('');
         close();
       }),
