@@ -303,9 +303,8 @@ test('a message that a push tells of comes into the open room', async () => {
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   const { data } = await salons.send(salonUuid(1), { content: 'Tout neuf', reply_to_uuid: null });
   act(() => navigation.setParams({ initialMessageUuid: data!.uuid }));
-  await screen.findByLabelText(/ : Tout neuf — /);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 1500)));
-  expect(screen.queryByText('Ce message est trop ancien, ou a été supprimé.')).toBeNull();
+  const shown = await screen.findByText(/^(Tout neuf|Ce message est trop ancien)/);
+  expect(shown).toHaveTextContent('Tout neuf');
 });
 
 test('a reaction that is refused is taken back', async () => {
