@@ -64,7 +64,7 @@ export const slides: (WelcomeSlide | OrdinarySlide)[] = [
     title: 'Trouvez votre chemin',
     subtitle: '5 onglets · Cloche · Bouton +',
     bullets: [
-      '5 onglets : Accueil, Catalogue, Transferts, Communauté, Espace',
+      '5 onglets : Tranokely, Catalogue, Mes livres, Communauté, Espace',
       <>
         Cloche <Icon name="bell" size={15} /> pour vos notifications
       </>,

@@ -142,6 +142,7 @@ const styles = themedStyles(() => ({
   signOutText: { color: Colors.textMuted },
   fact: { gap: Spacing.xs },
   banner: {
+    alignSelf: 'stretch',
     minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',

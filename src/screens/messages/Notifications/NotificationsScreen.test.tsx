@@ -52,6 +52,8 @@ test('notifications are grouped by local days, and the day is summed up', () => 
   const reminders = [at(1, now), at(2, now, 'borrow_reminder')];
   const ofOneLoan = reminders.map((row) => ({ ...row, data: { borrowUuid: 'l' } }));
   expect(dayRecap(ofOneLoan, now)).toEqual(['1 emprunt à rendre']);
+  const isBack = { ...at(3, now, 'return_confirmed'), data: { borrowUuid: 'l' } };
+  expect(dayRecap([...ofOneLoan, isBack], now)).toEqual([]);
 });
 
 const actors = ['Miora', 'Tahina', 'Soa'].map((name) => ({ uuid: name, name }));

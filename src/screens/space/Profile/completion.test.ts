@@ -23,6 +23,12 @@ test.each<[changes: Partial<User>, days: number, title: string | undefined, text
     "Plus qu'une étape !",
     'Ajoutez votre bio pour vous présenter à la communauté.',
   ],
+  [
+    without('preferred_genres'),
+    0,
+    "Plus qu'une étape !",
+    'Ajoutez vos genres préférés pour des recommandations sur mesure.',
+  ],
   [without('bio', 'city'), 7.9, 'Complétez votre profil', 'Il manque : bio, ville.'],
   [
     without('bio', 'longitude'),

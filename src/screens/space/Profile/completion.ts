@@ -47,7 +47,10 @@ function textsOf(
           'Épinglez votre position sur la carte',
           'Activez « Les livres près de moi » et apparaissez sur la carte communautaire.',
         ]
-      : ["Plus qu'une étape !", `Ajoutez votre ${first} ${REASONS.get(first!)}.`];
+      : [
+          "Plus qu'une étape !",
+          `Ajoutez ${first === 'genres préférés' ? 'vos' : 'votre'} ${first} ${REASONS.get(first!)}.`,
+        ];
   }
   if (missing.length >= 4) {
     return days <= 7

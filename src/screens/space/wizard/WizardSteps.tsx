@@ -175,9 +175,7 @@ export const LanguageStep = ({ entries: { lang }, onChange }: StepProps) => (
         );
       })}
     </View>
-    <Hint>
-      Malagasy & English — traduction en cours. Seul le français est actuellement disponible.
-    </Hint>
+    <Hint>Malagasy & English — traduction en cours, à essayer dans « Réglages ».</Hint>
   </>
 );
 
