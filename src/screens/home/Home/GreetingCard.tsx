@@ -6,6 +6,8 @@ import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { ownLoans, toReturn } from '../../../hooks/ownLoans';
+import { useSharedRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -37,7 +39,8 @@ export function GreetingCard({ user, greeting }: Props) {
   const firstName = user?.name?.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
   const limit = user?.borrow_limit ?? 3;
-  const advice = quotaLine(count, limit, !!user?.books_count);
+  const { data: loans = [] } = useSharedRecord(ownLoans, count >= limit);
+  const advice = quotaLine(count, limit, toReturn(loans).length > 0);
   return (
     <View style={styles.card}>
       <View style={styles.row}>

@@ -44,6 +44,25 @@ test('a member whose record lacks a name is greeted as a reader', async () => {
   await screen.findByLabelText(/lecteur/);
 });
 
+test.each([
+  ['stands with a borrowed book', '06', 1, 1],
+  ['is left out with requests alone', '11', 2, 0],
+])('at the limit, "pensez à rendre" %s', async (_, who, limit, times) => {
+  interrupt((request, answer) =>
+    /auth\/(login|me)/.test(request)
+      ? answer().then(
+          async (own) =>
+            new Response(
+              (await own.text()).replace(/"borrow_limit":\d+/, `"borrow_limit":${limit}`),
+            ),
+        )
+      : undefined,
+  );
+  await open(`034 00 000 ${who}`);
+  await screen.findByText('On en parle dans les salons...');
+  expect(screen.queryAllByText(/pensez à rendre/)).toHaveLength(times);
+});
+
 test('a reading buddy without a name can be written to, also when the answer has no `success`', async () => {
   interrupt((request, answer) =>
     request.includes('buddy')
