@@ -124,9 +124,14 @@ export function useDiscussion(salon: string) {
     const reactions = chat.find(message.uuid)?.reactions ?? message.reactions;
     chat.change((list) => withLiveMessage(list, { ...message, reactions }, isOwn(message)));
   });
+  /** For what others change. The first page may be on its way, and older: the newest is asked for once more. */
+  const follow: typeof chat.change = (apply) => {
+    chat.change(apply);
+    if (chat.isLoading) void chat.loadNewest({ quietly: true });
+  };
   const onChange = useEffectEvent(
     (key: string, apply: (message: RoomMessage) => Partial<RoomMessage>) =>
-      chat.change((list) =>
+      follow((list) =>
         list.map((each) => (hasKey(each, key) ? { ...each, ...apply(each) } : each)),
       ),
   );
@@ -137,7 +142,7 @@ export function useDiscussion(salon: string) {
     }));
   });
   const onDeleted = useEffectEvent((key: string) =>
-    chat.change((list) => list.filter((each) => !hasKey(each, key))),
+    follow((list) => list.filter((each) => !hasKey(each, key))),
   );
 
   const { onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned } =
