@@ -1,6 +1,7 @@
 import { counted } from '../../src/utils/counted';
 import type { Copy, Place } from '../books/books';
 import { moveCopy, runningLoan } from '../borrows/copyChanges';
+import { tellNext } from '../borrows/endRequest';
 import { lendersAt } from '../borrows/lendersAt';
 import type { Outcome } from '../borrows/takeOver';
 import type { Account } from '../members/members';
@@ -32,6 +33,12 @@ export const copiesLeft = (store: Store, copyIds: number[], isThere: (place: Pla
 export const isAt = (pointId: number) => (place: Place) =>
   place.type === 'depot' && place.id === pointId;
 
+/** Members who were told to fetch a copy at its old place hear of the new one. */
+function bringTo(store: Store, copies: Copy[], to: Place): void {
+  copies.forEach((copy) => moveCopy(store, copy, to));
+  copies.forEach((copy) => tellNext(store, copy));
+}
+
 const idsOf = (copies: Copy[]) => copies.map(({ id }) => id);
 
 function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): Outcome {
@@ -45,7 +52,7 @@ function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): O
   );
   if (copies.length === 0) return callOff(transfer);
   Object.assign(transfer, { status: 'done', copyIds: idsOf(copies) });
-  copies.forEach((copy) => moveCopy(store, copy, transfer.to));
+  bringTo(store, copies, transfer.to);
   const received = counted(copies.length, 'livre');
   if (giver) {
     notify(store, giver, {
@@ -76,7 +83,7 @@ function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: s
   if (isSending) batch.status = 'accepted';
   else {
     Object.assign(batch, { status: 'completed', completed_at: new Date().toISOString() });
-    copies.forEach((copy) => moveCopy(store, copy, { type: 'depot', id: batch.toId }));
+    bringTo(store, copies, { type: 'depot', id: batch.toId });
   }
   tellRelayPoint(
     store,

@@ -157,6 +157,18 @@ test('a batch between relay points: two codes, one after the other', async () =>
   expect((await as(RELAY, 'PATCH', answer, { action: 'reject' })).success).toBe(false);
 });
 
+test('who waits for a copy hears where it has gone', async () => {
+  const { store, as, scan } = association();
+  const isAsked = ({ borrowerId, status }: { borrowerId: number; status: string }) =>
+    borrowerId === 12 && status === 'pending';
+  const copy = store.copies.find(({ id }) => id === store.loans.find(isAsked)?.copyId);
+  const wish = { copyUuids: [copy?.uuid], toType: 'depot', toId: 8 };
+  const { data } = await as<QrPayload>(RELAY, 'POST', '/api/transfers/handover', wish);
+  await scan(ADMIN, data.token);
+  const told = store.notifications.filter(({ accountId }) => accountId === 12);
+  expect(told.at(-1)?.body).toContain("vous attend : Relais d'Ambohijatovo");
+});
+
 test('copies of the association wait for their receiver, or are free again', async () => {
   const { store, as, scan } = association();
   const eligible = async () =>
