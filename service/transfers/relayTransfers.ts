@@ -3,7 +3,6 @@ import { Hono } from 'hono';
 
 import type { DepotTransfer } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
-import { moveCopy } from '../borrows/copyChanges';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { promisedCopies } from './copiesUnderWay';
@@ -15,7 +14,7 @@ import {
   relayPointOf,
   tellRelayPoint,
 } from './relayPointOf';
-import { copiesIn, copiesLeft, isAt } from './takeDelivery';
+import { bringTo, copiesIn, copiesLeft, isAt } from './takeDelivery';
 
 export const relayTransfers = new Hono<MemberEnv>();
 
@@ -85,6 +84,6 @@ relayTransfers.patch('/transfers/:uuid/respond', membersOnly, async (c) => {
     row.status = 'cancelled';
     return refuse(c, 409, "Ce livre n'est plus disponible.");
   }
-  moveCopy(store, copy, { type: 'depot', id: row.toId });
+  bringTo(store, [copy], { type: 'depot', id: row.toId });
   return settle('accepted', 'accepté');
 });

@@ -34,7 +34,7 @@ export const isAt = (pointId: number) => (place: Place) =>
   place.type === 'depot' && place.id === pointId;
 
 /** Members who were told to fetch a copy at its old place hear of the new one. */
-function bringTo(store: Store, copies: Copy[], to: Place): void {
+export function bringTo(store: Store, copies: Copy[], to: Place): void {
   copies.forEach((copy) => moveCopy(store, copy, to));
   copies.forEach((copy) => tellNext(store, copy));
 }

@@ -79,7 +79,11 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
       onClosed={start}
       footer={
         <>
-          <Extending loan={loan} onExtend={() => leaveFor(() => onExtend(loan))} />
+          <Extending
+            loan={loan}
+            canClose={isSuper}
+            onExtend={() => leaveFor(() => onExtend(loan))}
+          />
           {isSuper && (
             <View style={layout.columns}>
               <Button
@@ -161,7 +165,13 @@ function Dates({ loan }: { loan: AdminBorrowRow }) {
   );
 }
 
-function Extending({ loan, onExtend }: { loan: AdminBorrowRow; onExtend: () => void }) {
+interface ExtendingProps {
+  loan: AdminBorrowRow;
+  canClose: boolean;
+  onExtend: () => void;
+}
+
+function Extending({ loan, canClose, onExtend }: ExtendingProps) {
   if (isExtendableBorrow(loan)) {
     return (
       <Button
@@ -176,7 +186,7 @@ function Extending({ loan, onExtend }: { loan: AdminBorrowRow; onExtend: () => v
     <Notice
       tone="info"
       icon="info"
-      text="Retour en cours — le QR de retour est actif. La prolongation redeviendra possible après son expiration ; en cas de litige, utilisez « Forcer la fermeture »."
+      text={`Retour en cours — le QR de retour est actif. La prolongation redeviendra possible après son expiration${canClose ? ' ; en cas de litige, utilisez « Forcer la fermeture »' : ''}.`}
       accessibilityLabel="Retour en cours — prolongation impossible tant que le QR de retour est actif"
     />
   ) : (
