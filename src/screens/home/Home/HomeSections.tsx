@@ -69,7 +69,8 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   const { data: ownSalons, failure: salonsFailure } = useRecord(
     ['home', 'own salons'],
     () => salons.mine({ limit: 1, offset: 0 }),
-    { enabled: isSettled && isNew, shows: ['salons'] },
+    // Writing in a public salon joins it, which no change tells: each return to Home asks again.
+    { enabled: isSettled && isNew, shows: ['salons'], freshFor: 0 },
   );
   // Before these answers, steps that are done would show as still to do.
   const areStepsKnown = !first.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
