@@ -146,7 +146,9 @@ export function ReviewsScreen({ embedded = false }: Props) {
             </Text>
           )}
           <Text style={[texts.small, styles.inset]}>
-            {isSearching ? 'Recherche…' : countOf(shown.length, list.hasMore, search.trim())}
+            {isSearching
+              ? 'Recherche…'
+              : countOf(shown.length, list.hasMore && shown.length > 0, search.trim())}
           </Text>
         </View>
       )}
