@@ -57,7 +57,7 @@ function Nudge({ onPick }: Props) {
       </Text>
       <Text style={styles.small}>
         {frenchSpacing(
-          "L'épinglage prend quelques secondes : posez le repère sur la carte et votre quartier et votre ville sont détectés automatiquement. Votre adresse exacte n'est jamais affichée — seul le quartier apparaît, et vous pouvez masquer votre position à tout moment dans Confidentialité.",
+          "L'épinglage prend quelques secondes : posez le repère sur la carte et votre quartier et votre ville sont détectés automatiquement. Votre adresse exacte n'est jamais affichée — seul le quartier apparaît, et vous pouvez masquer votre position à tout moment en choisissant « Privé » dans « Vie privée ».",
         )}
       </Text>
       <Button
