@@ -36,7 +36,7 @@ const ACTIONS: Action[] = [
     id: 'quick_actions',
     icon: 'plus',
     label: 'Voir les actions rapides',
-    hint: 'Le bouton + (en bas à droite) donne accès à scanner, ajouter, transférer…',
+    hint: 'Le bouton + (en bas à droite) donne accès à scanner, emprunter, trouver un relais…',
   },
   {
     id: 'profile',
