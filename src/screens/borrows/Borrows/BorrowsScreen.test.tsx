@@ -71,7 +71,7 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
   ],
   [
     { status: 'relay_pending', queue_count: 1, relay_deadline: inDays(1) },
-    ['1j', /^Délai de grâce — déposez avant le \d/, 'Transférer au suivant'],
+    ['1j', /^Délai de grâce — déposez avant le \d/, 'Rendre au relais'],
     [RELAY_POINT, CONTACT],
   ],
   [

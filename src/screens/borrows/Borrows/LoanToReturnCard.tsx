@@ -40,6 +40,7 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
   const author = loanAuthor(loan);
   const waiting = queueCountOf(loan);
   const isWaitedFor = waiting > 0;
+  const canPassOn = isWaitedFor && isRunning(loan);
   const days = useTimed((now) => daysLeft(loan, isInGrace ? relay_deadline : due_date, now));
   const color = daysColor(days);
   const press = (open: () => void) => () => {
@@ -74,8 +75,8 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
         trackColor={Colors.borderFaint}
       />
       <Button
-        icon={isWaitedFor ? 'send' : 'chevron-right'}
-        label={isWaitedFor ? 'Transférer au suivant' : 'Rendre au relais'}
+        icon={canPassOn ? 'send' : 'chevron-right'}
+        label={canPassOn ? 'Transférer au suivant' : 'Rendre au relais'}
         accessibilityLabel={`Actions pour ${title}`}
         loading={isBusy}
         onPress={press(waiting === 0 && isHandedOver ? onReturn : onShowActions)}
