@@ -1,6 +1,6 @@
 import { DAY } from '../../src/utils/durations';
 import type { Copy, Place } from '../books/books';
-import { isAsked, isHandedOver } from '../books/catalogue';
+import { isAsked, isHandedOver, keepers } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { earnExperience } from '../rewards/earn';
@@ -29,7 +29,8 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place, by?: 
   const news = { type: 'return_confirmed', title: 'Retour confirmé', request: loan };
   const over = `Votre emprunt de ${book} est terminé.`;
   tell(store, [borrower].filter(isToTell), copy, { ...news, body: over });
-  const back = `${borrower?.name} a rendu ${book}.`;
+  // The member who lent it may not be the one who has it now.
+  const back = `${borrower?.name} a rendu ${book} : ${keepers(store)(to).name}.`;
   tell(store, [...new Set(others)].filter(isToTell), copy, { ...news, body: back });
   tellNext(store, copy);
 }

@@ -27,9 +27,10 @@ prepSheet.get('/me/prep-sheet', membersOnly, (c) => {
       .filter((loan) => isAsked(loan) && isHere(loan.copyId))
       .flatMap((loan) => {
         const copy = entry.copies.find(({ id }) => id === loan.copyId);
-        if (!copy || copy.loan) return [];
-        const borrower = accountById(store, loan.borrowerId);
         const rank = entry.queue.findIndex(({ uuid }) => uuid === loan.uuid) + 1;
+        // Suspended members have no place in the queue, and cannot take the book.
+        if (!copy || copy.loan || !rank) return [];
+        const borrower = accountById(store, loan.borrowerId);
         // Asking for the code that the borrower scans counts as accepting the request.
         const code = liveCode(store, copy.id);
         const isBegun = code?.loanId === loan.id;

@@ -4,6 +4,7 @@ import { lendersAt } from '../borrows/lendersAt';
 import { stop } from '../http';
 import { isAdmin } from '../members/accounts';
 import { notify } from '../notifications/notify';
+import { isInService } from '../relayPoints/inService';
 import type { RelayPoint } from '../relayPoints/relayPoints';
 import type { MemberEnv } from '../signedIn';
 import type { Store } from '../store';
@@ -25,7 +26,7 @@ export const relayPointOf = (c: C) => checkManager(c, pointById(c, c.req.param('
 
 export function destinationOf(c: C, from: RelayPoint, id: unknown): RelayPoint {
   const point = pointById(c, id);
-  if (!point?.is_active || !point.member_id || point === from) {
+  if (!point?.member_id || !isInService(c.var.store, point) || point === from) {
     return stop(c, 409, 'Ce dépôt ne peut pas recevoir de livres pour le moment.');
   }
   return point;
