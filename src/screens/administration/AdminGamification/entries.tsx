@@ -140,7 +140,6 @@ export function EntryField({
         placeholder={placeholder}
         editable={!isLocked && !isSending}
         multiline={isLong}
-        numberOfLines={isLong ? 3 : undefined}
         keyboardType={isNumber ? 'numeric' : 'default'}
         {...(isKey && { autoCapitalize: 'none', autoCorrect: false })}
         onChangeText={(text) => onChange(isNumber ? text.replace(/\D/g, '') : text)}

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ComponentProps, ReactNode } from 'react';
-import { Platform, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { failureOf } from '../../../api/client/errors';
 import { organization, type OrganizationAdmin } from '../../../api/organization';
@@ -116,7 +116,6 @@ function Identity({ field }: { field: (name: TextName) => ComponentProps<typeof 
         <Input
           {...labelled('description')}
           multiline
-          numberOfLines={3}
           placeholder={t('admin.organization.field_description_placeholder')}
         />
       </Section>
@@ -140,8 +139,6 @@ function Identity({ field }: { field: (name: TextName) => ComponentProps<typeof 
         <Input
           {...labelled('address')}
           multiline
-          // A looked-up address takes three lines. Phones let the field grow, browsers do not.
-          numberOfLines={Platform.OS === 'web' ? 3 : 2}
           placeholder={t('admin.organization.field_address_placeholder')}
         />
       </Section>
