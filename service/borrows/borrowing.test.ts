@@ -137,7 +137,7 @@ test.each<[string, (it: Library) => Promise<object> | object]>([
   expect(await provoke(it)).toMatchObject({ success: false, code });
 });
 
-test('the next member who has asked hears once that the copy is there: when the first gives up, and after a loan', async () => {
+test('the next member who has asked hears once that the copy is there: when the first gives up, after a loan, and at a new place', async () => {
   const { store, signIn, send, read, ask, copiesOf } = library();
   const [copy] = copiesOf('Candide');
   const turns = async (phone: string) => {
@@ -165,7 +165,15 @@ test('the next member who has asked hears once that the copy is there: when the 
   await signIn(ADMIN);
   await send('POST', `/api/books/${copy.bookUuid}/copies/${copy.uuid}/transfer`, AT_RELAY);
   expect(third.status).toBe('pending');
-  expect(await turns(MEMBER)).toEqual(['« Candide » vous attend : Relais Ankorondrano.']);
+  const atRelay = '« Candide » vous attend : Relais Ankorondrano.';
+  expect(await turns(MEMBER)).toEqual([atRelay]);
+
+  await signIn(ADMIN);
+  const toOffice = { condition_state: 'Usé', location_type: 'unknown' };
+  await send('PATCH', `/api/books/${copy.bookUuid}/copies/${copy.uuid}`, toOffice);
+  await send('POST', `/api/books/${copy.bookUuid}/copies/${copy.uuid}/transfer`, AT_RELAY);
+  const atOffice = '« Candide » vous attend : Siège Tezi Varandel.';
+  expect(await turns(MEMBER)).toEqual([atRelay, atOffice, atRelay]);
 });
 
 test('a copy kept for a member is free for nobody else, and its lender may pass over', async () => {

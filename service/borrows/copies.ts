@@ -50,6 +50,7 @@ copies.patch('/:uuid/copies/:copy', staffOnly, async (c) => {
     if (runningLoan(c.var.store, copy) || isInMovement(c, copy))
       return refuseCopy(c, 'COPY_IN_MOVEMENT');
     moveCopy(c.var.store, copy, place);
+    tellNext(c.var.store, copy);
   }
   copy.condition_state = condition;
   copy.condition_notes = textOrNull(body.condition_notes);
@@ -67,7 +68,7 @@ copies.post('/:uuid/copies/:copy/transfer', staffOnly, async (c) => {
   if (!place) return refuse(c, 400, NO_PLACE);
   const isClosed = closeLoan(store, copy);
   moveCopy(store, copy, place);
-  if (isClosed) tellNext(store, copy);
+  tellNext(store, copy);
   return ok(c, { active_borrow_closed: isClosed });
 });
 
