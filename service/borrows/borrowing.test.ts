@@ -222,6 +222,8 @@ test('a withdrawal ends the loan and the requests; a lost copy comes back with i
   withdrawCode(store, code);
   expect(await withdraw()).toMatchObject({ data: { active_borrow_closed: true } });
   expect(await withdraw()).toMatchObject({ code: 'COPY_WITHDRAWN' });
+  const news = await read<Notification[]>('/api/notifications');
+  expect(news.find(({ type }) => type === 'borrow_request')?.is_read).toBe(true);
   expect(await read(page)).toMatchObject({
     queue_count: 0,
     is_available: false,

@@ -94,6 +94,7 @@ export function cancelRequests(store: Store, copy: Copy): void {
   );
   const requests = requestsFor(store, copy);
   [...requests, ...queue].forEach((row) => (row.status = 'cancelled'));
+  requests.forEach((request) => settleNews(store, request));
   const memberIds = [
     ...requests.map(({ borrowerId }) => borrowerId),
     ...queue.map(({ memberId }) => memberId),
