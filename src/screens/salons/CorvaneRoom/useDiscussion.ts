@@ -130,16 +130,16 @@ export function useDiscussion(salon: string) {
     if (chat.isLoading) void chat.loadNewest({ quietly: true });
   };
   const onChange = useEffectEvent(
-    (key: string, apply: (message: RoomMessage) => Partial<RoomMessage>) =>
-      follow((list) =>
+    (key: string, apply: (message: RoomMessage) => Partial<RoomMessage>, change = follow) =>
+      change((list) =>
         list.map((each) => (hasKey(each, key) ? { ...each, ...apply(each) } : each)),
       ),
   );
   const onReaction = useEffectEvent((payload: ServerEvents['reaction_changed']) => {
     if (payload.userUuid && payload.userUuid === user?.uuid) return;
-    onChange(payload.messageUuid, (message) => ({
-      reactions: withOthersReaction(message, payload),
-    }));
+    const react = (message: RoomMessage) => ({ reactions: withOthersReaction(message, payload) });
+    // Too many may come to ask for the page again each time.
+    onChange(payload.messageUuid, react, chat.change);
   });
   const onDeleted = useEffectEvent((key: string) =>
     follow((list) => list.filter((each) => !hasKey(each, key))),
