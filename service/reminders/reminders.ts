@@ -33,6 +33,7 @@ const CHANNELS: Record<string, string> = {
   push: 'borrow_reminder_push',
 };
 const IS_BACK = "Ce livre est rendu, ou son retour est en cours : il n'y a rien à rappeler.";
+const isSuspended = (name: string) => `${name} est suspendu : appelez ce membre.`;
 const NO_ADDRESS = "Ce membre n'a pas d'adresse email.";
 
 const routes = new Hono<MemberEnv>();
@@ -63,9 +64,7 @@ routes.post('/:uuid/notify', async (c) => {
   if (!type) return refuse(c, 400, 'Choisissez un canal de notification.');
   if (!due) return refuse(c, 409, IS_BACK);
   const { loan, borrower, entry } = due;
-  if (borrower.status !== 'active') {
-    return refuse(c, 409, `${borrower.name} est suspendu : appelez ce membre.`);
-  }
+  if (borrower.status !== 'active') return refuse(c, 409, isSuspended(borrower.name));
   if (!preferencesOf(store, borrower).notif_reminders) {
     return refuse(c, 409, `${borrower.name} a désactivé les rappels : appelez ce membre.`);
   }
@@ -94,7 +93,10 @@ function sendMail(store: Store, due: DueLoan): boolean {
 }
 
 routes.post('/email-all', superAdminsOnly, (c) => {
-  const late = dueLoans(c.var.store).filter((due) => due.late > 0);
+  // A suspended member can do nothing that the letter asks for.
+  const late = dueLoans(c.var.store).filter(
+    ({ late: days, borrower }) => days > 0 && borrower.status === 'active',
+  );
   const written = late.filter((due) => sendMail(c.var.store, due));
   written.forEach((due) => noteReminder(c, due));
   return ok<SentMails>(c, {
@@ -107,9 +109,11 @@ routes.post('/email-all', superAdminsOnly, (c) => {
 routes.post('/:uuid/email', superAdminsOnly, (c) => {
   const due = namedLoan(c);
   if (!due) return refuse(c, 409, IS_BACK);
+  const { borrower } = due;
+  if (borrower.status !== 'active') return refuse(c, 409, isSuspended(borrower.name));
   if (!sendMail(c.var.store, due)) return refuse(c, 409, NO_ADDRESS);
   noteReminder(c, due);
-  return ok(c, undefined, { message: `Email envoyé à ${due.borrower.name}.` });
+  return ok(c, undefined, { message: `Email envoyé à ${borrower.name}.` });
 });
 
 export const reminders: Subject<ReminderTables> = {
