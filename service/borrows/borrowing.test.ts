@@ -168,12 +168,16 @@ test('the next member who has asked hears once that the copy is there: when the 
   const atRelay = '« Candide » vous attend : Relais Ankorondrano.';
   expect(await turns(MEMBER)).toEqual([atRelay]);
 
+  await signIn(RELAY);
+  await send('PATCH', `/api/borrows/${third.uuid}/respond`, { action: 'unavailable' });
+  expect(third.holder_unavailable_at).toBeTruthy();
   await signIn(ADMIN);
   const toOffice = { condition_state: 'Usé', location_type: 'unknown' };
   await send('PATCH', `/api/books/${copy.bookUuid}/copies/${copy.uuid}`, toOffice);
   await send('POST', `/api/books/${copy.bookUuid}/copies/${copy.uuid}/transfer`, AT_RELAY);
   const atOffice = '« Candide » vous attend : Siège Tezi Varandel.';
   expect(await turns(MEMBER)).toEqual([atRelay, atOffice, atRelay]);
+  expect(third.holder_unavailable_at).toBeNull();
 });
 
 test('a copy kept for a member is free for nobody else, and its lender may pass over', async () => {

@@ -61,7 +61,11 @@ export function moveCopy(
   store.moves.push({ copyId: copy.id, from: copy.place, to, created_at });
   copy.place = to;
   if (to.type === 'member') endWaiting(store, copy, to.id);
-  requestsFor(store, copy).forEach((request) => announceRequest(store, copy, request));
+  for (const request of requestsFor(store, copy)) {
+    // Said by the former lender.
+    Object.assign(request, { holder_unavailable_at: null, holder_unavailable_reason: null });
+    announceRequest(store, copy, request);
+  }
 }
 
 export const runningLoan = (store: Store, copy: Copy) =>
