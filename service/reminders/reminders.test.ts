@@ -48,4 +48,10 @@ test('a reminder reaches its borrower, in the app and by e-mail', async () => {
     type: 'borrow_reminder_push',
     data: { borrowUuid: due.borrow_uuid },
   });
+
+  // Suspended members cannot give a book back, so no e-mail asks for it.
+  store.accounts.find(({ phone }) => phone === due.member_phone)!.status = 'suspended';
+  await signIn('034 00 000 06');
+  const mail = await send('POST', `${REMINDERS}/${due.borrow_uuid}/email`);
+  expect(mail.message).toBe('Miora Rasolofonirina est suspendu : appelez ce membre.');
 });
