@@ -161,7 +161,7 @@ test.each([
   );
   fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), '123456');
   await press(button);
-  await savePendingCode(99, '033 99 999 99');
+  await savePendingCode(99, '033 99 999 99', true);
   answerLate();
   await pass(0.5);
   screen.getByText(told);

@@ -163,6 +163,10 @@ test('a lost document stops the registration, a lost photo does not', async () =
   screen.getByText('Vos informations');
   await press('OK');
   await screen.findByText(/^Aucun SMS n'a pu être envoyé/);
+  // It still says so when the member comes back from writing to the association.
+  act(() => navigationRef.goBack());
+  fireEvent.press(await screen.findByRole('link', { name: /Rejoindre/ }));
+  await screen.findByText(/^Aucun SMS n'a pu être envoyé/);
 });
 
 test('the code can still be typed in when the member has left during the registration', async () => {

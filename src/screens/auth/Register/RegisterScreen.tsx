@@ -84,11 +84,11 @@ export function RegisterScreen() {
       if (unconfirmed) void code.resend();
       return;
     }
-    const { userId, phone, registeredAt, sentCode } = pending;
+    const { userId, phone, registeredAt, isSms, sentCode } = pending;
     setAccount({ userId, registeredAt });
     if (phone) form.change({ phone });
     setStep('code');
-    code.awaitEarlierCode(sentCode);
+    code.awaitEarlierCode(sentCode, isSms);
   });
   useEffect(() => {
     let isOpen = true;

@@ -22,9 +22,9 @@ interface Options {
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
 /** For late answers: a registration made since, with another number, keeps its place. */
-async function keepUnlessNewer(userId: number, phone: string): Promise<void> {
+async function keepUnlessNewer(userId: number, phone: string, isSms: boolean): Promise<void> {
   const kept = await readPendingCode();
-  if (!kept || kept.userId === userId) await savePendingCode(userId, phone);
+  if (!kept || kept.userId === userId) await savePendingCode(userId, phone, isSms);
 }
 
 /**
@@ -55,13 +55,13 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
     void haptic('medium');
     const wasLost = sentCode.current === code;
     sentCode.current = code;
-    void savePendingCode(userId, phone, code);
+    void savePendingCode(userId, phone, isSms, code);
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
     const isAccepted = !(outcome instanceof Error) && outcome.success;
     const isLost = wasLost || failureOf(outcome) === 'unknown';
     if (!isAccepted && !isLost && sentCode.current === code) {
       sentCode.current = '';
-      void keepUnlessNewer(userId, phone);
+      void keepUnlessNewer(userId, phone, isSms);
     }
     const isRight = isAccepted || (isLost && (await auth.isPhoneVerified(userId)));
     // Another code is being checked by now: the refusal of this one no longer matters.
@@ -102,8 +102,8 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
       return;
     }
     setSentAt(Date.now());
-    void keepUnlessNewer(userId, phone);
     const isSms = answer.data?.smsSent !== false;
+    void keepUnlessNewer(userId, phone, isSms);
     setSms(isSms);
     if (!isSms) {
       showToast(
@@ -137,7 +137,8 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
     void haptic('select');
   };
 
-  const awaitEarlierCode = (sent = '') => {
+  const awaitEarlierCode = (sent = '', isSentBySms = true) => {
+    setSms(isSentBySms);
     setSentAt(Date.now());
     setCells(cellsOf(sent));
     sentCode.current = sent;

@@ -65,7 +65,7 @@ export function useRegistration(phone = '') {
         ageRange,
       });
       // Kept already here: the member may have left the page. It then opens again on the step for the code.
-      if (!result.otpSkipped) await savePendingCode(result.userId, phone);
+      if (!result.otpSkipped) await savePendingCode(result.userId, phone, !!result.smsSent);
       return result;
     } catch (error) {
       return refuse(error instanceof Error ? error.message : 'Inscription échouée', 'error');
