@@ -76,7 +76,7 @@ function receiverContact(store: Store, { member, place }: Receiver): ReceiverCon
   const office = { ...store.organization, name: HEAD_OFFICE };
   const at = point ?? (place.type === 'unknown' ? office : member);
   const address = at === member ? addressOf(store, member) : at.address;
-  // Whoever hides the address is no easier to find here than on the map.
+  // Without the address, the place is as rough as on the map: some 100 metres off.
   const home = at === member && !address ? homeOf(store, member) : null;
   const showsEmail = preferencesOf(store, member).privacy_show_email;
   return {

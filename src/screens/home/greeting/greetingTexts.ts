@@ -108,10 +108,7 @@ export const GREETINGS: Record<Mood, readonly string[]> = {
   ],
 };
 
-/**
- * Suggestions that follow the greeting. None may depend on the weather: the seasons are Europe's,
- * not Madagascar's.
- */
+/** Suggestions that follow the greeting. The seasons are Europe's, so new ones must not speak of the weather. */
 export const SUGGESTIONS: Record<SuggestionTopic, readonly string[]> = {
   lastBookOfGoal: [
     'Et si vous le choisissiez maintenant ?',
