@@ -7,7 +7,7 @@ import type { Loan } from '../borrows/borrows';
 import { closeLoan, placeNamed, runningLoan } from '../borrows/copyChanges';
 import { endRequest } from '../borrows/endRequest';
 import { liveCode, withdrawCode } from '../borrows/handoverCodes';
-import { nextInLine } from '../borrows/nextInLine';
+import { nextInLine, waitingFor } from '../borrows/nextInLine';
 import { tellMember } from '../borrows/settleQueues';
 import { begin, bringBack } from '../borrows/takeOver';
 import { quotedTitle, settleNews, tell } from '../borrows/tell';
@@ -102,7 +102,9 @@ export function transferToNext(store: Store, loan: Loan, copy: Copy): Outcome {
   const isNext = ({ uuid }: { uuid: string }) => uuid !== loan.uuid;
   const refusal =
     hindrance(store, loan, copy) ??
-    (entryWith(store, copy).queue.some(isNext) ? undefined : "Personne d'autre n'attend ce livre.");
+    (waitingFor(store, entryWith(store, copy), copy.id).some(isNext)
+      ? undefined
+      : "Personne d'autre n'attend ce livre.");
   if (refusal) return { refusal };
   withdrawCode(store, liveCode(store, copy.id));
   if (isAsked(loan)) endRequest(store, loan, copy);

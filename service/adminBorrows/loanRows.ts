@@ -32,7 +32,7 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
     .filter(({ loan }) => isOpen(loan))
     .map((lending) => ({
       ...lending,
-      ...loanState(store, lending.loan, lending.entry.queue.length > 0),
+      ...loanState(store, lending.loan, lending.entry),
     }))
     .filter((lending) => {
       // In its days of grace a book is not overdue yet, so it is also listed among the running loans.

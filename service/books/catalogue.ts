@@ -42,7 +42,7 @@ export interface KeptCopy extends Copy {
 /** A place in a title's queue: a request for one copy, or a reservation of any. */
 export type Waiting = Pick<
   Reservation,
-  'uuid' | 'memberId' | 'copyId' | 'created_at' | 'expires_at'
+  'id' | 'uuid' | 'memberId' | 'copyId' | 'created_at' | 'expires_at'
 > & { status: QueueRow['status'] };
 
 export interface CatalogueEntry {

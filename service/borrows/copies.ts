@@ -28,8 +28,9 @@ function copyOf(c: C): Copy {
   return rowInPath(c, own, 'copy', 'Exemplaire introuvable.');
 }
 
-/** A code is shown on some phone, and its scan hands the copy over. */
-const isInMovement = (c: C, copy: Copy) => !!liveCode(c.var.store, copy.id);
+/** The reader shows a code, and its scan ends the loan. */
+const isInMovement = (c: C, copy: Copy) =>
+  !!runningLoan(c.var.store, copy) && !!liveCode(c.var.store, copy.id);
 
 const mayWithdraw = (c: C, copy: Copy) =>
   isStaff(c.var.member) || lendersAt(c.var.store, copy.place).includes(c.var.member);
@@ -47,8 +48,7 @@ copies.patch('/:uuid/copies/:copy', staffOnly, async (c) => {
     const { location_type: type, holder_id: holderId, depot_id: depotId } = body;
     const place = placeNamed(c.var.store, type, holderId, depotId);
     if (!place) return refuse(c, 400, NO_PLACE);
-    if (runningLoan(c.var.store, copy) || isInMovement(c, copy))
-      return refuseCopy(c, 'COPY_IN_MOVEMENT');
+    if (runningLoan(c.var.store, copy)) return refuseCopy(c, 'COPY_IN_MOVEMENT');
     moveCopy(c.var.store, copy, place);
     tellNext(c.var.store, copy);
   }

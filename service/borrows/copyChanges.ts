@@ -4,6 +4,7 @@ import { accountById } from '../members/accounts';
 import { isInService } from '../relayPoints/inService';
 import type { Store } from '../store';
 import type { Loan } from './borrows';
+import { hideCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
 import { quotedTitle, settleNews, tell } from './tell';
 
@@ -64,6 +65,7 @@ export function moveCopy(
   for (const request of requestsFor(store, copy)) {
     // Said by the former lender.
     Object.assign(request, { holder_unavailable_at: null, holder_unavailable_reason: null });
+    hideCode(store, request);
     announceRequest(store, copy, request);
   }
 }
@@ -98,7 +100,10 @@ export function cancelRequests(store: Store, copy: Copy): void {
   );
   const requests = requestsFor(store, copy);
   [...requests, ...queue].forEach((row) => (row.status = 'cancelled'));
-  requests.forEach((request) => settleNews(store, request));
+  for (const request of requests) {
+    settleNews(store, request);
+    hideCode(store, request);
+  }
   const memberIds = [
     ...requests.map(({ borrowerId }) => borrowerId),
     ...queue.map(({ memberId }) => memberId),

@@ -177,6 +177,15 @@ test.each<[string, number, string[]]>([
   );
 });
 
+test('a reader passes on to nobody for whom another copy is there', async () => {
+  const { store, as, uuidOf, copyOf, loanOf, act, lend } = association();
+  lend('Candide', 1);
+  store.copies.push({ ...copyOf('Candide')!, id: newId(store), uuid: 'second' });
+  await as(OTHER, 'POST', '/api/borrows', { bookUuid: uuidOf('Candide'), dueDays: 10 });
+  expect(await loanOf(MEMBER, 'Candide')).toMatchObject({ queue_count: 0 });
+  expect(await act(MEMBER, 'Candide', 'transfer-to-next-qr')).toMatchObject({ success: false });
+});
+
 test('a book that is to be passed on goes to a relay: the next reader hears where, and nothing done still asks', async () => {
   const { as, read, uuidOf, act, scan, lend } = association();
   lend('Candide', 11);

@@ -17,6 +17,7 @@ import type { Loan, LoanStatus } from './borrows';
 import { liveCode } from './handoverCodes';
 import { keeperAt } from './keeperAt';
 import { lendersTo } from './lendersAt';
+import { waitingFor } from './nextInLine';
 
 /** A loan or request that was not cancelled: members see no others. */
 type StandingLoan = Loan & { status: Exclude<LoanStatus, 'cancelled'> };
@@ -29,7 +30,7 @@ const isPast = (time: string) => daysUntil(time, Date.now()) < 0;
  * A loan's status as of now. A late book that others wait for may be brought to a relay point during
  * some days of grace, before it counts as overdue.
  */
-export function loanState(store: Store, loan: StandingLoan, isAwaited: boolean) {
+export function loanState(store: Store, loan: StandingLoan, entry: CatalogueEntry) {
   const { status, due_date: due, copyId } = loan;
   const state = (now: BorrowStatus, end = due) => ({
     status: now,
@@ -41,6 +42,7 @@ export function loanState(store: Store, loan: StandingLoan, isAwaited: boolean) 
   if (!due || !isPast(due)) return state('active');
   const { relay_grace_days: days } = store.settings;
   const graceEnd = new Date(Date.parse(due) + days * DAY).toISOString();
+  const isAwaited = waitingFor(store, entry, copyId).length > 0;
   return isAwaited && !isPast(graceEnd) ? state('relay_pending', graceEnd) : state('overdue');
 }
 
@@ -65,7 +67,7 @@ function loanRecord(store: Store, { loan, entry }: Lending) {
   const { uuid, title, author, cover_url } = entry.title;
   return {
     uuid: loan.uuid,
-    ...loanState(store, loan, entry.queue.length > 0),
+    ...loanState(store, loan, entry),
     book_uuid: uuid,
     book: { uuid, title, author },
     title,
@@ -83,7 +85,8 @@ function loanRecord(store: Store, { loan, entry }: Lending) {
 /** The lender of a copy, and its holder now: the member who will hand it over. */
 function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
   const keeper = keeperAt(store, copy.place);
-  const isAway = isAsked(loan) && !!keeper && keeper.status !== 'active';
+  const isAway =
+    isAsked(loan) && !!keeper && (keeper.status !== 'active' || keeper.id === loan.borrowerId);
   // The administrators hand over what a suspended keeper has, and what a keeper asks for.
   const lender = isAway || keeper?.id === loan.borrowerId ? undefined : keeper;
   const place = isAway ? HEAD_OFFICE : copy.keeper.name;
@@ -101,7 +104,7 @@ function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
 
 function borrowedRecord(store: Store, member: Account, lending: Lending): Borrow {
   const { loan, copy, entry } = lending;
-  const waiting = entry.queue.length;
+  const waiting = waitingFor(store, entry, copy.id).length;
   const rank = entry.queue.findIndex(({ uuid }) => uuid === loan.uuid) + 1;
   const depotId = isAsked(loan) && copy.place.type === 'depot' ? copy.place.id : null;
   return {

@@ -8,7 +8,7 @@ import { type MemberEnv, membersOnly } from '../signedIn';
 import { codePayload, issueCode, liveCode, withdrawCode } from './handoverCodes';
 import { ownLoanOf } from './loanOf';
 import { loanState } from './loanRecords';
-import { nextInLine } from './nextInLine';
+import { nextInLine, waitingFor } from './nextInLine';
 import { returnPayload, returnReceiver, startReturn } from './returns';
 import { bringBack } from './takeOver';
 import { quotedTitle, tell } from './tell';
@@ -44,12 +44,13 @@ loans.get('/:uuid/return-qr', (c) => {
 loans.post('/:uuid/transfer-to-next-qr', (c) => {
   const { store, member } = c.var;
   const { loan, copy } = ownLoanOf(c);
-  const { status } = loanState(store, loan, true);
+  const entry = entryWith(store, copy);
+  const { status } = loanState(store, loan, entry);
   if (status === 'return_pending') return refuse(c, 409, 'Un retour est déjà en cours.');
   if (status === 'relay_pending') {
     return refuse(c, 409, 'La date de retour est passée : déposez le livre à un relais.');
   }
-  const next = nextInLine(store, entryWith(c.var.store, copy), copy);
+  const next = nextInLine(store, entry, copy);
   const borrower = next && accountById(store, next.borrowerId);
   if (!borrower) return refuse(c, 409, "Personne n'attend ce livre.");
   const before = liveCode(store, copy.id);
@@ -90,8 +91,9 @@ loans.post('/:uuid/self-return', (c) => {
 });
 
 loans.post('/:uuid/self-close', (c) => {
+  const { store } = c.var;
   const { copy } = ownLoanOf(c);
-  const { length } = entryWith(c.var.store, copy).queue;
+  const { length } = waitingFor(store, entryWith(store, copy), copy.id);
   if (length > 0) return refuse(c, 409, `${length} membre(s) attendent ce livre.`);
   const home = { type: 'member' as const, id: c.var.member.id };
   return closeAlone(c, home, "Emprunt clôturé — vous êtes détenteur de l'exemplaire.");
@@ -102,7 +104,7 @@ loans.post('/:uuid/extend', async (c) => {
   const { loan, copy } = ownLoanOf(c);
   const days = Number((await readBody(c)).extraDays);
   if (!EXTENSIONS.includes(days)) return refuse(c, 400, 'Choisissez 3, 7 ou 14 jours.');
-  const { status } = loanState(store, loan, entryWith(c.var.store, copy).queue.length > 0);
+  const { status } = loanState(store, loan, entryWith(store, copy));
   if (status !== 'active' && status !== 'overdue') {
     return refuse(c, 409, 'Ce livre est déjà attendu à un relais.');
   }

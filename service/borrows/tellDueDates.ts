@@ -23,7 +23,7 @@ export function tellDueDates(store: Store): void {
   if (due.size === 0) return;
   for (const { loan, copy, entry } of lendings(store)) {
     if (!due.has(loan)) continue;
-    const { status, relay_deadline: end } = loanState(store, loan, entry.queue.length > 0);
+    const { status, relay_deadline: end } = loanState(store, loan, entry);
     // The book is on its way back.
     if (status === 'return_pending') continue;
     const book = quotedTitle(store, copy);

@@ -20,7 +20,14 @@ function refusalOf({ var: { store, member } }: C, password: string): string | nu
     (loan) => loan.borrowerId === member.id && isHandedOver(loan),
   ).length;
   if (borrowed > 0) return `Rendez d'abord vos livres empruntés (${borrowed} en cours).`;
-  const held = copiesAt(keptCopies(store), { type: 'member', id: member.id }).length;
+  // A relay point in their home closes with the account.
+  const homes = store.relayPoints
+    .filter(({ member_id, type }) => member_id === member.id && type === 'member')
+    .map(({ id }) => ({ type: 'depot' as const, id }));
+  const copies = keptCopies(store);
+  const held = [{ type: 'member' as const, id: member.id }, ...homes].flatMap((place) =>
+    copiesAt(copies, place),
+  ).length;
   return held > 0
     ? `Remettez d'abord les livres que vous détenez (${held}). Pour savoir comment, écrivez-nous depuis « Aide & FAQ ».`
     : null;

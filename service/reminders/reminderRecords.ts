@@ -4,6 +4,7 @@ import { daysUntil, formatDate } from '../../src/utils/dates';
 import { openLoans } from '../adminBorrows/loanRows';
 import type { CatalogueEntry } from '../books/catalogue';
 import type { Loan } from '../borrows/borrows';
+import { waitingFor } from '../borrows/nextInLine';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
@@ -31,8 +32,9 @@ export const dueLoans = (store: Store): DueLoan[] =>
     .sort((a, b) => a.due.localeCompare(b.due));
 
 /** Begins with what to do: a notification shows its first lines only. */
-export function reminderText(store: Store, { entry, due, isInGrace, late }: DueLoan): string {
-  const { title, queue } = entry;
+export function reminderText(store: Store, { loan, entry, due, isInGrace, late }: DueLoan): string {
+  const { title } = entry;
+  const queue = waitingFor(store, entry, loan.copyId);
   const next = queue[0] && accountById(store, queue[0].memberId);
   const book = `« ${title.title} »`;
   const task =
@@ -66,7 +68,7 @@ export function reminderRecord(store: Store, row: DueLoan): BorrowReminder {
     due_date: row.due,
     title: entry.title.title,
     author: entry.title.author ?? '',
-    queue_count: entry.queue.length,
+    queue_count: waitingFor(store, entry, loan.copyId).length,
     member_name: borrower.realName,
     member_phone: borrower.phone,
     member_city: borrower.city ?? '',

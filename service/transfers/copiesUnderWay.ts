@@ -2,6 +2,7 @@ import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 
 import { HOUR } from '../../src/utils/durations';
 import type { Place } from '../books/books';
+import { isAsked } from '../books/catalogue';
 import type { Store } from '../store';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
@@ -41,6 +42,7 @@ export const promisedCopies = (store: Store): Set<number> =>
     ...store.relayTransfers
       .filter(({ status }) => status === 'pending')
       .map(({ copyId }) => copyId),
+    ...store.loans.filter(isAsked).map(({ copyId }) => copyId),
   ]);
 
 const keyOf = (copyIds: number[], to: Place) =>

@@ -4,7 +4,6 @@ import type { QrPayload } from '../../src/api/handovers';
 import { counted } from '../../src/utils/counted';
 import type { Copy, Place } from '../books/books';
 import { placeNamed, runningLoan } from '../borrows/copyChanges';
-import { liveCode } from '../borrows/handoverCodes';
 import { lendersAt } from '../borrows/lendersAt';
 import { ok, readBody, stop } from '../http';
 import { accountById } from '../members/accounts';
@@ -73,7 +72,7 @@ async function begin(c: C, kindOf: (body: Record<string, unknown>) => CopyTransf
       `« ${title} » est déjà dans un colis : son récepteur doit d'abord valider le code reçu.`,
     );
   }
-  const isLent = (copy: Copy) => !!runningLoan(store, copy) || !!liveCode(store, copy.id);
+  const isLent = (copy: Copy) => !!runningLoan(store, copy);
   if (copies.some(isLent))
     stop(c, 409, 'Un des exemplaires est emprunté.', { code: 'COPY_IN_MOVEMENT' });
   others.forEach((other) => (other.status = 'cancelled'));

@@ -77,7 +77,7 @@ export function HolderControls({ book, copies }: HolderProps) {
       {(ownAside || (isHolder && isAside(status))) && (
         <RestoreButton
           bookUuid={book.uuid}
-          copyUuid={status ? undefined : ownAside?.uuid}
+          copyUuid={ownAside?.uuid}
           accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
           onRestored={() => setRestored(true)}
         />

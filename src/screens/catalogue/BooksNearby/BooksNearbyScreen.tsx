@@ -43,7 +43,9 @@ export function BooksNearbyScreen() {
       renderItem={({ item }) => (
         <NearbyCopyCard
           copy={item}
-          onPress={() => navigation.navigate('BookDetail', { bookUuid: item.bookUuid })}
+          onPress={() =>
+            navigation.navigate('BookDetail', { bookUuid: item.bookUuid, copyUuid: item.copyUuid })
+          }
         />
       )}
       skeleton={NearbyCopySkeleton}

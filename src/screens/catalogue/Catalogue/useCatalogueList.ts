@@ -130,7 +130,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
     /** Set while the books shown are the phone's own copy. */
     offline: offline && copyNotice(offline),
     /** Nothing was found although no filter is set: the online libraries are searched then. */
-    isNotInCatalogue: isEmpty && !isAwaited && !cause && isWhole,
+    isNotInCatalogue: isEmpty && !isAwaited && !cause && isWhole && !multiCopy,
     loadNext: () => {
       if (!hasMore || isAsking || secondsLeft > 0) return;
       setReached({ name, count: books.length });

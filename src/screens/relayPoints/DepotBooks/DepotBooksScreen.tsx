@@ -51,7 +51,12 @@ export function DepotBooksScreen() {
       renderItem={({ item }) => (
         <KeptBook
           book={item}
-          onPress={() => navigation.navigate('BookDetail', { bookUuid: item.uuid })}
+          onPress={() =>
+            navigation.navigate('BookDetail', {
+              bookUuid: item.uuid,
+              copyUuid: item.copy_uuid ?? undefined,
+            })
+          }
         />
       )}
       empty={{ icon: 'book-open', title: `Aucun livre ${place}` }}
