@@ -174,15 +174,14 @@ test('a lost parcel code comes back with the same request', async () => {
     return screen.getByText(/^[A-Z\d]{6}$/).props.children;
   };
   const code = await create();
+  // Choices for the next transfer leave it in view.
+  await choose('Point Relais');
+  await choose('Relais Ankorondrano');
+  screen.getByText(code);
+  await choose('Tezi Varandel');
   await choose('Main propre');
   expect(screen.queryByText('Colis créé')).toBeNull();
   expect(await create()).toBe(code);
-
-  // The code is not for another receiver. Nobody sends to their own relay point.
-  await choose('Point Relais');
-  expect(screen.queryByText('Colis créé')).toBeNull();
-  await screen.findByRole('radio', { name: 'Café des Jacarandas' });
-  expect(screen.queryByRole('radio', { name: 'Relais Ankorondrano' })).toBeNull();
 });
 
 test('a parcel on its way keeps its code in view until the receiver has it', async () => {

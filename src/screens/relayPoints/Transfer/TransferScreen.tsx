@@ -12,7 +12,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { IconLine } from '../../../components/texts/IconLine';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
@@ -80,8 +79,6 @@ export function TransferScreen() {
   );
   const choose = (changes: Partial<TransferOrder>) => {
     void haptic('light');
-    // The code belongs to the former books and receiver.
-    forgetParcel();
     change(changes);
   };
   useUnsavedChanges(chosen.length > 0 || receiver !== null, LEAVING, navigation);
@@ -172,7 +169,10 @@ export function TransferScreen() {
             mode={mode}
             parcelType={parcelType}
             disabled={isSending}
-            onMode={(next) => choose({ mode: next })}
+            onMode={(next) => {
+              forgetParcel();
+              choose({ mode: next });
+            }}
             onParcelType={(next) => choose({ parcelType: next })}
           />
           {chosen.length > 0 && !parcel && (
@@ -220,10 +220,6 @@ function TransferMode({ mode, parcelType, disabled, onMode, onParcelType }: Mode
           onPress={onParcelType}
         />
       )}
-      <IconLine
-        icon="info"
-        text="Code perdu ? La même demande (livres, récepteur, mode, type de colis) redonne le même code. Un autre exemplaire d'un même titre part une fois le premier reçu."
-      />
     </View>
   );
 }

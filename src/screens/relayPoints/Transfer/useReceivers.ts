@@ -61,12 +61,11 @@ export function useReceivers() {
     shows: ['friends'],
     freshFor: 0,
   });
-  const isOtherPoint = ({ id }: Depot) => id !== user?.relay_depot_id;
   const isOther = ({ uuid, relay_user_id: id }: RelayMember) => uuid && id && uuid !== user?.uuid;
   return {
     records: { depot: depots, relay: relays, member: known },
     isLoading: depots.isLoading || relays.isLoading || known.isLoading,
-    depot: (depots.data ?? []).filter(isOtherPoint).map(relayPoint),
+    depot: (depots.data ?? []).map(relayPoint),
     relay: (relays.data ?? []).filter(isOther).map(relayMember),
     member: (known.data ?? []).map(friend),
   };
