@@ -63,7 +63,6 @@ const ASKED: LoanStatus[] = ['pending', 'accepted'];
 export const isHandedOver = (loan: Loan): loan is Loan & { status: 'active' } =>
   loan.status === 'active';
 export const isAsked = ({ status }: Loan) => ASKED.includes(status);
-/** Running loans and open requests: both count towards a member's limit. */
 export const isOpen = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
 /** The borrower has the book or had it: the loan is no request. */
 export const tookPlace = (loan: Loan) => isHandedOver(loan) || loan.status === 'returned';

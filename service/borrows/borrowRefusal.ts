@@ -1,4 +1,9 @@
-import { type CatalogueEntry, type KeptCopy, inCirculation, isOpen } from '../books/catalogue';
+import {
+  type CatalogueEntry,
+  type KeptCopy,
+  inCirculation,
+  isHandedOver,
+} from '../books/catalogue';
 import { limitsOf } from '../members/accounts';
 import type { Account } from '../members/members';
 import type { Store } from '../store';
@@ -8,8 +13,7 @@ export const BORROW_REFUSALS = {
     "Les nouveaux emprunts sont temporairement suspendus par l'administration. " +
     'Veuillez réessayer plus tard.',
   ALREADY_REQUESTED: 'Vous avez déjà une demande active pour ce livre.',
-  QUOTA_REACHED:
-    "Quota d'emprunts atteint. Retournez un livre ou annulez une demande avant d'en emprunter un nouveau.",
+  QUOTA_REACHED: "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
   COPY_NOT_FOUND: 'Exemplaire introuvable.',
   COPY_BOOK_MISMATCH: "Cet exemplaire n'est pas de ce livre.",
   COPY_WITHDRAWN: 'Cet exemplaire a été retiré.',
@@ -25,11 +29,15 @@ export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
 export const isPaused = (store: Store) =>
   store.flags.some(({ flagKey, isEnabled }) => flagKey === 'borrows_paused' && isEnabled);
 
+/** Only books that the member has count, no requests. */
+export const isAtLimit = (store: Store, member: Account) =>
+  store.loans.filter((loan) => loan.borrowerId === member.id && isHandedOver(loan)).length >=
+  limitsOf(store, member).borrow_limit;
+
 /** Why a member can borrow no book at all now. */
 export function quotaRefusal(store: Store, member: Account) {
-  const open = store.loans.filter((loan) => loan.borrowerId === member.id && isOpen(loan));
   if (isPaused(store)) return 'BORROWS_PAUSED';
-  return open.length >= limitsOf(store, member).borrow_limit ? 'QUOTA_REACHED' : null;
+  return isAtLimit(store, member) ? 'QUOTA_REACHED' : null;
 }
 
 export function borrowRefusal(

@@ -40,7 +40,7 @@ function library() {
   return { ...client, read, titled, copiesOf, ask, lend };
 }
 
-test('a request reaches the holder, the queue and the quota, and all paths count it', async () => {
+test('a request reaches the holder and the queue, and all paths count it', async () => {
   const { signIn, read, titled, ask } = library();
   const uuid = titled('Candide');
   const look = async () => {
@@ -54,7 +54,7 @@ test('a request reaches the holder, the queue and the quota, and all paths count
   await signIn(MEMBER);
   const before = await read<User>('/api/auth/me');
   expect((await ask(uuid)).data.queuePosition).toBeNull();
-  expect((await read<User>('/api/auth/me')).active_borrows).toBe((before.active_borrows ?? 0) + 1);
+  expect((await read<User>('/api/auth/me')).active_borrows).toBe(before.active_borrows);
 
   await signIn(OTHER);
   expect((await ask(uuid)).data).toEqual({

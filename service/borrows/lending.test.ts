@@ -55,7 +55,7 @@ function association() {
 }
 
 test('a book goes from its holder to two readers and to a relay, and all lists follow', async () => {
-  const { as, read, uuidOf, loanOf, act, scan } = association();
+  const { store, as, read, uuidOf, loanOf, act, scan } = association();
   const bookUuid = uuidOf('Candide');
   const isIt = ({ uuid }: { uuid: string }) => uuid === bookUuid;
   const look = async () => {
@@ -83,6 +83,10 @@ test('a book goes from its holder to two readers and to a relay, and all lists f
   const { data: shown } = await as<QrPayload>(HOLDER, 'POST', handover);
   expect(shown).toMatchObject({ bookTitle: 'Candide', token: expect.any(String) });
   expect(await scan(MEMBER, shown.token)).toMatchObject({ httpStatus: 409, success: false });
+  const reader = store.accounts.find(({ phone }) => phone === OTHER)!;
+  reader.borrow_limit = 0;
+  expect(await scan(OTHER, shown.token)).toMatchObject({ success: false });
+  reader.borrow_limit = 1;
   const received = await scan(OTHER, shown.token);
   expect(received).toMatchObject({ success: true, data: { transferred: 1 } });
   expect(await scan(OTHER, shown.token)).toMatchObject({ success: false });

@@ -5,6 +5,7 @@ import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
 import { earnExperience } from '../rewards/earn';
 import type { Store } from '../store';
+import { BORROW_REFUSALS, isAtLimit } from './borrowRefusal';
 import type { Loan } from './borrows';
 import { moveCopy, runningLoan } from './copyChanges';
 import { tellNext } from './endRequest';
@@ -71,6 +72,7 @@ export function takeOver(store: Store, member: Account, token: string): Outcome 
   const isExpired = Date.parse(code.expires_at) <= Date.now();
   const isDue = code.returnTo ? isHandedOver(loan) : isAsked(loan);
   if (isExpired || !isDue) return refusal(NOT_VALID);
+  if (!code.returnTo && isAtLimit(store, member)) return refusal(BORROW_REFUSALS.QUOTA_REACHED);
   withdrawCode(store, code);
   if (code.returnTo) bringBack(store, loan, copy, code.returnTo, member);
   else begin(store, loan, copy);

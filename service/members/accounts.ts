@@ -1,6 +1,6 @@
 import type { User } from '../../src/api/auth';
 import { daysUntil } from '../../src/utils/dates';
-import { isOpen, tookPlace } from '../books/catalogue';
+import { isHandedOver, tookPlace } from '../books/catalogue';
 import { heldTitles } from '../borrows/keeperAt';
 import { preferencesOf } from '../preferences/preferencesOf';
 import { badgesOf, experienceOf } from '../rewards/badgeStates';
@@ -70,7 +70,7 @@ export function ownRecord(store: Store, account: Account): User {
     relay_depot_name: store.relayPoints.find(({ id }) => id === account.relay_depot_id)?.name,
     books_count: heldTitles(store, account),
     friends_count: friends.length,
-    active_borrows: loans.filter(isOpen).length,
+    active_borrows: loans.filter(isHandedOver).length,
     total_borrows: loans.filter(tookPlace).length,
     review_count: store.reviews.filter(({ memberId }) => memberId === account.id).length,
     badges_count: badgesOf(store, account).filter(({ since }) => since).length,

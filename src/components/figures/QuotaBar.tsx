@@ -6,9 +6,7 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
 
-/** The limit counts requests too: some members who have reached it hold no book. */
-const WARNING =
-  "Limite atteinte — retournez un livre ou annulez une demande avant d'en emprunter un nouveau.";
+const WARNING = "Limite atteinte — retournez un livre avant d'en emprunter un nouveau.";
 
 interface Props {
   count: number;
@@ -19,7 +17,7 @@ export function QuotaBar({ count, limit }: Props) {
   const isReached = count >= limit;
   useAnnouncement(isReached && WARNING);
   const name = isReached
-    ? `Limite atteinte : ${counted(count, 'emprunt')} sur ${limit}. Retournez un livre ou annulez une demande pour continuer.`
+    ? `Limite atteinte : ${counted(count, 'emprunt')} sur ${limit}. Retournez un livre pour continuer.`
     : `${counted(count, 'emprunt actif')} sur ${limit} maximum.`;
   const fill = isReached ? Colors.danger : count === limit - 1 ? Colors.warning : Colors.gold;
 

@@ -110,5 +110,5 @@ test('until the service has answered, the page says no wrong number', async () =
   await open();
   await screen.findByText('Livres que je detiens');
   expect(screen.queryByText(/^Aucun livre/)).toBeNull();
-  screen.getByText('9 / 12');
+  screen.getByText('6 / 12');
 });

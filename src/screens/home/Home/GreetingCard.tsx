@@ -6,8 +6,6 @@ import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { ownLoans, toReturn } from '../../../hooks/ownLoans';
-import { useSharedRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -16,10 +14,9 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import type { Greeting } from '../greeting/composeGreeting';
 
-function quotaLine(count: number, limit: number, hasBooks: boolean): string | null {
+function quotaLine(count: number, limit: number): string {
   if (count === 0) return 'Votre étagère vous attend';
-  // Requests count too: whoever has reached the limit may hold no book.
-  if (count >= limit) return hasBooks ? 'Étagère bien garnie — pensez à rendre' : null;
+  if (count >= limit) return 'Étagère bien garnie — pensez à rendre';
   const left = limit - count;
   return `Encore ${left} place${left > 1 ? 's' : ''} pour de nouvelles aventures`;
 }
@@ -39,8 +36,6 @@ export function GreetingCard({ user, greeting }: Props) {
   const firstName = user?.name?.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
   const limit = user?.borrow_limit ?? 3;
-  const { data: loans = [] } = useSharedRecord(ownLoans, count >= limit);
-  const advice = quotaLine(count, limit, toReturn(loans).length > 0);
   return (
     <View style={styles.card}>
       <View style={styles.row}>
@@ -62,12 +57,10 @@ export function GreetingCard({ user, greeting }: Props) {
           text="Les emprunts sont temporairement suspendus. Revenez bientôt !"
         />
       ) : (
-        advice && (
-          <View style={styles.line}>
-            {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
-            <Text style={[texts.small, layout.shrink]}>{advice}</Text>
-          </View>
-        )
+        <View style={styles.line}>
+          {count >= limit && <Icon name="book" size={14} color={Colors.textMuted} />}
+          <Text style={[texts.small, layout.shrink]}>{quotaLine(count, limit)}</Text>
+        </View>
       )}
     </View>
   );

@@ -1,6 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
 import { tellNews } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
@@ -44,25 +43,6 @@ test('a member whose record lacks a name is greeted as a reader', async () => {
   await screen.findByLabelText(/lecteur/);
 });
 
-test.each([
-  ['stands with a borrowed book', '06', 1, 1],
-  ['is left out with requests alone', '11', 2, 0],
-])('at the limit, "pensez à rendre" %s', async (_, who, limit, times) => {
-  interrupt((request, answer) =>
-    /auth\/(login|me)/.test(request)
-      ? answer().then(
-          async (own) =>
-            new Response(
-              (await own.text()).replace(/"borrow_limit":\d+/, `"borrow_limit":${limit}`),
-            ),
-        )
-      : undefined,
-  );
-  await open(`034 00 000 ${who}`);
-  await screen.findByText('On en parle dans les salons...');
-  expect(screen.queryAllByText(/pensez à rendre/)).toHaveLength(times);
-});
-
 test('a reading buddy without a name can be written to, also when the answer has no `success`', async () => {
   interrupt((request, answer) =>
     request.includes('buddy')
@@ -98,12 +78,11 @@ test('offline the page says so, and offers to try again; no section stays empty 
   await waitFor(() => expect(screen.queryByText('Erreur de chargement')).toBeNull());
 });
 
-test('a loan asked for counts at once, without a return to the page', async () => {
-  await open('034 00 000 76');
-  await screen.findByText('0 / 3');
-  const { data = [] } = await books.list({ limit: 40, sort: 'recent' });
-  const free = data.find(({ is_available }) => is_available);
-  await act(() => borrows.request({ bookUuid: free!.uuid, dueDays: 14 }));
+test('a loan that has ended counts no more, without a return to the page', async () => {
+  await open('034 00 000 03');
+  await screen.findByText('2 / 3');
+  const { data = [] } = await borrows.mine({ limit: 10 });
+  await act(() => borrows.selfReturn(data.find(({ status }) => status === 'active')!.uuid));
   await screen.findByText('1 / 3');
 });
 
