@@ -80,7 +80,7 @@ test('Back and the cross ask before a changed title is lost', async () => {
   expect(screen.getByLabelText('Titre')).toHaveDisplayValue('Marianna');
 });
 
-test('nothing can be withdrawn before the copies are known, which are asked for again when the page is back in front', async () => {
+test('copies that are missing are asked for again when the page is back in front', async () => {
   let isDown = true;
   const asked = interrupt((request) =>
     isDown && request.includes('/copies') ? new Response('', { status: 502 }) : undefined,
@@ -88,7 +88,8 @@ test('nothing can be withdrawn before the copies are known, which are asked for 
   jest.useFakeTimers();
   const navigation = await open(THREE_COPIES);
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
-  expect(await screen.findByRole('button', { name: /^Retirer le livre/ })).toBeDisabled();
+  await press('Retirer le livre du catalogue');
+  screen.getByText("Les exemplaires n'ont pas encore été chargés.");
   await wait(5);
   act(() => navigation.navigate('About'));
   const { length } = asked;
@@ -97,6 +98,5 @@ test('nothing can be withdrawn before the copies are known, which are asked for 
   isDown = false;
   act(() => navigation.goBack());
   await wait(1);
-  await press('Retirer le livre du catalogue');
   await screen.findAllByRole('radio');
 });

@@ -61,7 +61,6 @@ export function AdministrationPanel({ book, copies, summary, onChange }: Props) 
             icon="x-circle"
             label="Retirer du catalogue"
             accessibilityLabel="Retirer le livre du catalogue"
-            disabled={!copies}
             onPress={() => setWithdrawing(true)}
           />
         </>
@@ -75,7 +74,7 @@ export function AdministrationPanel({ book, copies, summary, onChange }: Props) 
       <WithdrawCopySheet
         visible={isWithdrawing}
         book={book}
-        copies={copies ?? []}
+        copies={copies}
         onClose={() => setWithdrawing(false)}
       />
     </View>

@@ -89,7 +89,6 @@ export function HolderControls({ book, copies }: HolderProps) {
           label="Déclarer indisponible"
           accessibilityLabel={`Déclarer "${book.title}" indisponible`}
           accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
-          disabled={!copies}
           onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
         />
       )}

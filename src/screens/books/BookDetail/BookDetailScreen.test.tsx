@@ -18,8 +18,6 @@ const READ = 'b0000000-0000-4000-8000-000000000009';
 /** Its copy is kept for the signed-in member, who has to confirm. */
 const KEPT = 'b0000000-0000-4000-8000-000000000026';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
-/** The signed-in member waits for the hand-over. */
-const ASKED_FOR = 'b0000000-0000-4000-8000-000000000034';
 /** One of its three copies is free; the signed-in member reads another. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
 
@@ -82,28 +80,12 @@ test('a member whose turn it is reads so, and gets to where the loan is confirme
   });
 });
 
-test('nobody is invited to ask for a book that they have asked for already', async () => {
-  const { isOpen, open: answer } = gate();
-  interrupt((request, reply) => (request.endsWith('/queue') ? isOpen.then(reply) : undefined));
-  await open({ bookUuid: ASKED_FOR });
-  await screen.findByRole('button', { name: 'Chargement…' });
-  expect(screen.queryByText('Ce livre est disponible')).toBeNull();
-  await answer();
-  await screen.findByText('Vous êtes déjà en file (rang 1)');
-});
-
-test('when the queue cannot be read, nobody is invited to ask a second time', async () => {
-  let isResting = true;
-  interrupt((request) =>
-    isResting && request.endsWith('/queue')
-      ? Response.json({ success: false, message: 'Le service se repose.' })
-      : undefined,
-  );
+test.each([
+  ['is slow', () => new Promise<Response>(() => undefined)],
+  ['cannot be read', () => new Response('', { status: 500 })],
+])('a member can ask for a book while its queue %s', async (_case, answer) => {
+  interrupt((request) => (request.endsWith('/queue') ? answer() : undefined));
   await open({ bookUuid: WAITED_FOR });
-  await screen.findByText('Le service se repose.');
-  expect(screen.queryByText(/^(Demander l'emprunt|Rejoindre la file)/)).toBeNull();
-  isResting = false;
-  fireEvent.press(screen.getByText('Réessayer'));
   await screen.findByText(/^Rejoindre la file/);
 });
 
@@ -138,17 +120,10 @@ test('a member joins the queue, finds their rank at once, and the latest word at
 });
 
 test('whoever reads the book is its holder, and not invited to ask for it', async () => {
-  const { isOpen, open: answer } = gate();
-  interrupt((request, reply) =>
-    request.startsWith('GET /api/borrows/mine') ? isOpen.then(reply) : undefined,
-  );
   await open({ bookUuid: READ });
-  await screen.findByText(/^File d'attente/i);
-  expect(screen.queryByText(/^Si vous empruntez/)).toBeNull();
-  await answer();
   await screen.findByText('Vous avez ce livre');
   screen.getByLabelText('Chez : Miora Rasolofonirina');
-  screen.getByText('7 personnes en attente');
+  await screen.findByText('7 personnes en attente');
   expect(screen.queryByRole('button', { name: /file d'attente/ })).toBeNull();
 });
 
@@ -160,7 +135,7 @@ test.each([
   await screen.findByText(notice);
   await screen.findByText(/^Exemplaires \(1 dispo/i);
   await waitFor(() =>
-    expect(screen.queryByRole('button', { name: /^(Demander l'emprunt|Chargement)/ })).toBeNull(),
+    expect(screen.queryByRole('button', { name: /^Demander l'emprunt/ })).toBeNull(),
   );
 });
 

@@ -51,7 +51,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   // A free copy may be kept for members who wait, so nothing is said before the queue has loaded. A member who
   // has the book needs no place in the queue.
   const outlook =
-    queue && !detail.missing && !detail.isReader && !isKeeper
+    queue && !detail.isReader && !isKeeper
       ? queueDisplay(book, copies.filter(isFree).length, queue)
       : null;
   return (
@@ -105,7 +105,6 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
             copies={detail.copies && copies}
             targetCopyUuid={params.copyUuid}
             queue={queue}
-            missing={detail.missing}
             isReader={detail.isReader}
             isKeeper={isKeeper}
             queueDisplay={outlook}

@@ -11,9 +11,7 @@ import {
 } from '../../../api/books';
 import { BORROWS, reservations } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
-import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Notice } from '../../../components/notices/Notice';
-import type { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useIsUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
@@ -24,15 +22,11 @@ import { BorrowSheet } from './BorrowSheet';
 import type { QueueDisplay } from './queueDisplay';
 import type { BorrowRules } from './useBorrowRequest';
 
-type MissingRecord = Pick<ReturnType<typeof useRecord>, 'isLoading' | 'failure' | 'retry'>;
-
 interface Props {
   book: Book;
   copies?: BookCopy[];
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
-  /** Must load before the member is invited to ask for the book: they may have asked already. */
-  missing: MissingRecord | null;
   isReader: boolean;
   /** The member keeps a copy, which may be lent out now. */
   isKeeper: boolean;
@@ -40,15 +34,7 @@ interface Props {
   rules: BorrowRules;
 }
 
-export function BorrowControls({
-  copies,
-  queue,
-  missing,
-  isReader,
-  isKeeper,
-  rules,
-  ...request
-}: Props) {
+export function BorrowControls({ copies, queue, isReader, isKeeper, rules, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
   const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
@@ -82,7 +68,7 @@ export function BorrowControls({
   if (!canAsk && !isHolder) return null;
   return (
     <>
-      {!missing && (copies || rank === 0) && (
+      {(copies || rank === 0) && (
         <ActionGuide
           book={book}
           rank={rank}
@@ -93,8 +79,6 @@ export function BorrowControls({
       )}
       {!canAsk ? null : isAvailable && isAtLimit ? (
         <LimitReached {...rules} />
-      ) : missing ? (
-        <Missing record={missing} />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
       ) : isAvailable ? (
@@ -120,9 +104,6 @@ export function BorrowControls({
     </>
   );
 }
-
-const Missing = ({ record }: { record: MissingRecord }) =>
-  record.isLoading ? <Button loading label="Chargement…" /> : <LoadFailure record={record} />;
 
 function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
   const navigation = useNavigation();
@@ -172,7 +153,7 @@ function LimitReached({ loans, mostLoans }: BorrowRules) {
         tone="red"
         icon="alert-circle"
         title="Limite atteinte"
-        text={`Vous avez déjà ${mostLoans} emprunts ou demandes en cours. Retournez un livre ou annulez une demande avant d'en emprunter un nouveau.`}
+        text={`Vous avez déjà ${mostLoans} emprunts actifs. Retournez un livre avant d'en emprunter un nouveau.`}
       />
       <Button disabled icon="lock" label={`Limite atteinte (${loans}/${mostLoans})`} />
     </>
@@ -224,8 +205,7 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
       />
       {isAtLimit && (
         <Text style={[texts.small, texts.centred]}>
-          Vous pourrez rejoindre la file, mais devrez retourner un livre ou annuler une demande
-          avant de confirmer.
+          Vous pourrez rejoindre la file, mais devrez retourner un livre avant de confirmer.
         </Text>
       )}
     </>

@@ -23,8 +23,7 @@ export function ContactHolder({ book, holders }: { book: Book; holders: Contacta
   const [isLoading, run] = useBusy();
 
   const prepare = async (holder: ContactableHolder) => {
-    if (holder.isVirtual)
-      await run(async () => setInfo(await contactInfo(holder, !!book.is_available)));
+    if (holder.isVirtual) await run(async () => setInfo(await contactInfo(holder)));
   };
   const reach = ({ uuid, name, isVirtual }: ContactableHolder) => {
     if (isVirtual) setInfoOpen(true);

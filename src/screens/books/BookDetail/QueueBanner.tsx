@@ -14,7 +14,7 @@ export function QueueBanner({ queueDisplay, book }: Props) {
   }
   if (queueDisplay) {
     const { position, dateStr } = queueDisplay;
-    const rank = `Si vous empruntez ce livre aujourd'hui, vous serez ${position}ème dans la file d'attente`;
+    const rank = `Si vous empruntez ce livre aujourd'hui, vous serez ${position}${position === 1 ? 'er' : 'ème'} dans la file d'attente`;
     const date = dateStr ? `. Date de réception estimée : ${dateStr}.` : '';
     return (
       <Notice

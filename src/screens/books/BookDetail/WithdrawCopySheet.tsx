@@ -30,7 +30,8 @@ interface Withdrawal {
 interface Props {
   visible: boolean;
   book: Book;
-  copies: BookCopy[];
+  /** Missing until they have loaded. */
+  copies?: BookCopy[];
   onClose: () => void;
 }
 
@@ -38,7 +39,7 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
   const { showToast } = useToast();
   const { isOffline } = useOfflineDisabled();
   const { send } = useSend();
-  const copies = all.filter(isActive);
+  const copies = all?.filter(isActive) ?? [];
   const [only, another] = copies;
   const { values, change, field, submit, reset, isSending } = useForm<Withdrawal>({
     start: { chosen: only && !another ? only.uuid : '', type: 'lost', details: '' },
@@ -67,7 +68,9 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
     ? another &&
       !chosen &&
       `Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`
-    : 'Aucun exemplaire actif à retirer.';
+    : all
+      ? 'Aucun exemplaire actif à retirer.'
+      : "Les exemplaires n'ont pas encore été chargés.";
   return (
     <FormSheet
       visible={visible}

@@ -26,10 +26,7 @@ async function headOffice(): Promise<ContactInfo> {
   };
 }
 
-async function relayPoint(
-  { depotId, depotName }: ContactableHolder,
-  isFree: boolean,
-): Promise<ContactInfo> {
+async function relayPoint({ depotId, depotName }: ContactableHolder): Promise<ContactInfo> {
   const { data } = await places.depots();
   const depot = data?.find(({ id }) => id === depotId);
   if (!depot) {
@@ -43,13 +40,14 @@ async function relayPoint(
     phone: depot.phone,
     address: addressLine(depot),
     openingHours: unwrapHoursText(depot.opening_hours),
-    description: `${isFree ? 'Pour récupérer ce livre en point relais' : 'Pour une question sur ce livre'}, contactez le membre relais gérant ce dépôt via les coordonnées ci-dessous.`,
+    description:
+      'Pour récupérer ce livre en point relais, contactez le membre relais gérant ce dépôt via les coordonnées ci-dessous.',
   };
 }
 
-export function contactInfo(holder: ContactableHolder, isFree: boolean): Promise<ContactInfo> {
+export function contactInfo(holder: ContactableHolder): Promise<ContactInfo> {
   const isHeadOffice = holder.contactType === 'org';
-  return (isHeadOffice ? headOffice() : relayPoint(holder, isFree)).catch(() => ({
+  return (isHeadOffice ? headOffice() : relayPoint(holder)).catch(() => ({
     label: holder.name || 'Détenteur',
     description: 'Impossible de charger les coordonnées. Vérifiez votre connexion et réessayez.',
   }));

@@ -23,7 +23,12 @@ test.each<[Partial<Book>, number, Partial<BookQueue> | null, object | null]>([
     { totalInQueue: 1, queueMembers: [{ status: 'confirmed' }] },
     AVAILABLE,
   ],
-  [{ copies_available_count: 3 }, 3, { totalInQueue: 2, userPosition: 2 }, null],
+  [
+    { copies_available_count: 3 },
+    3,
+    { totalInQueue: 3, userPosition: 2 },
+    { kind: 'queue', position: 2, dateStr: null },
+  ],
 ])('%j with %d free copies and the queue %j', (book, freeCopies, queue, expected) => {
   const shown = { uuid: 'b', title: 'Bel-Ami', ...book };
   expect(queueDisplay(shown, freeCopies, queue)).toEqual(expected);

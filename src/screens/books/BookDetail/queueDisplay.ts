@@ -11,17 +11,18 @@ function freeNow(book: Book | null, freeCopies: number): number {
   return Math.max(freeCopies, book?.is_available ? 1 : 0);
 }
 
-/** Null for a member who has asked already, and for a title that has neither a free copy nor a queue. */
+/** Null for a title that has neither a free copy nor a queue. */
 export function queueDisplay(
   book: Book | null,
   freeCopies: number,
   queue: Partial<BookQueue> | null | undefined,
 ): QueueDisplay | null {
   const { userPosition, totalInQueue = 0, estimatedDate, queueMembers } = queue ?? {};
-  if (Number(userPosition) > 0) return null;
+  const ownRank = Math.max(0, Number(userPosition));
   // Copies that are kept for members do not count as free.
   const served = queueMembers?.filter(isReservedFor).length ?? 0;
-  if (freeNow(book, freeCopies) > totalInQueue - served) return { kind: 'available' };
+  if (!ownRank && freeNow(book, freeCopies) > totalInQueue - served) return { kind: 'available' };
   if (totalInQueue === 0) return null;
-  return { kind: 'queue', position: totalInQueue + 1, dateStr: numericDate(estimatedDate) || null };
+  const position = ownRank || totalInQueue + 1;
+  return { kind: 'queue', position, dateStr: numericDate(estimatedDate) || null };
 }

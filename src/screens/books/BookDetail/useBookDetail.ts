@@ -56,7 +56,6 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const isOwnLoan = (loan: Borrow) =>
     bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
 
-  const missing = [queue, mayRead && loans].find((record) => record && !record.answer) || null;
   const { keptCopy, isCutOff } = useKeptTitle(title);
 
   return {
@@ -67,8 +66,6 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
     copies: knownCopies,
     queue: queue.data,
-    /** The record that is still missing to tell whether the member can ask for the book. */
-    missing,
     isReader: mayRead && !!loans.data?.some(isOwnLoan),
     keptCopy,
     isLoading: title.isLoading,

@@ -40,14 +40,14 @@ export function BookWithdrawScreen() {
   );
 }
 
-function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
+function WithdrawalForm({ book, copies, copyUuid }: Params) {
   const { data: latest } = useRecord(
     ['book', book.uuid, 'copies'],
     () => copiesApi.list(book.uuid),
     { shows: ['copies', 'loans'], freshFor: 0 },
   );
   // The page before has measured the distances. All else may have changed since.
-  const active = copies.filter(isActive).map((copy) => ({
+  const active = (copies ?? latest ?? []).filter(isActive).map((copy) => ({
     ...(latest?.find(({ uuid }) => uuid === copy.uuid) ?? copy),
     distance: copy.distance,
   }));
