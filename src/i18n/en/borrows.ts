@@ -47,8 +47,7 @@ export const borrows: Record<keyof typeof french, string> = {
     'New loans are temporarily suspended by the administration. Please try again later.',
   'borrows.err_paused_with_reason':
     'New loans are temporarily suspended by the administration. Reason: {reason}.',
-  'borrows.err_quota_reached':
-    'Loan quota reached. Return a book or cancel a request before borrowing a new one.',
+  'borrows.err_quota_reached': 'Loan quota reached. Return a book before borrowing a new one.',
   'borrows.err_already_requested': 'You already have an active request for this book.',
   'borrows.err_copy_not_found': 'Copy not found. Refresh the list and try again.',
   'borrows.err_copy_unavailable': 'This copy is no longer available. Choose another one.',
@@ -71,7 +70,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.relay_avail_title': 'Relays available on a date',
   'borrows.relay_avail_for': 'For “{title}”',
   'borrows.relay_avail_hint':
-    'For information: the return QR expires soon. Generate it on the day itself.',
+    'For information: the return QR stays valid for 24 h, whatever date you choose.',
   'borrows.relay_avail_when': 'I would like to return it…',
   'borrows.relay_avail_today': 'Today',
   'borrows.relay_avail_tomorrow': 'Tomorrow',
@@ -106,7 +105,7 @@ export const borrows: Record<keyof typeof french, string> = {
 
   'borrows.return_sheet_title': 'Return the book',
   'borrows.return_sheet_pending_banner':
-    'Return already started: a QR is active. Choosing the same destination shows it again; another destination replaces it (the old QR is canceled).',
+    'Return already started: a QR is active for 24 h. Choosing the same destination shows it again; another destination replaces it (the old QR is canceled).',
   'borrows.return_sheet_count':
     '{shown} destination{shownPlural} · {returnable} accepting returns · {open} open at {time}',
   'borrows.return_sheet_generating': 'Generating the return QR…',
@@ -116,12 +115,12 @@ export const borrows: Record<keyof typeof french, string> = {
     'Selects this destination; then generate the QR with the button at the bottom.',
   'borrows.return_sheet_generate': 'Generate the return QR',
   'borrows.return_sheet_generate_none': 'Choose a destination',
-  'borrows.return_sheet_generate_hint': 'The generated QR says until when it is valid.',
+  'borrows.return_sheet_generate_hint': 'The generated QR is valid for 24 h.',
   'borrows.return_sheet_seat_sub': "Return to the organization's head office",
   'borrows.return_sheet_mr_title': 'Relay member — closing without a QR',
   'borrows.return_sheet_self': 'At my place',
   'borrows.return_sheet_self_sub':
-    'Put it back in stock at your relay point — takes effect at once.',
+    'Put it back in stock at your relay point — takes effect at once, can be undone for 5 min.',
   'borrows.return_sheet_self_keep': "I'm keeping it",
   'borrows.return_sheet_self_keep_sub': 'Close the loan and become the holder of the copy.',
   'borrows.return_sheet_self_keep_blocked':

@@ -50,7 +50,7 @@ export const borrows = {
   'borrows.err_paused_with_reason':
     "Les nouveaux emprunts sont temporairement suspendus par l'administration. Raison : {reason}.",
   'borrows.err_quota_reached':
-    "Quota d'emprunts atteint. Retournez un livre ou annulez une demande avant d'en emprunter un nouveau.",
+    "Quota d'emprunts atteint. Retournez un livre avant d'en emprunter un nouveau.",
   'borrows.err_already_requested': 'Vous avez déjà une demande active pour ce livre.',
   'borrows.err_copy_not_found': 'Exemplaire introuvable. Rafraîchissez la liste et réessayez.',
   'borrows.err_copy_unavailable': "Cet exemplaire n'est plus disponible. Choisissez-en un autre.",
@@ -73,7 +73,8 @@ export const borrows = {
 
   'borrows.relay_avail_title': 'Relais disponibles à une date',
   'borrows.relay_avail_for': 'Pour « {title} »',
-  'borrows.relay_avail_hint': 'Indicatif : le QR de retour expire vite. Générez-le le jour même.',
+  'borrows.relay_avail_hint':
+    'Indicatif : le QR de retour reste valable 24 h, quelle que soit la date choisie.',
   'borrows.relay_avail_when': 'Je voudrais le rendre…',
   'borrows.relay_avail_today': "Aujourd'hui",
   'borrows.relay_avail_tomorrow': 'Demain',
@@ -110,7 +111,7 @@ export const borrows = {
 
   'borrows.return_sheet_title': 'Retourner le livre',
   'borrows.return_sheet_pending_banner':
-    'Retour déjà initié : un QR est actif. Choisir la même destination le ré-affiche ; une autre destination le remplace (l’ancien QR est annulé).',
+    'Retour déjà initié : un QR est actif 24 h. Choisir la même destination le ré-affiche ; une autre destination le remplace (l’ancien QR est annulé).',
   'borrows.return_sheet_count':
     '{shown} destination{shownPlural} · {returnable} éligible{retPlural} au retour · {open} ouverte{openPlural} à {time}',
   'borrows.return_sheet_generating': 'Génération du QR de retour…',
@@ -120,11 +121,12 @@ export const borrows = {
     'Sélectionne cette destination, puis génère le QR avec le bouton en bas.',
   'borrows.return_sheet_generate': 'Générer le QR de retour',
   'borrows.return_sheet_generate_none': 'Choisir une destination',
-  'borrows.return_sheet_generate_hint': 'Le QR généré indique jusqu’à quand il est valable.',
+  'borrows.return_sheet_generate_hint': 'Le QR généré est valable 24 h.',
   'borrows.return_sheet_seat_sub': 'Retour au siège de l’organisation',
   'borrows.return_sheet_mr_title': 'Membre relais — clôture sans QR',
   'borrows.return_sheet_self': 'Chez moi',
-  'borrows.return_sheet_self_sub': 'Remettre en stock dans votre point relais — action immédiate.',
+  'borrows.return_sheet_self_sub':
+    'Remettre en stock dans votre point relais — action immédiate, annulable 5 min.',
   'borrows.return_sheet_self_keep': 'Je le garde',
   'borrows.return_sheet_self_keep_sub': 'Clôturer et devenir détenteur de l’exemplaire.',
   'borrows.return_sheet_self_keep_blocked':

@@ -48,7 +48,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.err_paused_with_reason':
     "Naaton'ny mpitantana vonjimaika ny findramana vaovao. Antony: {reason}.",
   'borrows.err_quota_reached':
-    "Tratra ny fetran'ny findramana. Mamerena boky iray na manafoana fangatahana iray aloha vao mindrana vaovao.",
+    "Tratra ny fetran'ny findramana. Mamerena boky iray aloha vao mindrana vaovao.",
   'borrows.err_already_requested': "Efa manana fangatahana mandeha ho an'ity boky ity ianao.",
   'borrows.err_copy_not_found': 'Tsy hita ny kopia. Havaozy ny lisitra dia andramo indray.',
   'borrows.err_copy_unavailable': 'Tsy azo indramina intsony ity kopia ity. Mifidiana hafa.',
@@ -72,7 +72,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.relay_avail_title': "Relay misokatra amin'ny daty iray",
   'borrows.relay_avail_for': "Ho an'ny « {title} »",
   'borrows.relay_avail_hint':
-    'Fampahalalana fotsiny: lany andro haingana ny QR famerenana. Amboary amin’io andro io ihany.',
+    'Fampahalalana fotsiny: manan-kery 24 ora ny QR famerenana, na inona na inona daty voafidy.',
   'borrows.relay_avail_when': 'Tiako haverina…',
   'borrows.relay_avail_today': 'Androany',
   'borrows.relay_avail_tomorrow': 'Rahampitso',
@@ -108,7 +108,7 @@ export const borrows: Record<keyof typeof french, string> = {
 
   'borrows.return_sheet_title': 'Hamerina ny boky',
   'borrows.return_sheet_pending_banner':
-    'Efa natomboka ny famerenana: misy QR manan-kery. Miseho indray izy raha io toerana io ihany no fidinao; soloina izy raha toerana hafa (foana ny QR taloha).',
+    'Efa natomboka ny famerenana: misy QR manan-kery 24 ora. Miseho indray izy raha io toerana io ihany no fidinao; soloina izy raha toerana hafa (foana ny QR taloha).',
   'borrows.return_sheet_count':
     "Toerana {shown} · {returnable} azo amerenana · {open} misokatra amin'ny {time}",
   'borrows.return_sheet_generating': 'Mamorona ny QR famerenana…',
@@ -118,12 +118,12 @@ export const borrows: Record<keyof typeof french, string> = {
     "Fidio ity toerana ity, dia amorony ny QR amin'ny bokotra eo ambany.",
   'borrows.return_sheet_generate': 'Hamorona ny QR famerenana',
   'borrows.return_sheet_generate_none': 'Hifidy toerana',
-  'borrows.return_sheet_generate_hint':
-    'Voasoratra eo amin’ny QR voaforona ny fotoana hahalany andro azy.',
+  'borrows.return_sheet_generate_hint': 'Manan-kery 24 ora ny QR voaforona.',
   'borrows.return_sheet_seat_sub': "Famerenana any amin'ny foiben'ny fikambanana",
   'borrows.return_sheet_mr_title': 'Mpikambana relay — famaranana tsy mila QR',
   'borrows.return_sheet_self': 'Ato amiko',
-  'borrows.return_sheet_self_sub': "Averina ao amin'ny toerana relay-nao — avy hatrany.",
+  'borrows.return_sheet_self_sub':
+    "Averina ao amin'ny toerana relay-nao — avy hatrany, azo foanana ao anatin'ny 5 min.",
   'borrows.return_sheet_self_keep': 'Tazoniko',
   'borrows.return_sheet_self_keep_sub':
     'Faranana ny findramana ary ianao no lasa mitazona ny kopia.',

@@ -186,8 +186,8 @@ function Extending({ loan, canClose, onExtend }: ExtendingProps) {
     <Notice
       tone="info"
       icon="info"
-      text={`Retour en cours — le QR de retour est actif. La prolongation redeviendra possible après son expiration${canClose ? ' ; en cas de litige, utilisez « Forcer la fermeture »' : ''}.`}
-      accessibilityLabel="Retour en cours — prolongation impossible tant que le QR de retour est actif"
+      text={`Retour en cours — le QR de retour est actif pendant 24 h. La prolongation redeviendra possible après son expiration${canClose ? ' ; en cas de litige, utilisez « Forcer la fermeture »' : ''}.`}
+      accessibilityLabel="Retour en cours — prolongation impossible tant que le QR de retour est actif (24 heures)"
     />
   ) : (
     <Notice

@@ -123,7 +123,7 @@ function useSettling(onSettled: Props['onSettled']) {
     },
     confirm: ({ uuid }: Reservation) => {
       void haptic('medium');
-      const texts = { done: '🎉 Réservation confirmée — livre à récupérer !' };
+      const texts = { done: '🎉 Réservation confirmée — emprunt créé !' };
       void settle(confirms, uuid, () => places.confirm(uuid), texts);
     },
   };

@@ -145,7 +145,10 @@ export function BorrowsScreen() {
         <InfoBanner
           variant="danger"
           message={`Impossible de charger vos emprunts. ${apiErrorMessage(loadError)}`}
-          onClose={clearLoadError}
+          onClose={() => {
+            clearLoadError();
+            refresh();
+          }}
           style={styles.below}
         />
       )}

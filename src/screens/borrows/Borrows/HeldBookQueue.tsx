@@ -157,9 +157,8 @@ function QueueMemberRow({ member, isNext, hasNext, book, isSkipping, canSkip, on
 
   const isConfirmed = status === 'confirmed';
   const expiry = isConfirmed && shortMoment(member.queue_expires_at);
-  const news = isConfirmed
-    ? "C'est votre tour : confirmez l'emprunt dans « Mes livres ». "
-    : status === 'accepted'
+  const news =
+    isConfirmed || status === 'accepted'
       ? 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '
       : "Vous êtes en file d'attente pour ce livre. ";
   return (

@@ -75,9 +75,7 @@ export function ReservationCard(props: Props) {
             {t('borrows.owner_label')} : <Text style={texts.accent}>{owner_name}</Text>
           </Text>
         ) : null}
-        {!isConfirmed && (
-          <StatusBadge label={t(state.label)} variant={state.tone} style={styles.state} />
-        )}
+        <StatusBadge label={t(state.label)} variant={state.tone} style={styles.state} />
       </CardBook>
       {status === 'waiting' && !!place && <IconLine icon="users" text={waitingText(place, t)} />}
       <Text style={texts.small}>

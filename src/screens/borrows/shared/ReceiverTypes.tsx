@@ -65,7 +65,7 @@ export function ReceiverTypes({ chosen, onChoose, isRelayMember, canSelfReturn, 
       {chosen === 'self' && (
         <Text style={texts.small}>
           {
-            "Clôture l'emprunt et remet l'exemplaire en stock dans VOTRE point relais. Aucun QR, aucune sélection — action immédiate."
+            "Clôture l'emprunt et remet l'exemplaire en stock dans VOTRE point relais. Aucun QR, aucune sélection — action immédiate, annulable 5 min."
           }
         </Text>
       )}

@@ -1,5 +1,5 @@
 import { useState, type ReactNode } from 'react';
-import { Keyboard, Text, useWindowDimensions } from 'react-native';
+import { Keyboard, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { bookUuidOf, type Borrow } from '../../../api/borrows';
@@ -97,9 +97,6 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
               if (chosen) returning.returnTo(receiverOf(chosen));
             }}
           >
-            {chosen && relays.visit.offset > 0 && (
-              <Text style={texts.small}>{t('borrows.relay_avail_hint')}</Text>
-            )}
             {returning.isRelayMember && !isTyping && (
               <RelayMemberPlaces {...returning} isCompact={isLow} />
             )}

@@ -127,7 +127,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
       if (!loan || isSubmitting) return;
       closeAtOnce(loan, {
         title: 'Auto-retour',
-        question: `Clôturer l'emprunt de « ${loanTitle(loan)} » et remettre l'exemplaire en stock dans votre point relais ?\n\nAction immédiate, sans QR.`,
+        question: `Clôturer l'emprunt de « ${loanTitle(loan)} » et remettre l'exemplaire en stock dans votre point relais ?\n\nAction immédiate, sans QR — annulable pendant 5 minutes.`,
         close: borrows.selfReturn,
         refusal: 'Auto-retour impossible.',
         success: 'Livre remis en stock chez vous.',
