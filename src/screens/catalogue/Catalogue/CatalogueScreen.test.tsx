@@ -174,7 +174,7 @@ test('a link shows what it leads to, whatever was searched for before', async ()
 
 test("the member's own books come all at once, are searched here, and lead back to the whole catalogue", async () => {
   const asked = interrupt((request) => {
-    if (request !== 'GET /api/books/mine') return undefined;
+    if (!request.startsWith('GET /api/books/mine?page=1')) return undefined;
     const data: Partial<Book>[] = [
       { uuid: 'b1', title: 'Nour', author: 'Émile Aza', created_at: '2026-01-01', borrow_count: 2 },
       { uuid: 'b2', title: 'Angano', author: 'Émile Aza', created_at: '2026-01-02' },
@@ -207,6 +207,11 @@ test("the member's own books come all at once, are searched here, and lead back 
   act(() => navigation.navigate('Catalogue', { filter: 'mine', subTab: 'wishlist' }));
   await press(/^Rechercher à nouveau « Anna Karénine »/);
   expect(screen.queryByText('Livres que vous détenez')).toBeNull();
+});
+
+test("a super-administrator's own books include those at the head office that nobody holds", async () => {
+  await open({ filter: 'mine', subTab: 'list' }, '034 00 000 06');
+  await screen.findByText('11 livre(s) trouvé(s)');
 });
 
 test('without a network the first page comes from the phone, and nothing else does', async () => {

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import type { User } from '../../../api/auth';
 import { bookKeys, catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import { books as bookRequests, type Book } from '../../../api/books';
 import type { Subject } from '../../../api/client/reloads';
@@ -12,6 +13,7 @@ import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { useAuth } from '../../../session/AuthProvider';
 import { DAY } from '../../../utils/durations';
 import { searchOwnBooks } from './searchOwnBooks';
 import { ALL, type Filters, type Shelf } from './useCatalogueControls';
@@ -34,7 +36,9 @@ interface Criteria extends Filters {
 export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) {
   const { query, genre, sort, language, multiCopy } = filters;
   const cache = useQueryClient();
-  const isOwn = shelf === 'mine';
+  const { user } = useAuth();
+  // A super-administrator's own books include the head office's, which only the catalogue has.
+  const isOwn = shelf === 'mine' && user?.role !== 'super_admin';
   const isEverything = shelf === 'whole' && !wishlistOnly;
   const isWhole = isEverything && genre === ALL && language === ALL;
   const isPlain = isWhole && query === '' && !multiCopy;
@@ -56,7 +60,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
     key: isOwn ? OWN_BOOKS : key,
     fetcher: (page) =>
       isOwn
-        ? bookRequests.mine()
+        ? bookRequests.mine(page)
         : page > 1
           ? fetchBooks({ ...criteria, page })
           : // The first page of filters that were used a moment ago comes from memory.
@@ -67,7 +71,8 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
               staleTime: isEverything ? FRESH_FOR : 0,
               meta: { shows: SHOWS },
             }),
-    pageSize: isOwn ? Infinity : limit,
+    // The service may give fewer of the member's own books than were asked for: only an empty page is the last one.
+    pageSize: isOwn ? 1 : limit,
     shows: wishlistOnly ? [...SHOWS, 'wishes'] : SHOWS,
     freshFor: Infinity,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
@@ -86,7 +91,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
   useOfflineToasts(isTold || offline ? null : cause, offline);
 
   const shown = isOwn ? searchOwnBooks(list.data, filters) : list.data;
-  const books = shown.filter(shelfFilter(shelf, multiCopy));
+  const books = shown.filter(shelfFilter(isOwn ? 'whole' : shelf, multiCopy, user));
   const isAsking = list.loading;
   if (!isFirstLoaded && !isAsking && !cause) setFirstLoaded(true);
 
@@ -168,10 +173,16 @@ const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || 
 /** "unknown" or null is the head office. A record without the field does not tell. */
 const isAtOffice = (place: unknown) => place === 'unknown' || place === null;
 
+const isKeptBy = (member: User | null, book: Book) =>
+  hasHolder(book)
+    ? [book.holder_uuid, book.copy_holder_uuid].includes(member?.uuid)
+    : isAtOffice(book.location_type ?? null);
+
 /** The filters that the service does not offer. */
 const shelfFilter =
-  (shelf: Shelf, multiCopy: boolean) =>
+  (shelf: Shelf, multiCopy: boolean, member: User | null) =>
   (book: Book): boolean => {
+    if (shelf === 'mine' && !isKeptBy(member, book)) return false;
     if (shelf === 'org' && !isAtOffice(book.current_location_type) && hasHolder(book)) return false;
     return !multiCopy || Number(book.copies_available_count) >= 2;
   };

@@ -30,6 +30,7 @@ export function BookGroupSheet({ group, onClose, onOpenBook }: Props) {
   return (
     <BottomSheet
       holdsList
+      closesWithPage
       visible={group !== null}
       title={titleOf(group?.location ?? '')}
       maxHeight="85%"

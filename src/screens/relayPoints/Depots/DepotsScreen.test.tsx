@@ -76,14 +76,17 @@ test('hours stand there in whatever form the service keeps them', async () => {
   expect(screen.getAllByText('Horaires non précisées')).toHaveLength(2);
 });
 
-test('a relay point closes at its hour while the list stays in front', async () => {
-  jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
-  const realTime = Date.now;
-  const opened = realTime();
-  const evening = Date.parse('2030-03-04T17:59:55+03:00');
-  jest.spyOn(Date, 'now').mockImplementation(() => evening + realTime() - opened);
+test('the service says whether a relay point is open, and the hours where it says nothing', async () => {
+  const data = [{ is_open: 0 }, {}].map((row, id) => ({
+    ...row,
+    id,
+    name: '',
+    hours: '7j/7 0h-23h59',
+  }));
+  interrupt((request) =>
+    request.startsWith('GET /api/depots') ? Response.json({ success: true, data }) : undefined,
+  );
   await openScreen('Depots', DepotsScreen);
-  await screen.findByText(/^\d+ points disponibles$/);
-  const before = screen.getAllByText('Ouvert').length;
-  await waitFor(() => expect(screen.getAllByText('Ouvert').length).toBeLessThan(before));
+  await screen.findByText('Fermé');
+  screen.getByText('Ouvert');
 });

@@ -19,9 +19,10 @@ import { distanceText, pinnedPosition } from '../../../utils/positions';
 import { useRelayLinks } from '../shared/useRelayLinks';
 
 export function NearDepotCard({ depot }: { depot: Depot }) {
-  const { name, address, phone } = depot;
+  const { name, address, phone, is_open: isOpen } = depot;
   const hours = depot.hours || depot.opening_hours;
-  const status = useTimed((now) => computeStatusAt(hours, now));
+  const byHours = useTimed((now) => computeStatusAt(hours, now));
+  const status = (isOpen ?? null) === null ? byHours : isOpen ? 'open' : 'closed';
   const distance = distanceText(depot.distance_km, '.');
   return (
     <Card style={styles.card}>
