@@ -69,6 +69,11 @@ export const handovers = {
       { token },
       { proof: borrow ? isWithMember(borrow) : undefined },
     ),
-  validateParcel: (transferCode: string) =>
-    change.post<Scanned>('/api/transfers/validate', { transferCode }),
+  /** For a code that came by message: a parcel's, or a lot's, which only the path for scanned ones may know. */
+  validateParcel: async (code: string) => {
+    const answer = await change.post<Scanned>('/api/transfers/validate', { transferCode: code });
+    if (answer.success) return answer;
+    const scanned = await handovers.scan(code);
+    return scanned.success ? scanned : answer;
+  },
 };

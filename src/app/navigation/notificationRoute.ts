@@ -142,7 +142,7 @@ const routers = new Map<string, Router>(
     book_claimed: activeLoans,
     return_destination: activeLoans,
     return_undone: activeLoans,
-    batch_receive: () => ({ name: 'RelayTransfer' }),
+    batch_receive: activeLoans,
     member_batch_receive: activeLoans,
     relay_grace: activeLoans,
     transfer_parcel: activeLoans,

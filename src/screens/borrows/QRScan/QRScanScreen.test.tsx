@@ -12,6 +12,7 @@ import { relayTransfers, transfers, type TransferTarget } from '../../../api/tra
 import type { MainStackParams } from '../../../app/navigation/params';
 import { ownLoans } from '../../../hooks/ownLoans';
 import { askNow } from '../../../hooks/useRecord';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { QRScanScreen } from './QRScanScreen';
@@ -242,16 +243,22 @@ test('behind another page the camera confirms nothing', async () => {
   await findCamera();
 });
 
-test('without the camera, the code of a parcel can be typed in all the same', async () => {
+test('without the camera, the code of a parcel or a lot can be typed in all the same', async () => {
   const refused = { granted: false, canAskAgain: false } as PermissionResponse;
   jest.spyOn(Camera, 'getCameraPermissionsAsync').mockResolvedValue(refused);
-  const asked = interrupt();
+  interrupt((request) => {
+    if (request === 'POST /api/transfers/validate')
+      return Response.json({ success: false, message: 'Code inconnu.' });
+    return request === 'POST /api/qr/scan' ? Response.json({ success: true }) : undefined;
+  });
   await open({ mode: 'transfer_parcel' });
   fireEvent.press(await screen.findByRole('button', { name: 'Saisir le code reçu' }));
   fireEvent.changeText(screen.getByLabelText('Saisir le code reçu'), 'AB12CD');
   press('Valider ce code saisi');
-  await screen.findByText('Échec');
-  expect(asked).toContain('POST /api/transfers/validate');
+  await screen.findByText('Confirmé !');
+  expect(bodiesOf('POST')).toEqual(
+    expect.arrayContaining([{ transferCode: 'AB12CD' }, { token: 'AB12CD' }]),
+  );
 });
 
 const REFUSAL = "Ce lot n'attend pas ce code.";

@@ -127,7 +127,7 @@ function BatchCode({ batch, token }: { batch: MemberBatchDetail; token: string }
         toast="Token copié dans le presse-papier."
       />
       <SharingButtons
-        message={`Tezi Varandel — Transfert en lot (${batch.itemCount} livre(s))\n\nToken de remise : ${token}\n\nSaisissez ce token dans l'app (« Mes livres » > « Valider ») pour valider la réception.`}
+        message={`Tezi Varandel — Transfert en lot (${batch.itemCount} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}
         title="Tezi Varandel — Transfert en lot"
         sms={`Tezi Varandel — Token de remise en lot : ${token}`}
         failure="Partage impossible — copiez le token manuellement."

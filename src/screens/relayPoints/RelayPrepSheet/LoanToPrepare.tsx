@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
 import type { PrepSheetBorrow } from '../../../api/transfers';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -12,13 +12,12 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
+import { phoneLink } from '../../../utils/outsideLinks';
 import { timeAgo } from '../../../utils/timeAgo';
-import { useRelayLinks } from '../shared/useRelayLinks';
 import { conditionText } from '../../../utils/conditionText';
 
 export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;
-  const links = useRelayLinks();
   const isAccepted = (loan.borrow_status || 'accepted') === 'accepted';
   const askedAt = (isAccepted && loan.accepted_at) || loan.requested_at;
   const since = useTimed((now) => timeAgo(askedAt, now, 'preparation'));
@@ -51,7 +50,7 @@ export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
           name="phone"
           size={18}
           accessibilityLabel={`Appeler ${name}`}
-          onPress={() => links.call(phone)}
+          onPress={() => void Linking.openURL(phoneLink(phone)).catch(() => undefined)}
           style={styles.call}
         />
       ) : null}

@@ -101,7 +101,7 @@ function BatchToSend({ batch }: { batch: PrepSheetBatch }) {
         </Roomy>
         <StatusBadge
           variant={isAccepted ? 'success' : 'gold'}
-          label={isAccepted ? 'En route' : 'En attente de réponse'}
+          label={isAccepted ? 'Accepté — à envoyer' : 'En attente de réponse'}
         />
       </View>
       {batch.to_depot_address ? <Text style={texts.small}>{batch.to_depot_address}</Text> : null}

@@ -231,11 +231,6 @@ test('when the answer is lost, the sheets follow what the service has done', asy
   screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' });
 });
 
-test('a notification leads to the transfers of the member’s own relay point', async () => {
-  await openScreen('RelayTransfer', WithDialogs, { phone: '034 00 000 03' });
-  await screen.findByText('Transferts entre dépôts — Relais Ankorondrano');
-});
-
 test('a batch is cancelled after a question', async () => {
   const ask = jest.spyOn(Alert, 'alert');
   await open();

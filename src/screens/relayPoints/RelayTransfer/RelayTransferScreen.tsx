@@ -16,7 +16,6 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { ask } from '../../../feedback/ask';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
-import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -30,10 +29,8 @@ import { useRelayTransfer, type Batch, type Unit } from './useRelayTransfer';
 
 export function RelayTransferScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayTransfer'>>();
-  const { relay_depot_id: ownId, relay_depot_name: ownName } = useAuth().user ?? {};
-  // A notification names no relay point: it is about the member's own.
-  const { depotId, depotName } = params?.depotId ? params : { depotId: ownId, depotName: ownName };
-  if (depotId) return <Transfers depotId={depotId} depotName={depotName ?? ''} />;
+  const { depotId, depotName = '' } = params ?? {};
+  if (depotId) return <Transfers depotId={depotId} depotName={depotName} />;
   return (
     <Page title="" right={false}>
       <PageNotice text="Dépôt introuvable." />

@@ -25,7 +25,7 @@ interface Slide {
 const FIRST: Slide = {
   icon: 'package',
   title: 'Transferts entre dépôts',
-  text: "Les transferts permettent d'envoyer des livres entre points relais.",
+  text: "Les transferts permettent d'envoyer des livres entre points relais, sans déplacement physique.",
 };
 const SLIDES: Slide[] = [
   FIRST,
