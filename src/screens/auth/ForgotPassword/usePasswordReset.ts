@@ -91,14 +91,17 @@ export function usePasswordReset() {
       return refuse('Code incomplet');
     }
     void haptic('medium');
-    const texts = { feel: 'success', refusal: 'Erreur, vérifiez votre code', failure } as const;
+    const refusal = 'Erreur, vérifiez votre code';
     const reset = { resetToken, code, newPassword: password };
-    const answer = await send(async () => {
-      const outcome = await auth.resetPassword(reset);
-      // Back to the step for the code: it may be too old, or a newer one was sent.
-      if (!outcome.success) setStep(2);
-      return outcome;
-    }, texts);
+    const answer = await send(
+      async () => {
+        const outcome = await auth.resetPassword(reset);
+        // Back to the step for the code: it may be too old, or a newer one was sent. The password may be refused, too.
+        if (!outcome.success && /\bcode\b/i.test(outcome.message || refusal)) setStep(2);
+        return outcome;
+      },
+      { feel: 'success', refusal, failure },
+    );
     if (!answer) return;
     alert(
       'Mot de passe réinitialisé',

@@ -85,7 +85,7 @@ export function CodeStep({ step, onChangeNumber }: Props) {
           <SupportBanner
             icon="message-circle"
             tone="gold"
-            text="Contactez l'association pour terminer votre inscription."
+            text="L'administrateur vous transmettra le code dans les plus brefs délais."
             accessibilityLabel="Contacter l'association via WhatsApp pour terminer mon inscription"
             otherContact={`à ${SUPPORT_EMAIL}`}
           />

@@ -40,10 +40,7 @@ export function RegisterScreen() {
   const registration = useRegistration(unconfirmed?.phone);
   const { form } = registration;
   const isUnsent = step === 'welcome' || step === 'form';
-  useLeaveGuard(
-    { isDirty: isUnsent && registration.isStarted, isSending: form.isSending },
-    { title: "Quitter l'inscription ?", message: 'Ce que vous avez rempli sera perdu.' },
-  );
+  useLeaveGuard({ isDirty: isUnsent && registration.isStarted, isSending: form.isSending });
   const finish = (userId: number) => {
     setStep('done');
     void forgetPendingCode();
@@ -73,7 +70,7 @@ export function RegisterScreen() {
     } else {
       TeziAlert.show(
         'Information sur la validation',
-        "Le code n'a pas pu être envoyé par SMS automatiquement pour le moment. Contactez l'association pour terminer votre inscription.",
+        "Le code n'a pas pu être envoyé par SMS automatiquement pour le moment. L'administrateur vous le transmettra dans les plus brefs délais.",
         [{ text: 'OK', onPress: askForCode }],
       );
     }

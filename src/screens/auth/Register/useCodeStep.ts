@@ -102,10 +102,9 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
       return;
     }
     setSentAt(Date.now());
-    const isSms = answer.data?.smsSent !== false;
-    void keepUnlessNewer(userId, phone, isSms);
-    setSms(isSms);
-    if (!isSms) {
+    void keepUnlessNewer(userId, phone, true);
+    setSms(true);
+    if (answer.data?.smsSent === false) {
       showToast(
         'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',
         'info',
