@@ -4,7 +4,7 @@ import type { ComponentProps } from 'react';
 import type { MemberSummary } from '../../../api/members';
 import { ListPage } from '../../../components/pages/ListPage';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
-import { HOW_TO_ADD, memberLine, ratingText } from './memberLine';
+import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
 import { useNamed } from './useFriends';
 
@@ -38,7 +38,7 @@ export function FriendList({ list, isRemoving, onRemove, query, isOffline }: Pro
           : {
               icon: 'users',
               title: "Vous n'avez pas encore d'amis",
-              subtitle: `Découvrez les membres de la communauté près de chez vous sur la carte. ${HOW_TO_ADD}`,
+              subtitle: 'Découvrez les membres de la communauté près de chez vous sur la carte.',
               action: () => navigation.navigate('Map'),
               actionLabel: 'Découvrir des membres près de vous',
             }

@@ -13,7 +13,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
 import { toneColors, type Tone } from '../../../theme/tones';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
-import { HOW_TO_ADD, memberLine, ratingText } from './memberLine';
+import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
 
 interface Props {
@@ -45,7 +45,6 @@ export function PublicMemberList({ list, isAdding, onAdd, query, isOffline, isCo
         title: query
           ? `Aucun membre public trouvé pour «\u00a0${query}\u00a0».`
           : 'Aucun membre à profil public pour le moment.',
-        subtitle: HOW_TO_ADD,
       }}
       end={null}
       contentContainerStyle={{ gap: isCompact ? 6 : 10 }}

@@ -140,11 +140,6 @@ export function ReviewsScreen({ embedded = false }: Props) {
               />
             </>
           )}
-          {!mayWrite && (
-            <Text style={[texts.small, styles.inset]}>
-              Ouvrez un livre que vous avez rendu pour écrire votre avis.
-            </Text>
-          )}
           <Text style={[texts.small, styles.inset]}>
             {isSearching
               ? 'Recherche…'
