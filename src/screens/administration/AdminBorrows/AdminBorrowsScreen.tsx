@@ -21,7 +21,7 @@ import { ExtensionSheet } from './ExtensionSheet';
 import { ForceTransferSheet } from './ForceTransferSheet';
 import { LoanCard, LoanPlaceholder } from './LoanCard';
 import { LoanSheet } from './LoanSheet';
-import { FailedSheet, useBulkExtension } from './useBulkExtension';
+import { useBulkExtension } from './useBulkExtension';
 import { useReport } from './useReport';
 
 const PAGE_SIZE = 25;
@@ -113,7 +113,7 @@ export function AdminBorrowsScreen() {
               label={isExporting ? '…' : 'PDF'}
               accessibilityLabel={`Exporter la liste en PDF (filtre: ${status})`}
               disabled={isExporting}
-              onPress={() => void exportPdf({ status, search: typed.trim() })}
+              onPress={() => void exportPdf({ status, search })}
             />
           </View>
           <ChipGroup
@@ -141,7 +141,6 @@ export function AdminBorrowsScreen() {
       )}
       <ExtensionSheet loan={extended} onClose={() => setExtended(null)} />
       <ForceTransferSheet loan={transferred} onClose={() => setTransferred(null)} />
-      <FailedSheet failed={bulk.failed} onClose={bulk.forget} />
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Chip } from '../../../components/inputs/Chip';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
@@ -11,13 +12,14 @@ import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
 import { useStillOpen } from '../../../hooks/useStillHere';
-import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
+import { Colors } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { DAY } from '../../../utils/durations';
 import { AboutLoan, NoteField } from './AboutLoan';
-import { dueAfter, extensionsOf, fullDate, titleOf } from './loanFacts';
+import { extensionsOf, fullDate, MAX_ADMIN_EXTENSIONS, titleOf } from './loanFacts';
 
 const PROPOSED = [7, 14, 21, 30];
 const MOST_DAYS = 60;
@@ -35,8 +37,6 @@ export function ExtensionSheet({ loan, onClose }: Props) {
   const [{ days, reason }, change, about] = useSheetForm(loan, () => ({ days: '', reason: '' }));
   const count = parseInt(days, 10);
   const isSending = isBusy();
-  const due = about ? dueAfter(about, count) : NaN;
-  const staysLate = useTimed((now) => due < now);
 
   const extend = async () => {
     if (!loan) return;
@@ -56,11 +56,12 @@ export function ExtensionSheet({ loan, onClose }: Props) {
     }
     ask(
       t('admin.common.confirm'),
-      `Prolonger l'emprunt de "${titleOf(loan)}" de ${counted(count, 'jour')} pour ${loan.member_name || '—'} ?${staysLate ? '\n\nIl restera en retard.' : ''}`,
+      `Prolonger l'emprunt de "${titleOf(loan)}" de ${counted(count, 'jour')} pour ${loan.member_name || '—'} ?`,
       { no: t('admin.common.cancel'), yes: t('admin.common.confirm'), onYes: extend, by: 'phone' },
     );
   };
 
+  const due = Date.parse(about?.due_date ?? '') + count * DAY;
   return (
     <FormSheet
       visible={!!loan}
@@ -79,11 +80,18 @@ export function ExtensionSheet({ loan, onClose }: Props) {
       {about && (
         <>
           <AboutLoan loan={about} />
-          <Notice
-            tone="gold"
-            icon="clock"
-            text={`Prolongations déjà accordées : ${extensionsOf(about)}`}
-          />
+          <View style={layout.stack}>
+            <Notice
+              tone="gold"
+              icon="clock"
+              text={`Prolongations utilisées : ${extensionsOf(about)}/${MAX_ADMIN_EXTENSIONS}`}
+            />
+            <ProgressBar
+              percent={(100 * extensionsOf(about)) / MAX_ADMIN_EXTENSIONS}
+              height={4}
+              trackColor={Colors.goldBorder}
+            />
+          </View>
           <View style={layout.stack}>
             <FieldLabel>Nombre de jours à ajouter</FieldLabel>
             <View style={layout.columns}>
@@ -117,9 +125,9 @@ export function ExtensionSheet({ loan, onClose }: Props) {
           />
           {count > 0 && !Number.isNaN(due) && (
             <Notice
-              tone={staysLate ? 'warning' : 'green'}
-              icon={staysLate ? 'alert-triangle' : 'check-circle'}
-              text={`Nouvelle date de retour : ${fullDate(due)}${staysLate ? ". L'emprunt restera en retard." : ''}`}
+              tone="green"
+              icon="check-circle"
+              text={`Nouvelle date de retour : ${fullDate(due)}`}
             />
           )}
         </>

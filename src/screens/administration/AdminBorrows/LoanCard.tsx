@@ -17,6 +17,7 @@ import {
   extensionsOf,
   dayAndMonth,
   isExtendableBorrow,
+  isExtendedOut,
   isHandedOver,
   isOverdue,
   queueCountOf,
@@ -118,7 +119,7 @@ function PickBox({ loan, isPicked, onPress }: PickBoxProps) {
       label={label}
       role="checkbox"
       isChosen={isPicked}
-      disabled={!isPossible}
+      disabled={!isPossible || isExtendedOut(loan)}
       onPress={onPress}
       style={[layout.tap, styles.cover, !isPossible && styles.faded]}
     >

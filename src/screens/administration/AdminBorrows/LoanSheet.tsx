@@ -24,9 +24,11 @@ import {
   fullDate,
   holderOf,
   isExtendableBorrow,
+  isExtendedOut,
   isHandedOver,
   isOverdue,
   isReturning,
+  MAX_ADMIN_EXTENSIONS,
   timeLeft,
   titleOf,
   type Person,
@@ -158,7 +160,7 @@ function Dates({ loan }: { loan: AdminBorrowRow }) {
         <Notice
           tone="gold"
           icon="clock"
-          text={`Prolongé par admin : +${loan.admin_extended_days ?? 0}j (${count} fois)`}
+          text={`Prolongé par admin : +${loan.admin_extended_days ?? 0}j (${count}/${MAX_ADMIN_EXTENSIONS})`}
         />
       )}
     </LoanBlock>
@@ -173,11 +175,14 @@ interface ExtendingProps {
 
 function Extending({ loan, canClose, onExtend }: ExtendingProps) {
   if (isExtendableBorrow(loan)) {
+    const isOut = isExtendedOut(loan);
     return (
       <Button
         icon="clock"
-        label="Prolonger"
+        look={isOut ? 'outline' : 'gold'}
+        label={isOut ? 'Prolongation max atteinte' : 'Prolonger'}
         accessibilityLabel={`Prolonger l'emprunt de ${titleOf(loan)}`}
+        disabled={isOut}
         onPress={onExtend}
       />
     );

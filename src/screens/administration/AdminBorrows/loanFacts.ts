@@ -1,6 +1,7 @@
 import type { AdminBorrowRow } from '../../../api/adminBorrows';
 import { type Moment, formatDate } from '../../../utils/dates';
-import { DAY } from '../../../utils/durations';
+
+export const MAX_ADMIN_EXTENSIONS = 2;
 
 type Loan = AdminBorrowRow;
 
@@ -17,10 +18,7 @@ export const isOverdue = isOneOf('overdue');
 export const isReturning = isOneOf('return_pending');
 
 export const extensionsOf = ({ admin_extended_count: count }: Loan) => count ?? 0;
-
-/** In milliseconds; NaN without a date. */
-export const dueAfter = ({ due_date: due }: Loan, days: number) =>
-  Date.parse(due ?? '') + days * DAY;
+export const isExtendedOut = (loan: Loan) => extensionsOf(loan) >= MAX_ADMIN_EXTENSIONS;
 
 export const timeLeft = (loan: Loan) =>
   isOverdue(loan)
