@@ -23,8 +23,8 @@ export function useStillHere(subject?: string | null) {
  *     const isStillOpen = useStillOpen(book?.uuid ?? null);
  *     if (answer && isStillOpen()) onClose();
  */
-export function useStillOpen(subject?: string | null) {
-  const shown = useRef<string | null | undefined>(null);
+export function useStillOpen(subject?: string | object | null) {
+  const shown = useRef<typeof subject>(null);
   useEffect(() => {
     shown.current = subject;
     return () => {

@@ -22,19 +22,6 @@ const LONGEST_READ = 15_000;
 export const isSame = (a: unknown, b: unknown) =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
 
-/** The service gives dates with a time, and times with seconds, but takes only the short form. */
-const isLongDate = (text: string) => /^(\d{4}-\d\d-\d\dT|\d\d:\d\d:\d\d$)/.test(text);
-
-/** The stored texts of these fields: a form may not show every kind of badge, or way to write opening hours. */
-function asStored<Fields extends object>(fields: Fields, record: object): Partial<Fields> {
-  const isText = ([name, value]: [string, unknown]) =>
-    typeof value === 'string' &&
-    !isLongDate(value) &&
-    name in fields &&
-    typeof (fields[name as keyof Fields] ?? '') === 'string';
-  return Object.fromEntries(Object.entries(record).filter(isText)) as Partial<Fields>;
-}
-
 /**
  * Saves a record that the service takes only whole. It is read again first, and only the fields that the
  * member has changed are laid over it: what colleagues saved while the form was open stays.
@@ -56,9 +43,8 @@ export async function saveOver<Item extends object, Fields extends object, Data>
   const isTyped = ([name]: [string, unknown]) =>
     sent.some((fields) => !isSame(fields[name as keyof Fields], old[name as keyof Fields]));
   const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));
-  const wanted = { ...fieldsOf(latest), ...changes };
-  const saved = { ...wanted, ...asStored(wanted, latest), ...changes };
-  const proof = saysNow(read, (now) => isSame(fieldsOf(now), wanted));
+  const saved = { ...fieldsOf(latest), ...changes };
+  const proof = saysNow(read, (now) => isSame(fieldsOf(now), saved));
   const outcome = await save(saved, { proof });
   if (outcome.success) sentFrom.delete(before);
   return { ...outcome, saved };

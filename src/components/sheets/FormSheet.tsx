@@ -8,7 +8,7 @@ interface Props extends Omit<SheetProps, 'footer'> {
   confirm: Omit<ComponentProps<typeof ConfirmButtons>, 'onCancel' | 'cannotCancel'>;
 }
 
-/** Cannot be closed while sending. After a failure, all that was written stays. */
+/** Cannot be closed while sending, unless `locked` is false. After a failure, all that was written stays. */
 export function FormSheet({ confirm, ...sheet }: Props) {
   const isSending = !!confirm.loading;
   return (
@@ -17,6 +17,7 @@ export function FormSheet({ confirm, ...sheet }: Props) {
       closeLabel="Fermer"
       staysOnOutsideTap
       locked={isSending}
+      keepsText={isSending}
       {...sheet}
       footer={
         <ConfirmButtons

@@ -25,8 +25,6 @@ interface Props {
   onSaved: (depot: Depot, changes: RelayPointChanges) => void;
 }
 
-const CLOSED = "Personne ne pourra emprunter ses livres tant qu'il est fermé.";
-
 /** Such as "8h-17h (sauf jours fériés)", whose remark the weekly editor would drop. */
 const HAS_REMARK = /\d[h:]\d*\s*-\s*\d+[h:]\d*\s*[^\s\d,]/i;
 
@@ -43,13 +41,22 @@ function fieldsOf(depot: Depot | null) {
   };
 }
 
-const changesOf = (fields: ReturnType<typeof fieldsOf>): RelayPointChanges => ({
-  name: fields.name.trim(),
-  address: fields.address.trim(),
-  phone: fields.phone.trim(),
-  opening_hours: fields.week ? buildTypedSchedule(fields.week).str : fields.hours.trim() || null,
-  is_active: fields.isActive ? 1 : 0,
-});
+type Fields = ReturnType<typeof fieldsOf>;
+
+/** Hours that nobody has touched stay as they are, also those that the editor can't write. */
+const newWeekOf = ({ hours, week }: Fields) =>
+  isSame(week, parseWeeklyHours(hours)) ? null : week;
+
+function changesOf(fields: Fields): RelayPointChanges {
+  const week = newWeekOf(fields);
+  return {
+    name: fields.name.trim(),
+    address: fields.address.trim(),
+    phone: fields.phone.trim(),
+    opening_hours: week ? buildTypedSchedule(week).str : fields.hours.trim() || null,
+    is_active: fields.isActive ? 1 : 0,
+  };
+}
 
 export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const { t } = useLanguage();
@@ -61,9 +68,8 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
   const isSending = isBusy();
 
   const save = async () => {
-    // Hours that nobody has touched stay as they are, also those that the editor can't write.
-    const isTyped = !isSame(week, fieldsOf(depot).week);
-    const { error: day } = (isTyped && week && buildTypedSchedule(week)) || {};
+    const newWeek = newWeekOf(fields);
+    const { error: day } = newWeek ? buildTypedSchedule(newWeek) : {};
     const problem = (!fields.name.trim() && t('admin.common.required')) || (day && wrongHours(day));
     if (!depot || problem) {
       if (problem) showToast(problem, 'error');
@@ -136,7 +142,6 @@ export function EditPointSheet({ depot, onClose, onSaved }: Props) {
         role="checkbox"
         tone="green"
         title={isActive ? 'Actif' : 'Inactif'}
-        detail={!isActive && depot?.book_count ? CLOSED : undefined}
         accessibilityLabel={isActive ? 'Désactiver ce point relais' : 'Activer ce point relais'}
         isChosen={isActive}
         disabled={isSending}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Modal } from 'react-native';
 
 import { rewards } from '../../../api/rewards';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -73,7 +74,7 @@ test("an edit leaves a colleague's switch as it is", async () => {
   ).not.toBeChecked();
 });
 
-test("a corrected text leaves a colleague's rewards, and a rarity that the form does not know", async () => {
+test("a corrected text leaves a colleague's rewards; what the form shows chosen is saved", async () => {
   await open();
   await press('Éditer le jeu Un été de lecture');
   await screen.findByText('Ajouter une récompense');
@@ -85,13 +86,14 @@ test("a corrected text leaves a colleague's rewards, and a rarity that the form 
   await screen.findByText('Jeu mis à jour');
   expect((await rewards.rewards(code)).data).toMatchObject([{ xp_points: 70 }]);
 
+  // The form does not know the rarity "unique".
   await press('Badges', 'tab');
   await press('Éditer le badge Des débuts');
-  fireEvent.changeText(screen.getByLabelText('Description'), 'Dix livres.');
+  await press('Rareté common', 'radio');
   await press('Enregistrer le badge');
   await screen.findByText('Badge mis à jour');
   expect((await rewards.badges()).data).toContainEqual(
-    expect.objectContaining({ name: 'Des débuts', description: 'Dix livres.', rarity: 'unique' }),
+    expect.objectContaining({ name: 'Des débuts', rarity: 'common' }),
   );
 
   // A rule without a category stands among the general ones, and stays there.
@@ -103,6 +105,22 @@ test("a corrected text leaves a colleague's rewards, and a rarity that the form 
   expect((await rewards.xpRules()).data).toContainEqual(
     expect.objectContaining({ name: 'Premiers pas', category: 'general' }),
   );
+});
+
+test('a sheet that saves can be closed, and then leaves open the one opened since', async () => {
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  interrupt((request, answer) => (request.startsWith('PATCH') ? held.then(answer) : undefined));
+  await open();
+  await press('Éditer le jeu Un été de lecture');
+  await screen.findByText('Ajouter une récompense');
+  fireEvent.changeText(screen.getByLabelText('Description'), 'Au soleil');
+  await press('Enregistrer les modifications');
+  fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
+  await press('Éditer le jeu Trois livres en malgache');
+  await act(async () => release());
+  await screen.findByText('Jeu mis à jour');
+  screen.getByDisplayValue('Trois livres en malgache');
 });
 
 test('a game whose answer is lost has its rewards all the same', async () => {

@@ -67,6 +67,7 @@ export function BadgeSheet({ opening, onClose }: Props) {
   return (
     <FormSheet
       visible={opening !== null}
+      locked={false}
       title={isNew ? 'Nouveau badge' : 'Éditer le badge'}
       closeLabel="Fermer le formulaire badge"
       confirm={{

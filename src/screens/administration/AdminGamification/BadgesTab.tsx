@@ -47,7 +47,7 @@ export function BadgesTab({ badges }: { badges: GameRecord<'badges'> }) {
   return (
     <>
       <SectionTitle>Badges</SectionTitle>
-      {error && rows.length === 0 ? (
+      {error ? (
         <PageNotice
           icon="alert-triangle"
           color={Colors.danger}

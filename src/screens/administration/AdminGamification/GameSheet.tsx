@@ -65,6 +65,7 @@ export function GameSheet({ opening, onClose }: Props) {
   return (
     <FormSheet
       visible={opening !== null}
+      locked={false}
       title={isNew ? 'Nouveau jeu' : 'Éditer le jeu'}
       closeLabel="Fermer le formulaire"
       confirm={{

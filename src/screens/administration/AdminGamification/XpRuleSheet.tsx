@@ -62,6 +62,7 @@ export function XpRuleSheet({ opening, onClose }: Props) {
   return (
     <FormSheet
       visible={opening !== null}
+      locked={false}
       title={isNew ? 'Nouvelle règle XP' : 'Éditer la règle XP'}
       closeLabel="Fermer le formulaire règle XP"
       confirm={{

@@ -30,10 +30,7 @@ export function gameValues(opening: GameOpening | null) {
     title: game?.title ?? '',
     description: game?.description ?? '',
     type: oneOf(GAME_TYPES, game?.game_type),
-    // Nobody can add to a game that counts "manual".
-    progress: game
-      ? (PROGRESS_TYPES.find((known) => known === game.progress_type) ?? 'manual')
-      : 'count_borrows',
+    progress: PROGRESS_TYPES.find((known) => known === game?.progress_type) ?? 'manual',
     icon: oneOf(GAME_ICONS, game?.icon_name),
     target: String(game?.target ?? 1),
     unit: game?.unit || UNIT,

@@ -2,6 +2,7 @@ import type { ApiResponse } from '../../../api/client/api';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useSheetForm } from '../../../hooks/useSheetForm';
+import { useStillOpen } from '../../../hooks/useStillHere';
 import { haptic } from '../../../utils/haptic';
 import { NETWORK_ERROR } from './entries';
 
@@ -19,6 +20,7 @@ export function useEntrySheet<Opening extends object, Values extends object>(
 ) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
+  const isStillOpen = useStillOpen(opening);
   const [form, change] = useSheetForm(opening, valuesOf);
   const isSending = isBusy();
   const set = (name: keyof Values, value: unknown) => change({ [name]: value } as Partial<Values>);
@@ -57,7 +59,7 @@ export function useEntrySheet<Opening extends object, Values extends object>(
         failure: () => NETWORK_ERROR,
         feel: 'success',
       });
-      if (answer) onClose();
+      if (answer && isStillOpen()) onClose();
     },
   };
 }

@@ -9,7 +9,7 @@ import { NETWORK_ERROR } from './entries';
 /** An answer without a list is shown in detail, to help mend the service. */
 async function askForBadges() {
   const answer = await calls.badges();
-  if (answer.success ? Array.isArray(answer.data) : answer.message) return answer;
+  if (answer.success && Array.isArray(answer.data)) return answer;
   const message = `Réponse inattendue: success=${answer.success}, data=${typeof answer.data}`;
   console.warn('[AdminGamification] loadBadges:', message);
   return { ...answer, success: false, message };
