@@ -18,11 +18,16 @@ test('the log is read by families', async () => {
 });
 
 test.each([
-  ['034 00 000 06', /^Affichage des actions secrets uniquement/, 'Consultation secret'],
-  ['034 00 000 05', /^Journal d'audit non disponible pour votre rôle/, 'Aucune action enregistrée'],
-])('without a log, %s is told what takes its place', async (phone, notice, shown) => {
+  ['034 00 000 06', 500, /^Affichage des actions secrets uniquement/, 'Consultation secret'],
+  [
+    '034 00 000 05',
+    403,
+    /^Journal d'audit non disponible pour votre rôle/,
+    'Aucune action enregistrée',
+  ],
+])('without a log, %s is told what takes its place', async (phone, status, notice, shown) => {
   interrupt((request) =>
-    request.includes('/admin/logs') ? Response.json({ success: false }) : undefined,
+    request.includes('/admin/logs') ? Response.json({ success: false }, { status }) : undefined,
   );
   await open(phone);
   await screen.findByText(notice);

@@ -39,7 +39,9 @@ function createReader(onSource: (source: Source) => void) {
 
     const mine = {};
     latest = mine;
-    const answer = await configuration.log({ page, limit: PAGE, filter }).catch(unlessRefused);
+    const answer = await configuration
+      .log({ page, limit: PAGE, filter })
+      .catch(isSuperAdmin ? () => null : unlessRefused);
     const hasLog = !!answer?.success;
     const own =
       !hasLog && isSuperAdmin ? await secrets.log(MOST_SECRETS).catch(unlessRefused) : null;
