@@ -47,10 +47,6 @@ export function AdminPendingMembersScreen() {
   );
   const remove = (uuid: string) => list.change((rows) => rows.filter((row) => row.uuid !== uuid));
   const bulk = useBulkDecision(members, remove, selection.stop);
-  const [unrejected, setUnrejected] = useState<{
-    members: readonly AdminMember[];
-    reason: string;
-  }>();
 
   const settle = async (
     { uuid }: AdminMember,
@@ -88,8 +84,7 @@ export function AdminPendingMembersScreen() {
     const [member] = rejected;
     if (selection.isOn) {
       setRejected(null);
-      setUnrejected({ members: await bulk.reject(rejected, reason), reason });
-      return;
+      return bulk.reject(rejected, reason);
     }
     const isDone = await settle(
       member!,
@@ -180,10 +175,6 @@ export function AdminPendingMembersScreen() {
       />
       <RejectionSheet
         members={rejected}
-        // For the same members, the reason need not be typed again.
-        reason={
-          rejected?.every((row) => unrejected?.members.includes(row)) ? unrejected?.reason : ''
-        }
         isBulk={isPicking}
         isBusy={!!rejected?.some(({ uuid }) => isBusy(uuid))}
         onClose={() => setRejected(null)}

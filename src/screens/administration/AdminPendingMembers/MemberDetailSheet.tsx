@@ -4,7 +4,6 @@ import { Text, View } from 'react-native';
 import { adminMembers, type AdminMember, type SimilarNameMatch } from '../../../api/adminMembers';
 import { Button } from '../../../components/buttons/Button';
 import { Avatar } from '../../../components/members/Avatar';
-import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
@@ -110,7 +109,7 @@ interface RegistrationProps extends Pick<Props, 'onJudged'> {
 }
 
 function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
-  const { data, isLoading, change, retry } = useRecord(
+  const { data, isLoading, change } = useRecord(
     ['admin', 'member', listed.uuid],
     () => askFor(listed),
     { onlyNew: true, freshFor: 0 },
@@ -163,13 +162,7 @@ function Registration({ listed, onJudged, onOpenProfile }: RegistrationProps) {
           onJudged(uuid, verified);
         }}
       />
-      {matches ? (
-        <SimilarNames matches={matches} onOpenProfile={onOpenProfile} />
-      ) : (
-        <LoadFailure
-          record={{ failure: "Les noms similaires n'ont pas pu être cherchés.", retry }}
-        />
-      )}
+      {matches && <SimilarNames matches={matches} onOpenProfile={onOpenProfile} />}
     </>
   );
 }

@@ -10,24 +10,16 @@ import { texts } from '../../../theme/texts';
 
 interface Props {
   members: AdminMember[] | null;
-  reason?: string;
   isBulk: boolean;
   isBusy: boolean;
   onClose: () => void;
   onReject: (reason: string) => void;
 }
 
-export function RejectionSheet({
-  members,
-  reason: start = '',
-  isBulk,
-  isBusy,
-  onClose,
-  onReject,
-}: Props) {
+export function RejectionSheet({ members, isBulk, isBusy, onClose, onReject }: Props) {
   const { t } = useLanguage();
   const { showToast } = useToast();
-  const [{ reason }, change, shown] = useSheetForm(members, () => ({ reason: start }));
+  const [{ reason }, change, shown] = useSheetForm(members, () => ({ reason: '' }));
 
   const reject = () => {
     const trimmed = reason.trim();

@@ -4,7 +4,6 @@ import { Text, View } from 'react-native';
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import type { ApiResponse } from '../../../api/client/api';
 import { tellChanged } from '../../../api/client/reloads';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { promiseBatch } from '../../../api/client/promiseBatch';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
@@ -13,8 +12,6 @@ import { useLastKnown } from '../../../hooks/useLastKnown';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-
-const MOST_NAMED = 3;
 
 interface Progress {
   processed: number;
@@ -42,10 +39,10 @@ export function useBulkDecision(
     const members = picked.filter((row) => latest.current.some(({ uuid }) => uuid === row.uuid));
     if (members.length === 0) {
       showToast('Aucun membre sélectionné', 'error');
-      return [];
+      return;
     }
     setProgress({ processed: 0, total: members.length });
-    const { success, results } = await promiseBatch(
+    const { success, failures } = await promiseBatch(
       members,
       async ({ uuid }) => {
         const { success: isDone, message } = await decide(uuid);
@@ -57,20 +54,9 @@ export function useBulkDecision(
     );
     setProgress(null);
     tellChanged('members');
-    const failed = members.flatMap((member, index) => {
-      const result = results[index];
-      return result?.status === 'rejected' ? [{ member, reason: result.reason }] : [];
-    });
-    const lost = failed.filter(({ reason }) => failureOf(reason) === 'unknown');
-    const undone = failed.filter((each) => !lost.includes(each)).map(({ member }) => member.name);
-    const names = undone.slice(0, MOST_NAMED).join(', ') + (undone.length > MOST_NAMED ? '…' : '');
-    const news = `${success} ${done}${names && `, ${undone.length} échec(s) : ${names}`}`;
-    showToast(
-      lost[0] ? `${news}. ${apiErrorMessage(lost[0].reason)}` : news,
-      failed.length > 0 ? 'error' : 'success',
-    );
+    if (failures > 0) showToast(`${success} ${done}, ${failures} échec(s)`, 'error');
+    else showToast(`${success} ${done}`);
     onEnd();
-    return failed.map(({ member }) => member);
   };
 
   return {

@@ -35,7 +35,8 @@ test('a role turns once the service has given it, and not before', async () => {
   // The list has not come again: the sheet opens with what was just given.
   await press('Fermer');
   await press(/^Membre Tahina Rakotomavo, rôle Relais, /);
-  await screen.findByRole('switch', { name: 'Relais : activé' });
+  await press('Relais : activé', 'switch');
+  await screen.findByRole('switch', { name: 'Relais : désactivé' });
 });
 
 test('a role that a colleague has given meanwhile is shown, not refused', async () => {

@@ -6,7 +6,6 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
-import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -63,15 +62,7 @@ export function AdminRolesScreen() {
   // Colleagues change roles too: the open sheet follows the list.
   const chosen = opened && (members.data.find(({ uuid }) => uuid === opened.uuid) ?? opened);
 
-  const toggleRole = (member: AdminMember, role: GivenRole) => {
-    if (role !== 'relay' || !hasRole(member, role)) return changeRole(member, role);
-    ask(
-      'Retirer le rôle relais ?',
-      `Si ${member.name} tient un relais à son domicile, il ferme : personne ne peut plus y emprunter de livre.`,
-      { yes: 'Retirer', onYes: () => changeRole(member, role) },
-    );
-  };
-  const changeRole = async (member: AdminMember, role: GivenRole) => {
+  const toggleRole = async (member: AdminMember, role: GivenRole) => {
     const isGiven = !hasRole(member, role);
     const answer = await send(() => adminMembers.giveRole(member.uuid, role, isGiven), {
       key: member.uuid,

@@ -10,7 +10,6 @@ import { Avatar } from '../../../components/members/Avatar';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
-import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -26,7 +25,6 @@ interface Props {
 }
 
 export function MemberSearch({ typed, onType, onPick }: Props) {
-  const { user } = useAuth();
   const { bottom } = useSafeAreaInsets();
   const wanted = typed.trim();
   const search = useTypingPause(wanted, 300);
@@ -37,8 +35,7 @@ export function MemberSearch({ typed, onType, onPick }: Props) {
     { enabled: isLong && search.length >= SHORTEST_SEARCH, shows: ['members'], freshFor: 0 },
   );
   const isSearching = isLong && (search !== wanted || found.isLoading);
-  const others = found.data?.filter(({ uuid }) => uuid !== user?.uuid) ?? [];
-  const members = isLong && !isSearching ? others : [];
+  const members = (isLong && !isSearching && found.data) || [];
   return (
     <ScrollView
       keyboardShouldPersistTaps="handled"

@@ -121,7 +121,6 @@ export function SuspensionSheet({ suspect, onClose, onSuspended }: Props) {
         tone="warning"
         icon="alert-triangle"
         text={
-          "S'il a encore des livres empruntés, récupérez-les d'abord : suspendu, il ne peut plus les rendre. " +
           'Le membre recevra une notification avec la raison de la suspension.' +
           (days === ENDLESS
             ? ' La suspension est indéfinie.'
