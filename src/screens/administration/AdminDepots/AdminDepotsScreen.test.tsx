@@ -74,10 +74,7 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   await screen.findByText(here);
   await act(async () => answer());
   screen.getByText(here);
-  // A typed address stays when a position is found; one that a look-up filled in is replaced.
-  screen.getByDisplayValue('Ivato');
-  type('Adresse', '');
-  press('Utiliser ma position (GPS)');
+  // The address of the position replaces what was typed.
   await waitFor(() => expect(screen.getByPlaceholderText('Adresse').props.value).toMatch(/, /));
 
   // No address is found for the next place, and the former district must not stay.

@@ -58,7 +58,7 @@ export function AdminDepotsScreen() {
     }
     ask(
       t('admin.common.confirm'),
-      `${name} contient ${count} livre(s). Ces livres ne seront plus visibles sur la carte. Personne ne pourra les emprunter tant qu'il est fermé.`,
+      `${name} contient ${count} livre(s). Ces livres ne seront plus visibles sur la carte.`,
       {
         no: t('admin.common.cancel'),
         yes: t('admin.common.confirm'),

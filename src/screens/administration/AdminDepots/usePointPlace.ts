@@ -29,15 +29,14 @@ export function usePointPlace() {
   const change = (changes: Partial<Place>) => setPlace((known) => ({ ...known, ...changes }));
 
   const { begin, stop, clear, takePoint, findPhone, search, isPhoneLost } = usePlaceSearch({
-    typedAddress: place.address,
     onPosition: (position, by) => {
       change({ position, district: '', status: null });
       if (by === 'map') showToast("Position épinglée. Recherche de l'adresse…");
     },
-    onNamed: (found, newAddress, by) => {
+    onNamed: (found, by) => {
       setPlace((known) => ({
         ...known,
-        address: newAddress ?? known.address,
+        address: found?.displayName || known.address,
         district: found?.quartier ?? '',
         status: 'ok',
       }));

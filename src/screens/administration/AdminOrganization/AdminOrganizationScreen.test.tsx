@@ -63,7 +63,7 @@ test('a form that was left open saves what was typed, and leaves what a colleagu
   expect(screen.getByLabelText('Téléphone')).toHaveProp('value', '034 99 999 99');
 });
 
-test('only the address of the latest point is taken over, and never over one that was typed', async () => {
+test('the address of the latest point replaces what was typed', async () => {
   const answers: ((address: string) => void)[] = [];
   interrupt((request) =>
     request.includes('/reverse')
@@ -79,15 +79,11 @@ test('only the address of the latest point is taken over, and never over one tha
     act(() => navigation.navigate('AdminOrganization', { pickedLat, pickedLng: 47.5 }));
     await waitFor(() => expect(answers).toHaveLength(known + 1));
   };
+  fireEvent.changeText(address, 'Villa des Livres');
   await pick(-18.9);
   await pick(-18.8);
   await act(async () => answers[0]!('Rue du Premier'));
   await act(async () => answers[1]!('Rue du Second'));
   await waitFor(() => expect(address).toHaveProp('value', 'Rue du Second'));
   screen.getByText('-18.80000, 47.50000');
-
-  await pick(-18.7);
-  fireEvent.changeText(address, 'Villa des Livres');
-  await act(async () => answers[2]!('Rue du Troisième'));
-  expect(address).toHaveProp('value', 'Villa des Livres');
 });

@@ -51,22 +51,20 @@ export function useOrganization() {
     freshFor: 0,
     shows: ['copies'],
   });
-  const start = valuesOf(record.data);
-  const form = useForm<OrganizationChanges>({ start });
+  const form = useForm<OrganizationChanges>({ start: valuesOf(record.data) });
   const { values, change } = form;
   useLeaveGuard(form);
 
   const place = usePlaceSearch({
-    typedAddress: values.address === start.address ? '' : values.address,
     onPosition: ({ lat, lng }) => {
       change({ latitude: lat, longitude: lng });
       showToast(t('admin.organization.geoloc_searching'));
     },
-    onNamed: (found, newAddress) => {
-      if (newAddress) change({ address: newAddress });
-      const isNamed = !!found?.displayName;
+    onNamed: (found) => {
+      const address = found?.displayName;
+      if (address) change({ address });
       showToast(
-        t(isNamed ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'),
+        t(address ? 'admin.organization.geoloc_ok' : 'admin.organization.geoloc_ok_no_address'),
       );
     },
     onPhoneLost: (reason) => showToast(t(LOST[reason]), 'error'),

@@ -9,11 +9,8 @@ const GPS_PATIENCE_MS = 10_000;
 type Search = 'address' | 'phone' | 'map';
 
 interface Options {
-  /** The address field's text, where the member may have typed it. */
-  typedAddress: string;
   onPosition: (position: Position, by: Search) => void;
-  /** `newAddress` is missing when the member has typed another, which stays. */
-  onNamed: (found: Quartier | null, newAddress: string | undefined, by: Search) => void;
+  onNamed: (found: Quartier | null, by: Search) => void;
   onPhoneLost: (reason: NoPosition) => void;
 }
 
@@ -21,15 +18,10 @@ interface Options {
  * A place by the phone's position or by a point of the map, with its address. Each search replaces the
  * one before, whose answer is dropped.
  */
-export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost }: Options) {
+export function usePlaceSearch({ onPosition, onNamed, onPhoneLost }: Options) {
   const [search, setSearch] = useState<Search | null>(null);
   const [isPhoneLost, setPhoneLost] = useState(false);
   const latest = useRef(0);
-  const foundAddress = useRef<string>(undefined);
-  const typed = useRef(typedAddress);
-  useEffect(() => {
-    typed.current = typedAddress;
-  }, [typedAddress]);
 
   // An answer that comes after the page has closed is ignored.
   useEffect(
@@ -54,10 +46,7 @@ export function usePlaceSearch({ typedAddress, onPosition, onNamed, onPhoneLost 
     const found = await reverseGeocodeQuartier(position.lat, position.lng);
     if (!isLatest()) return;
     setSearch(null);
-    const isTyped = !!typed.current.trim() && typed.current !== foundAddress.current;
-    const newAddress = (!isTyped && found?.displayName) || undefined;
-    if (newAddress) foundAddress.current = newAddress;
-    onNamed(found, newAddress, by);
+    onNamed(found, by);
   };
 
   return {
