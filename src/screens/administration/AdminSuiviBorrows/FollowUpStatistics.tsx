@@ -30,6 +30,8 @@ const HOLDERS_SHOWN = 5;
 
 interface Props {
   kpis?: SuiviKpis;
+  /** Before the first answer. */
+  isWaiting: boolean;
   isOpen: boolean;
   onToggle: () => void;
   isBreakdownOpen: boolean;
@@ -38,6 +40,7 @@ interface Props {
 
 export function FollowUpStatistics({
   kpis,
+  isWaiting,
   isOpen,
   onToggle,
   isBreakdownOpen,
@@ -65,7 +68,7 @@ export function FollowUpStatistics({
           ]}
         />
       )}
-      {!kpis && (
+      {isWaiting && (
         <SkeletonBlock
           height={MIN_TAP_SIZE * (isBreakdownOpen ? 1 + HOLDERS_SHOWN : 1)}
           borderRadius={Radius.lg}

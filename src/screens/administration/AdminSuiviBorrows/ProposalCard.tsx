@@ -122,9 +122,7 @@ export function ProposalCard({ proposal }: { proposal: CoverageProposal }) {
 function Candidates({ proposal }: { proposal: CoverageProposal }) {
   const { t } = useLanguage();
   const contact = useContactActor();
-  const { zone, ville } = proposal;
-  // The message to them speaks of their books.
-  const candidates = proposal.candidates?.filter(({ livres }) => livres == null || countOf(livres));
+  const { zone, ville, candidates } = proposal;
   if (!candidates?.length) return null;
   return (
     <TextLine icon="user">

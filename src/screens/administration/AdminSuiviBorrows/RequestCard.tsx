@@ -103,16 +103,14 @@ export function RequestCard({ row, isOpen, isReminding, isBlocked, onRemind, onD
         {ended && <StatusBadge variant={ended.variant} label={t(ended.text)} />}
         {isOpen && (
           <View style={styles.actions}>
-            {row.copy && (
-              <Button
-                {...action}
-                look="outline"
-                label={t('suivi.actionRelance')}
-                accessibilityLabel={`${t('suivi.actionRelance')} — ${title}`}
-                loading={isReminding}
-                onPress={onRemind}
-              />
-            )}
+            <Button
+              {...action}
+              look="outline"
+              label={t('suivi.actionRelance')}
+              accessibilityLabel={`${t('suivi.actionRelance')} — ${title}`}
+              loading={isReminding}
+              onPress={onRemind}
+            />
             <Button
               {...action}
               label={t('suivi.actionReassign')}
