@@ -138,6 +138,22 @@ export function AdminSecretsScreen() {
       )}
       {list.data && (
         <>
+          {meta && !meta.master_key_configured && (
+            <Notice
+              tone="danger"
+              icon="alert-triangle"
+              text="MASTER_KEY non configurée — le chiffrement est désactivé. Définissez MASTER_KEY dans .env du backend."
+              style={styles.notice}
+            />
+          )}
+          {missing > 0 && (
+            <Notice
+              tone="warning"
+              icon="alert-triangle"
+              text={`${missing} clé(s) obligatoire(s) non configurée(s)`}
+              style={styles.notice}
+            />
+          )}
           <ChipGroup
             title="Catégories"
             isTitleHidden
@@ -156,20 +172,6 @@ export function AdminSecretsScreen() {
             records={[{ ...list, refresh: reload }]}
             contentContainerStyle={styles.cards}
           >
-            {meta && !meta.master_key_configured && (
-              <Notice
-                tone="danger"
-                icon="alert-triangle"
-                text="MASTER_KEY non configurée — le chiffrement est désactivé. Définissez MASTER_KEY dans .env du backend."
-              />
-            )}
-            {missing > 0 && (
-              <Notice
-                tone="warning"
-                icon="alert-triangle"
-                text={`${missing} clé(s) obligatoire(s) non configurée(s)`}
-              />
-            )}
             {shown.map((secret) => {
               const { key_name: key } = secret;
               return (
@@ -212,6 +214,7 @@ export function AdminSecretsScreen() {
 
 const styles = themedStyles(() => ({
   cards: { gap: 12, paddingTop: Spacing.md },
+  notice: { marginHorizontal: Spacing.md, marginTop: Spacing.sm },
   tabs: { marginTop: Spacing.sm },
   categories: { paddingHorizontal: Spacing.md },
   footer: { flexDirection: 'row', gap: 6, paddingHorizontal: Spacing.sm },

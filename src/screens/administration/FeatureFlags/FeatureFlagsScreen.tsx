@@ -79,7 +79,7 @@ function useFlagSwitches() {
   const [changes, setChanges] = useState<{ key: string; isOn: boolean }[]>([]);
 
   const toggle = async (key: string, isOn: boolean) => {
-    if (isBusy(key)) return;
+    if (isBusy()) return;
     const change = { key, isOn };
     const forget = () => setChanges((all) => all.filter((other) => other !== change));
     setChanges((all) => [change, ...all]);

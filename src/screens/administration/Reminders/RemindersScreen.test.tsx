@@ -55,8 +55,6 @@ test('a super-administrator writes to all who are late, and hears how many got i
   await press('Envoyer un email de rappel à tous les emprunts en retard');
   await press('Tout envoyer');
   await screen.findByText('33 email(s) envoyé(s), 1 sans email');
-  await press('Envoyer un email de rappel à tous les emprunts en retard');
-  await screen.findByText(/Attention : rappels déjà envoyés depuis 24 h : \d+/);
 });
 
 test('late members are not written to again right after a colleague has done so', async () => {
@@ -67,8 +65,6 @@ test('late members are not written to again right after a colleague has done so'
   await press('Tout envoyer');
   await screen.findByText(/^Des rappels viennent de partir/);
   expect(asked.filter((request) => request.endsWith('email-all'))).toHaveLength(1);
-  await press('Envoyer un email de rappel à tous les emprunts en retard');
-  await screen.findByText(/Attention : rappels déjà envoyés depuis 24 h : \d+/);
 });
 
 test('reminders are not told as sent when the answer is lost', async () => {

@@ -50,7 +50,6 @@ export function RemindersScreen() {
   const known = list.data.filter((row) => !hidesNotified || !wasJustNotified(row, now));
   const rows = known.filter((row) => passes(filter, row));
   const lateWithMail = list.data.filter(canBeMailed);
-  const reminded = lateWithMail.filter((row) => wasJustNotified(row, now));
   const isSeeking = useMoreUntilSome(list, rows.length);
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
@@ -83,7 +82,7 @@ export function RemindersScreen() {
               label={`Envoyer un email à tous les retards (${lateWithMail.length})`}
               accessibilityLabel="Envoyer un email de rappel à tous les emprunts en retard"
               disabled={actions.isMailing}
-              onPress={() => actions.askToMailAll(lateWithMail, reminded.length)}
+              onPress={() => actions.askToMailAll(lateWithMail)}
             />
           )}
           <ChipGroup

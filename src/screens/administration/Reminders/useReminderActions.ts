@@ -69,8 +69,8 @@ export function useReminderActions() {
     );
   };
 
-  /** The counts cover the loaded pages only; the service writes to all late borrowers. */
-  const askToMailAll = (late: BorrowReminder[], reminded: number) => {
+  /** `late` covers the loaded pages only; the service writes to all late borrowers. */
+  const askToMailAll = (late: BorrowReminder[]) => {
     const mailAll = async () => {
       const answer = await send(() => reminders.mailAll(late), { key: MAIL });
       if (!answer) return;
@@ -78,10 +78,9 @@ export function useReminderActions() {
       const rest = [failed && `${failed} échec(s)`, without && `${without} sans email`];
       showToast([`${sent} email(s) envoyé(s)`, ...rest].filter(Boolean).join(', '));
     };
-    const warning = `\n\nAttention : rappels déjà envoyés depuis 24 h : ${reminded}.`;
     ask(
       'Emails de rappel en masse',
-      `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${late.length} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul email par emprunt — les membres sans adresse email seront ignorés.${reminded > 0 ? warning : ''}`,
+      `Un email préformaté sera envoyé pour chaque emprunt en retard (env. ${late.length} dans la liste actuelle ; tous les retards actifs seront traités).\n\nUn seul envoi par emprunt — les membres sans adresse email seront ignorés.`,
       { yes: 'Tout envoyer', onYes: mailAll },
     );
   };

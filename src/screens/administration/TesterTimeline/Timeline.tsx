@@ -49,12 +49,12 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
       <TesterHead tester={data?.user ?? tester} />
       {data && <Summary report={data} />}
       {isLoading && <PageNotice isWaiting text="Chargement de la timeline…" />}
-      {failure && !data && (
+      {failure && (
         <PageNotice icon="alert-triangle" color={Colors.danger} text={failure}>
           <Button label="Réessayer" accessibilityLabel="Réessayer le chargement" onPress={retry} />
         </PageNotice>
       )}
-      {!isLoading && (data || !failure) && (
+      {!isLoading && !failure && (
         <ListPage
           embedded
           list={listOfRecord(record, data?.events ?? [])}
