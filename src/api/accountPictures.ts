@@ -1,7 +1,6 @@
 import { type Picture, photoForm } from '../platform/device/pictures';
 import { api, type ApiResponse } from './client/api';
 import { changing } from './client/changing';
-import { refusalIn } from './client/errors';
 import { mediaAddress } from './client/mediaAddress';
 import { API_BASE } from './client/transport';
 
@@ -47,13 +46,10 @@ export const accountPictures = {
       '/api/users/me/avatar',
       await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
     ),
-  /** Some services have no address for the banner, and take it as a kind of avatar. */
+  /** Where its own address fails, the banner goes out as a kind of avatar. */
   changeCover: async (picture: Picture) => {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
-    const sendTo = (address: string) => change.upload(address, form);
-    const answer = await sendTo('/api/users/me/cover');
-    // Only where the address is missing: a service that ignores `type` would make the banner the member's photo.
-    if (answer.success || refusalIn(answer, '').status !== 404) return answer;
-    return sendTo('/api/users/me/avatar?type=cover');
+    const answer = await change.upload('/api/users/me/cover', form).catch(() => null);
+    return answer?.success ? answer : change.upload('/api/users/me/avatar?type=cover', form);
   },
 };

@@ -8,18 +8,6 @@ const file = (text: string) =>
 
 afterEach(() => jest.restoreAllMocks());
 
-test('iOS shares a file, and the phone keeps none', async () => {
-  jest.replaceProperty(Platform, 'OS', 'ios');
-  let shared = '';
-  jest.spyOn(Share, 'share').mockImplementation(async ({ url }) => {
-    shared = new File(url ?? '').textSync();
-    return { action: Share.dismissedAction };
-  });
-  await file('{}');
-  expect(shared).toBe('{}');
-  expect(new File(Paths.cache, 'donnees.json').exists).toBe(false);
-});
-
 test('what is too long for Android to share goes into a folder, or nowhere when none is chosen', async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   const share = jest.spyOn(Share, 'share');

@@ -1,4 +1,4 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory } from 'expo-file-system';
 import { Platform } from 'react-native';
 
 import { openShareSheet } from './systemWindow';
@@ -15,13 +15,7 @@ const LONGEST_SHARED = 100_000;
 
 /** Returns a message for the member, or null when the share sheet has said enough. */
 export async function saveFile({ name, type, title, text }: TextFile): Promise<string | null> {
-  if (Platform.OS === 'ios') {
-    const file = new File(Paths.cache, name);
-    file.write(text);
-    await openShareSheet({ title, url: file.uri }).finally(() => file.delete());
-    return null;
-  }
-  if (text.length <= LONGEST_SHARED) {
+  if (Platform.OS === 'ios' || text.length <= LONGEST_SHARED) {
     await openShareSheet({ title, message: text });
     return null;
   }

@@ -57,7 +57,7 @@ export function SessionsScreen() {
         <DeviceCard
           session={item}
           isSigningOut={isBusy(String(item.id))}
-          isBlocked={isBusy(OTHERS)}
+          isBlocked={isBusy()}
           onSignOut={() => askToSignOut(item)}
         />
       )}
