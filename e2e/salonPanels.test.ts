@@ -51,7 +51,6 @@ test('two members of a salon vote live, quote and rate its book', async (t) => {
   await tahina.getByText('3 · 75%').waitFor();
   await tahina.getByText('1 · 25%').waitFor();
   await tahina.getByRole('button', { name: 'Fermer le sondage' }).first().click();
-  await press(tahina, 'Clore');
   await miora.getByRole('button', { name: 'Option 2 : Dimanche — 3 vote(s), 75%' }).waitFor();
 
   await openTab(miora, 'Citations');

@@ -19,7 +19,7 @@ export function tellNext(store: Store, copy: Copy): void {
   const { isThere, keeper } = keptCopies(store).find(({ id }) => id === copy.id) ?? {};
   if (!request || !isThere || !keeper?.isOpen) return;
   tell(store, [accountById(store, request.borrowerId)], copy, {
-    type: 'reservation_confirmed',
+    type: 'borrow_reassigned',
     title: "C'est votre tour !",
     body: `${quotedTitle(store, copy)} vous attend : ${keeper.name}.`,
     request,

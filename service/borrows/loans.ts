@@ -58,7 +58,7 @@ loans.post('/:uuid/transfer-to-next-qr', (c) => {
   const code = issueCode(store, handover);
   if (code !== before) {
     tell(store, [borrower], copy, {
-      type: 'reservation_confirmed',
+      type: 'borrow_reassigned',
       title: 'Votre tour est venu',
       body: `${member.name} vous remet ${quotedTitle(store, copy)}. Scannez son QR.`,
       request: next,

@@ -137,7 +137,7 @@ export function startReturn(
     });
   }
   tell(store, [member], copy, {
-    type: 'return_destination',
+    type: 'member_batch_receive',
     title: 'Un livre arrive',
     body: `${borrower.name} va vous rapporter ${book}. Touchez « Valider » dans « Mes livres » et scannez son QR.`,
     request: loan,

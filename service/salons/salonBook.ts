@@ -69,7 +69,7 @@ salonBook.get('/:salon/quotes', (c) => {
 });
 
 salonBook.post('/:salon/quotes', async (c) => {
-  const salon = writableSalon(c);
+  const salon = readableSalon(c);
   const { quoteText, bookId, pageNumber, messageUuid } = await readBody(c);
   const text = textOrNull(quoteText);
   if (!text || text.length > 1000)

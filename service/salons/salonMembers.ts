@@ -30,7 +30,6 @@ salonMembers.post('/:salon/join', (c) => {
   const { store, member } = c.var;
   const salon = salonOf(c);
   if (salon.roles.has(member.id)) return refuse(c, 409, 'Vous êtes déjà membre de ce salon.');
-  if (salon.isArchived) return refuse(c, 409, 'Ce salon est archivé.');
   if (!isClosedTo(salon, member) || salon.invitations.get(member.id) === 'pending') {
     letIn(store, salon, member);
     return ok(c, undefined, { message: 'Vous avez rejoint le salon.' });

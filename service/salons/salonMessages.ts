@@ -155,7 +155,7 @@ function ownMessage(c: Context<MemberEnv>, salon: StoredSalon): StoredSalonMessa
 
 salonMessages.patch('/:salon/messages/:message', async (c) => {
   const { store } = c.var;
-  const salon = writableSalon(c);
+  const salon = readableSalon(c);
   const message = ownMessage(c, salon);
   const { content } = await readTexts(c, 'content');
   const text = content.trim();
@@ -201,7 +201,7 @@ salonMessages.patch('/:salon/messages/:message/pin', async (c) => {
 
 async function react(c: Context<MemberEnv>, isGiven: boolean) {
   const { store, member } = c.var;
-  const salon = writableSalon(c);
+  const salon = readableSalon(c);
   const message = messageOf(c, salon);
   const { emoji } = await readTexts(c, 'emoji');
   if (!emoji || emoji.length > 8) return refuse(c, 400, 'Réaction inconnue.');

@@ -3,7 +3,7 @@ import { type Context, Hono } from 'hono';
 
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { moderatedSalon, readableSalon, tellSalon, writableSalon } from './salonAccess';
+import { moderatedSalon, readableSalon, tellSalon } from './salonAccess';
 import { pollRecord } from './salonRecords';
 import type { StoredPoll, StoredSalon } from './salons';
 
@@ -56,7 +56,7 @@ salonPolls.post('/:salon/polls', async (c) => {
 
 salonPolls.post('/:salon/polls/:poll/vote', async (c) => {
   const { store, member } = c.var;
-  const salon = writableSalon(c);
+  const salon = readableSalon(c);
   const poll = pollOf(c, salon);
   const { optionIndex } = await readBody(c);
   if (poll.isClosed) return refuse(c, 409, 'Ce sondage est clos.');
@@ -77,7 +77,7 @@ salonPolls.post('/:salon/polls/:poll/vote', async (c) => {
 
 /** Removes a vote of the member, or all of them when the request names no option. */
 salonPolls.delete('/:salon/polls/:poll/vote', async (c) => {
-  const poll = pollOf(c, writableSalon(c));
+  const poll = pollOf(c, readableSalon(c));
   const { optionIndex } = await readBody(c);
   if (poll.isClosed) return refuse(c, 409, 'Ce sondage est clos.');
   poll.votes = poll.votes.filter(

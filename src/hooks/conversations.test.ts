@@ -73,7 +73,6 @@ it('opens without asking for those who share a book, and for nobody without a uu
 
 it.each([
   [{ success: true }, 'Demande envoyée', 'success'],
-  [{ success: true, message: 'Vous êtes amis.' }, 'Vous êtes amis.', 'success'],
   [{ success: false, message: 'Déjà demandé.' }, 'Déjà demandé.', 'error'],
   [{ success: false }, "Impossible d'envoyer la demande.", 'error'],
   [BROKEN, "Erreur réseau. Vérifiez si c'est fait avant de recommencer.", 'error'],

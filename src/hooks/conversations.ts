@@ -79,8 +79,7 @@ async function requestFriendship(userUuid: string, showToast?: ShowToast): Promi
   const refusal = "Impossible d'envoyer la demande.";
   try {
     const { success, message } = await friends.request(userUuid);
-    // The other member may have asked too: then both are friends already, and the service says so.
-    if (success) showToast?.(message || 'Demande envoyée', 'success');
+    if (success) showToast?.('Demande envoyée', 'success');
     else showToast?.(message || refusal, 'error');
   } catch (error) {
     showToast?.(

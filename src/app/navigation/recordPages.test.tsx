@@ -78,10 +78,7 @@ test.each(PAGES)(
 
     reply = async () => Response.json(gone, { status: 404 });
     await act(async () => tellChanged(reloadedBy));
-    await waitFor(() => {
-      screen.getByText(deletedText);
-      expect(screen.queryByText('Réessayer')).toBeNull();
-    });
+    await screen.findByText(deletedText);
     fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
     await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Notifications'));
   },

@@ -10,12 +10,11 @@ import { ReactionPicker } from './ReactionPicker';
 
 interface Props {
   reactions?: { emoji: string; count: number; userReacted: boolean }[];
-  disabled: boolean;
   onReact: (emoji: string) => void;
   onRemoveReaction: (emoji: string) => void;
 }
 
-export function MessageReactions({ reactions = [], disabled, onReact, onRemoveReaction }: Props) {
+export function MessageReactions({ reactions = [], onReact, onRemoveReaction }: Props) {
   const [isPicking, setPicking] = useState(false);
   if (reactions.length === 0) return null;
   return (
@@ -26,20 +25,13 @@ export function MessageReactions({ reactions = [], disabled, onReact, onRemoveRe
           emoji={emoji}
           count={count}
           isMine={userReacted}
-          disabled={disabled}
           label={`${emoji} — ${count} réaction(s)${userReacted ? ' — tap pour retirer' : ' — tap pour réagir'}`}
           onPress={() => (userReacted ? onRemoveReaction : onReact)(emoji)}
         />
       ))}
-      {!disabled && (
-        <Touch
-          label="Ajouter une autre réaction"
-          onPress={() => setPicking(true)}
-          style={styles.add}
-        >
-          <Icon name="plus" size={12} color={Colors.textMuted} />
-        </Touch>
-      )}
+      <Touch label="Ajouter une autre réaction" onPress={() => setPicking(true)} style={styles.add}>
+        <Icon name="plus" size={12} color={Colors.textMuted} />
+      </Touch>
       <ReactionPicker
         visible={isPicking}
         onClose={() => setPicking(false)}

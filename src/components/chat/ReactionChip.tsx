@@ -10,14 +10,12 @@ interface Props {
   count: number;
   isMine: boolean;
   label: string;
-  disabled?: boolean;
   onPress: () => void;
 }
 
-export const ReactionChip = ({ emoji, count, isMine, label, disabled, onPress }: Props) => (
+export const ReactionChip = ({ emoji, count, isMine, label, onPress }: Props) => (
   <Touch
     label={label}
-    disabled={disabled}
     hitSlop={{ top: 10, bottom: 10 }}
     onPress={onPress}
     style={[styles.chip, isMine && styles.mine]}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { failureOf, isAbsence } from '../../api/client/errors';
+import { failureOf } from '../../api/client/errors';
 import type { useRecord } from '../../hooks/useRecord';
 import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
@@ -37,7 +37,7 @@ export function RecordNotice({
   return (
     <PageNotice {...notice}>
       <View style={styles.buttons}>
-        {!isAbsence(error) && <Button look="outline" label="Réessayer" onPress={retry} />}
+        <Button look="outline" label="Réessayer" onPress={retry} />
         {children}
       </View>
     </PageNotice>

@@ -11,9 +11,9 @@ import { haptic } from '../../../utils/haptic';
 
 const RETRY_AFTER_MS = 8000;
 
-type Opening = Pick<RootParams['Conversation'], 'userName' | 'context'>;
+type Opening = Pick<RootParams['Conversation'], 'userName'>;
 
-export function useMessaging(userUuid: string, { userName: knownName = '', context }: Opening) {
+export function useMessaging(userUuid: string, { userName: knownName = '' }: Opening) {
   const isOnline = useOnlineStatus();
   const [refusal, setRefusal] = useState<string | null>(null);
   const [request, setRequest] = useState<{ before: unknown } | null>(null);
@@ -67,12 +67,9 @@ export function useMessaging(userUuid: string, { userName: knownName = '', conte
     void haptic('success');
     setRequest({ before: answer });
   };
-  const advice = context === 'book' ? " Une demande d'emprunt permet aussi de s'écrire." : '';
   const obstacle =
     refusal ??
-    (isStranger
-      ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.${advice}`
-      : '');
+    (isStranger ? `Vous devez être ami avec ${data.otherName} pour envoyer des messages.` : '');
 
   return {
     userName,

@@ -59,7 +59,7 @@ export function groupByDate(notifications: Notification[], now: number): DateGro
     .filter(({ count }) => count > 0);
 }
 
-const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push'];
+const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'return_destination'];
 
 export function dayRecap(notifications: Notification[], now: number): string[] {
   const today = notifications.filter((row) => timeOf(row) >= startOfDay(now));

@@ -25,7 +25,7 @@ const TYPES: [
   ['admin', 'Notification admin', 'shield', 'gold', 'social'],
   ['borrow_due', 'Échéance approchant', 'alert-triangle', 'warning', 'borrow'],
   ['borrow_reminder_push', 'Rappel push', 'bell', 'gold', 'borrow'],
-  ['reservation_confirmed', 'Réservation', 'check-circle', 'success', 'borrow'],
+  ['reservation_confirmed', 'Réservation confirmée', 'check-circle', 'success', 'borrow'],
   ['friend_request', "Demande d'ami", 'user-plus', 'info', 'social'],
   ['friend_accepted', "Demande d'ami acceptée", 'user-check', 'success', 'social'],
   ['account_update', 'Compte', 'user-check', 'gold', 'social'],

@@ -178,7 +178,7 @@ interface EntryProps extends Pick<Props, 'salon' | 'isRequested' | 'isJoining' |
 }
 
 function EntryButton({
-  salon: { name, is_archived: isArchived },
+  salon: { name },
   isOpen,
   isRequested,
   isJoining,
@@ -209,7 +209,6 @@ function EntryButton({
       </View>
     );
   }
-  if (isArchived) return null;
   return (
     <Button
       size="card"

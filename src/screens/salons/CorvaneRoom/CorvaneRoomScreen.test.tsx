@@ -72,7 +72,7 @@ test.each(['0', false])('a public salon lets everybody in, also when it says %j'
   await screen.findByLabelText('Saisir un message');
 });
 
-test('an archived salon is only read', async () => {
+test('an archived salon takes reactions, but no messages', async () => {
   await open(5);
   await screen.findByText('Salon archivé');
   expect(screen.getByPlaceholderText('Ce salon est archivé — lecture seule')).toHaveProp(
@@ -81,6 +81,12 @@ test('an archived salon is only read', async () => {
   );
   expect(screen.getByLabelText('Envoyer le message (indisponible, salon archivé)')).toBeDisabled();
   expect(screen.getByLabelText('Joindre une image')).toBeDisabled();
+  const [message] = await screen.findAllByLabelText(/^(?!Vous).* — \d\d:\d\d$/);
+  fireEvent(message!, 'longPress');
+  fireEvent.press(await screen.findByLabelText('Réagir avec 😮'));
+  await screen.findByLabelText('😮 — 1 réaction(s) — tap pour retirer');
+  const { data } = await salons.messages(salonUuid(5), { limit: 60 });
+  expect(JSON.stringify(data)).toContain('"emoji":"😮"');
 });
 
 test('the messages of a salon from the list do not wait for its record', async () => {

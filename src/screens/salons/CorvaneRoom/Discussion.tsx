@@ -153,7 +153,6 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
             isHighlighted={!!highlighted && hasKey(row.message, highlighted)}
             isEdited={!!edited && hasKey(row.message, edited.uuid)}
             hasLostPicture={lostPictures.has(row.message.uuid)}
-            isArchived={isArchived}
             {...rowActions}
           />
         )}

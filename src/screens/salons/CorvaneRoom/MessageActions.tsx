@@ -15,7 +15,7 @@ interface Props {
   message: RoomMessage | null;
   isOwn: boolean;
   isMod: boolean;
-  /** Then messages can be pinned and deleted, but not answered. */
+  /** Then messages can't be answered. */
   isArchived: boolean;
   onClose: () => void;
   onReact: (message: RoomMessage, emoji: string) => void;
@@ -29,7 +29,7 @@ export function MessageActions({ message, isOwn, isMod, isArchived, onClose, ...
   const { leaveFor, start } = useNextStep(onClose);
   // An editor's keyboard or a question can only open once the dialog has closed.
   const mayEdit = ({ is_deleted, attachment_type: type }: RoomMessage) =>
-    (isOwn || isMod) && !isArchived && !is_deleted && type !== 'image';
+    (isOwn || isMod) && !is_deleted && type !== 'image';
   const choose = (action: () => void) => () => leaveFor(action);
   return (
     <CenteredDialog
@@ -48,7 +48,7 @@ export function MessageActions({ message, isOwn, isMod, isArchived, onClose, ...
           <Text numberOfLines={4} style={texts.body}>
             {previewOf(message)}
           </Text>
-          {!isArchived && !message.is_deleted && !isUnsent(message) && (
+          {!message.is_deleted && !isUnsent(message) && (
             <View style={styles.emojis}>
               {REACTION_EMOJI.map((emoji) => (
                 <Touch

@@ -38,7 +38,6 @@ interface Props extends RowActions {
   isHighlighted: boolean;
   isEdited: boolean;
   hasLostPicture: boolean;
-  isArchived: boolean;
 }
 
 /** Deeper answers stop moving to the right: the text needs its room. */
@@ -52,7 +51,6 @@ export const MessageRow = memo(function MessageRow({
   isHighlighted,
   isEdited,
   hasLostPicture,
-  isArchived,
   ...actions
 }: Props) {
   const { message, depth, day } = row;
@@ -158,7 +156,6 @@ export const MessageRow = memo(function MessageRow({
           {!isDeleted && (
             <MessageReactions
               reactions={message.reactions}
-              disabled={isArchived}
               onReact={(emoji) => actions.onReact(message, emoji)}
               onRemoveReaction={(emoji) => actions.onRemoveReaction(message, emoji)}
             />

@@ -64,7 +64,7 @@ export function RoomHeader({ salon, isMember, isMod, isArchived }: Props) {
             onPress={() => navigation.navigate('CorvaneDetail', { uuid, name })}
           />
         )}
-        {isMember && !isMod && !(isArchived && isPrivate(salon)) && <LeaveButton salon={salon} />}
+        {isMember && !isMod && <LeaveButton salon={salon} />}
       </View>
       <View {...a11yHidden} style={styles.facts}>
         <Fact icon="tag" text={theme ?? ''} canShrink />

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { Book } from '../../../../api/books';
@@ -17,7 +18,6 @@ import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
 import { SalonSheet } from '../../shared/SalonSheet';
-import type { WritingSheetState } from './useWritingSheet';
 
 const SHORTEST_SEARCH = 2;
 
@@ -27,31 +27,35 @@ interface Choice {
   milestone: string;
 }
 
-export const NOTHING_CHOSEN: Choice = { search: '', book: null, milestone: '' };
+const NOTHING_CHOSEN: Choice = { search: '', book: null, milestone: '' };
 
 const keyOf = (book: Book) => book.uuid || book.id;
 
 interface Props {
-  sheet: WritingSheetState<Choice>;
-  onChoose: (book: string | number, milestone: string) => Promise<boolean>;
+  visible: boolean;
+  onClose: () => void;
+  onChoose: (book: string | number, milestone: string) => Promise<void>;
 }
 
-export function BookPickerSheet({ sheet, onChoose }: Props) {
-  const { values, change, choose, close, clear } = sheet;
-  const { book, milestone } = values;
+export function BookPickerSheet({ visible, onClose, onChoose }: Props) {
+  const [choice, setChoice] = useState(NOTHING_CHOSEN);
+  const { book, milestone } = choice;
+  const change = (changes: Partial<Choice>) => setChoice({ ...choice, ...changes });
 
-  const confirm = async () => {
+  const close = () => {
+    setChoice(NOTHING_CHOSEN);
+    onClose();
+  };
+  const confirm = () => {
     const key = book && keyOf(book);
-    if (!key) return;
+    if (key) void onChoose(key, milestone.trim());
     close();
-    if (await onChoose(key, milestone.trim())) clear();
-    else choose({ book });
   };
   return (
     <SalonSheet
       title="Choisir un livre"
       maxHeight="85%"
-      visible={sheet.isOpen}
+      visible={visible}
       keepsText
       onClose={close}
       bodyStyle={styles.body}
@@ -60,14 +64,14 @@ export function BookPickerSheet({ sheet, onChoose }: Props) {
           label="Confirmer"
           accessibilityLabel="Confirmer le livre en cours"
           disabled={!book}
-          onPress={() => void confirm()}
+          onPress={confirm}
         />
       }
     >
       <BookSearch
-        {...values}
+        {...choice}
         onSearch={(search) => change({ search })}
-        onChoose={(found) => choose({ book: found })}
+        onChoose={(found) => change({ book: found })}
       />
       {book && (
         <View style={styles.milestone}>

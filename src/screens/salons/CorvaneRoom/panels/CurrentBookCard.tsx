@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { Text, useWindowDimensions, View } from 'react-native';
 
 import { CoverImage } from '../../../../components/book/CoverImage';
@@ -13,10 +14,9 @@ import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
 import { currentBookOf, type CurrentBook } from '../../shared/currentBook';
 import type { SalonPanelProps } from '../../shared/useSalon';
-import { BookPickerSheet, NOTHING_CHOSEN } from './BookPickerSheet';
+import { BookPickerSheet } from './BookPickerSheet';
 import { labelIn } from './PanelHeader';
 import { useBookChange } from './useBookChange';
-import { useWritingSheet } from './useWritingSheet';
 
 interface Props extends SalonPanelProps {
   /** Hides the card to save room, but not the sheet that it has opened. */
@@ -29,7 +29,7 @@ const LOW_SCREEN = 600;
 export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Props) {
   const book = currentBookOf(salon);
   const { choose, remove, isBusy } = useBookChange(salon.uuid);
-  const sheet = useWritingSheet(`book ${salon.uuid}`, NOTHING_CHOSEN);
+  const [isPicking, setPicking] = useState(false);
   const isBlocked = isArchived || isBusy;
   const isLow = useWindowDimensions().height / useTextSize() < LOW_SCREEN;
 
@@ -55,7 +55,7 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
                   label="Changer"
                   accessibilityLabel={labelIn(isArchived, 'Changer le livre en cours')}
                   disabled={isBlocked}
-                  onPress={sheet.open}
+                  onPress={() => setPicking(true)}
                 />
                 <BookButton
                   isLow={isLow}
@@ -80,12 +80,14 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
             label="Définir un livre en cours"
             accessibilityLabel={labelIn(isArchived, 'Définir un livre en cours')}
             disabled={isBlocked}
-            onPress={sheet.open}
+            onPress={() => setPicking(true)}
             style={styles.choose}
           />
         </View>
       )}
-      {isMod && <BookPickerSheet sheet={sheet} onChoose={choose} />}
+      {isMod && (
+        <BookPickerSheet visible={isPicking} onClose={() => setPicking(false)} onChoose={choose} />
+      )}
     </>
   );
 }

@@ -1,5 +1,4 @@
 import { salonPanels } from '../../../../api/salonPanels';
-import { ask } from '../../../../feedback/ask';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { labelIn, PanelHeader } from './PanelHeader';
 import { PanelList } from './PanelList';
@@ -24,12 +23,6 @@ export function PollsTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps
     const change = () => salonPanels.closePoll(uuid, poll);
     if (await send(change, { key: poll, done: 'Sondage fermé.' })) list.close(poll);
   };
-  const askToClose = (poll: string) =>
-    ask('Clore ce sondage ?', 'Plus personne ne pourra voter.', {
-      yes: 'Clore',
-      onYes: () => close(poll),
-      isDestructive: true,
-    });
   return (
     <>
       <PanelList
@@ -53,7 +46,7 @@ export function PollsTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps
             isClosing={isBusy(poll.uuid)}
             onPress={(option) => votes.press(poll, option)}
             onWithdraw={() => votes.withdraw(poll)}
-            onClose={isMod ? () => askToClose(poll.uuid) : undefined}
+            onClose={isMod ? () => close(poll.uuid) : undefined}
           />
         )}
         empty={{

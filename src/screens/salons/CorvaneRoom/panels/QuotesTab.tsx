@@ -14,7 +14,7 @@ import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
-import { labelIn, PanelHeader } from './PanelHeader';
+import { PanelHeader } from './PanelHeader';
 import { PanelList } from './PanelList';
 import { usePanelSend } from './usePanelSend';
 import { useWritingSheet } from './useWritingSheet';
@@ -22,7 +22,7 @@ import { WritingSheet } from './WritingSheet';
 
 const NOTHING = { text: '', page: '' };
 
-export function QuotesTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProps) {
+export function QuotesTab({ salon: { uuid }, isMod }: SalonPanelProps) {
   const { user } = useAuth();
   const { send, isBusy } = usePanelSend(uuid);
   const quotes = useRecord(['salon quotes', uuid], () => salonPanels.quotes(uuid), {
@@ -56,8 +56,8 @@ export function QuotesTab({ salon: { uuid }, isMod, isArchived }: SalonPanelProp
             title="Citations du salon"
             add={{
               label: 'Ajouter',
-              accessibilityLabel: labelIn(isArchived, 'Ajouter une citation'),
-              disabled: isArchived || sheet.isSending,
+              accessibilityLabel: 'Ajouter une citation',
+              disabled: sheet.isSending,
               onPress: sheet.open,
             }}
           />

@@ -95,7 +95,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
       )}
       <WritingSheet
         title={label}
-        sheet={sheet}
+        sheet={{ ...sheet, close: sheet.drop }}
         isComplete={rating > 0}
         action={{
           label: 'Enregistrer',
@@ -104,7 +104,7 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
         }}
       >
         <FieldLabel>Votre note</FieldLabel>
-        <StarChoice rating={rating} onChange={(stars) => sheet.choose({ rating: stars })} />
+        <StarChoice rating={rating} onChange={(stars) => sheet.change({ rating: stars })} />
         <Input
           multiline
           label="Critique (optionnel)"

@@ -130,25 +130,23 @@ test('a moderator writes a poll, and closes it', async () => {
   await screen.findByText('Sondage créé.');
   await screen.findByRole('button', { name: 'Voter pour Là-bas' });
   fireEvent.press(screen.getAllByRole('button', { name: 'Fermer le sondage' })[0]!);
-  await press('Clore');
   expect(await button('Option 2 : Là-bas — 0 vote(s), 0%')).toBeDisabled();
 });
 
 test('another book starts without ratings; without a book there are no notes', async () => {
   await open('Notes', MODERATOR);
   await screen.findByText('Ma note : 5');
-  await press('Changer le livre en cours');
-  type('Rechercher dans le catalogue…', ' fleurs du mal ');
-  await press('Sélectionner Les Fleurs du mal');
-  type('Jalon courant (ex. Chapitre 5, page 120…)', 'Spleen');
-  refuse('PUT');
-  await press('Confirmer le livre en cours');
-  await screen.findByText('Pas maintenant.');
-
-  jest.restoreAllMocks();
-  interrupt();
-  await press('Changer le livre en cours');
-  expect(screen.getByDisplayValue('Spleen')).toBeTruthy();
+  const milestone = 'Jalon courant (ex. Chapitre 5, page 120…)';
+  const choose = async () => {
+    await press('Changer le livre en cours');
+    type('Rechercher dans le catalogue…', ' fleurs du mal ');
+    await press('Sélectionner Les Fleurs du mal');
+  };
+  await choose();
+  type(milestone, 'Spleen');
+  await press('Fermer');
+  await choose();
+  expect(screen.getByPlaceholderText(milestone)).toHaveProp('value', '');
   await press('Confirmer le livre en cours');
   await button('Voir Les Fleurs du mal dans le catalogue');
   await screen.findByText('Aucune critique. Soyez le premier à donner votre avis !');
@@ -168,9 +166,11 @@ test('another book starts without ratings; without a book there are no notes', a
   await screen.findByText('4.0');
   await press('Modifier ma note');
   await press('1 étoile');
+  type('Partagez votre avis sur ce livre…', 'Non, finalement');
   await press('Fermer');
   await press('Modifier ma note');
   expect(await button('4 étoiles')).toBeSelected();
+  expect(screen.queryByDisplayValue('Non, finalement')).toBeNull();
   await press('Fermer');
   await press('Retirer le livre en cours');
   await button('Définir un livre en cours');

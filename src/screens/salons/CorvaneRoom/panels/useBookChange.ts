@@ -25,7 +25,7 @@ export function useBookChange(salon: string) {
       const answer = await send(() => salons.setBook(salon, book), {
         done: 'Livre en cours mis à jour.',
       });
-      if (!answer) return false;
+      if (!answer) return;
       const { data } = answer;
       show({
         uuid: data?.bookUuid || String(bookId),
@@ -35,7 +35,6 @@ export function useBookChange(salon: string) {
         cover_url: data?.bookCover,
         current_milestone: data?.current_milestone,
       });
-      return true;
     },
     remove: async (book: string | number) => {
       const change = () => salons.removeBook(salon, book);

@@ -16,33 +16,29 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
   // The salon may choose another book meanwhile: the text stays with the former one.
   const [opening, setOpening] = useState({ name, start });
   const [kept, keep] = useUnsentText(opening.name);
-  const [chosen, setChosen] = useState<Partial<Values>>({});
   const [isSending, run] = useBusy();
   const typed = parseJson(kept) as Partial<Values> | undefined;
-  const values = { ...opening.start, ...typed, ...chosen };
+  const values = { ...opening.start, ...typed };
 
-  const close = () => {
-    setOpen(false);
-    setChosen({});
-  };
+  const close = () => setOpen(false);
   return {
     isOpen,
     isSending,
     values,
     change: (changes: Partial<Values>) => keep(JSON.stringify({ ...typed, ...changes })),
-    /** For stars and the like. Unlike a text, a choice is gone when the member closes the sheet. */
-    choose: (choice: Partial<Values>) => setChosen({ ...chosen, ...choice }),
     open: () => {
       // A text that is still being sent stays in the sheet.
       if (!isSending) setOpening({ name, start });
       setOpen(true);
     },
     close,
-    clear: () => keep(''),
+    /** Closes the sheet without keeping what was typed. */
+    drop: () => {
+      close();
+      keep('');
+    },
     save: (send: (values: Values) => Promise<unknown>) =>
       run(async () => {
-        // When the sending fails, the choice is there again with the text.
-        keep(JSON.stringify({ ...typed, ...chosen }));
         if (await send(values)) keep('');
         close();
       }),
