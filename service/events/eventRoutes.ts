@@ -3,8 +3,8 @@ import { type Context, Hono } from 'hono';
 
 import type { EventInput, Recurrence } from '../../src/api/events';
 import type { NotificationData } from '../../src/api/notifications';
-import { formatDay } from '../../src/utils/dates';
-import { areRegistrationsClosed, isOver, isTooLateToCancel } from '../../src/utils/eventRules';
+import { calendarDay, formatDay } from '../../src/utils/dates';
+import { daysLeft, isOver } from '../../src/utils/eventRules';
 import { logAction } from '../configuration/adminLog';
 import { dayOrNull, ok, okPage, readBody, refuse, textOrNull } from '../http';
 import { accountById } from '../members/accounts';
@@ -137,10 +137,16 @@ eventRoutes.delete('/:event', adminsOnly, (c) => {
   return ok(c);
 });
 
+const areRegistrationsClosed = ({ registration_deadline: last }: StoredEvent) =>
+  !!last && calendarDay(last) < calendarDay(Date.now());
+
+const isTooLateToCancel = (event: StoredEvent) =>
+  daysLeft(event, Date.now()) < (event.cancellation_deadline_days || -Infinity);
+
 function registrationRefusal(event: StoredEvent): string | null {
   const { max_attendees: most, attendeeIds } = event;
   if (isOver(event, Date.now())) return 'Cet événement est terminé.';
-  if (areRegistrationsClosed(event, Date.now())) return 'Les inscriptions sont closes.';
+  if (areRegistrationsClosed(event)) return 'Les inscriptions sont closes.';
   if (most && attendeeIds.length >= most) {
     return "La dernière place vient d'être prise : l'événement est complet.";
   }
@@ -162,7 +168,7 @@ eventRoutes.delete('/:event/register', (c) => {
   const { id } = c.var.member;
   if (!event.attendeeIds.includes(id)) return refuse(c, 409, "Vous n'êtes pas inscrit.");
   if (isOver(event, Date.now())) return refuse(c, 409, 'Cet événement est terminé.');
-  if (isTooLateToCancel(event, Date.now())) {
+  if (isTooLateToCancel(event)) {
     return refuse(c, 409, "Il est trop tard pour se désinscrire. Prévenez l'organisateur.");
   }
   event.attendeeIds = event.attendeeIds.filter((other) => other !== id);

@@ -24,16 +24,6 @@ export function isOver({ date, date_end: end }: Days, now: Moment): boolean {
 export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment): number =>
   (Date.parse(calendarDay(date)) - Date.parse(calendarDay(now))) / DAY;
 
-export const areRegistrationsClosed = (
-  { registration_deadline: last }: Pick<Event, 'registration_deadline'>,
-  now: Moment,
-): boolean => !!last && calendarDay(last) < calendarDay(now);
-
-export const isTooLateToCancel = (
-  event: Pick<Event, 'date' | 'cancellation_deadline_days'>,
-  now: Moment,
-): boolean => daysLeft(event, now) < (event.cancellation_deadline_days || -Infinity);
-
 /** "Demain", "Dans 3j", or "" if the event has begun or is more than a week away. */
 export function soonText(event: Pick<Event, 'date'>, now: Moment): string {
   const days = daysLeft(event, now);

@@ -13,7 +13,6 @@ import { Roomy } from '../../components/texts/Roomy';
 import { useNewFailure } from '../../hooks/useNewFailure';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
-import { useTimed } from '../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { layout, texts } from '../../theme/texts';
@@ -22,7 +21,7 @@ import { Colors, frame, Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
 import { GENRES_ALL } from '../../utils/genres';
 import { haptic } from '../../utils/haptic';
-import { isMonthOver, monthName } from './shared/challengeTexts';
+import { monthName } from './shared/challengeTexts';
 
 const MISSING = {
   title: 'Défi introuvable',
@@ -54,7 +53,6 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
   const { user } = useAuth();
   const { name, genre_filter: genre, target_count: target, month, participants = [] } = challenge;
   const own = participants.find((participant) => participant.uuid === user?.uuid);
-  const isOver = useTimed((now) => isMonthOver(challenge, now));
   const showAnswer = (status: 'accepted' | 'declined') =>
     onChange((known) => ({
       ...known,
@@ -69,10 +67,7 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
         {genre ? <Text style={texts.muted}>Genre : {genre}</Text> : null}
         <Text style={texts.muted}>Objectif : {counted(target, 'livre')}</Text>
         <Text style={texts.muted}>{monthName(month)}</Text>
-        {isOver && <StatusBadge label="Terminé" />}
-        {own?.status === 'pending' && !isOver && (
-          <Answer uuid={challenge.uuid} onAnswered={showAnswer} />
-        )}
+        {own?.status === 'pending' && <Answer uuid={challenge.uuid} onAnswered={showAnswer} />}
         <Text {...a11yHdr(2)} style={[texts.heading, styles.section]}>
           Participants
         </Text>
@@ -83,7 +78,7 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
             isOwn={participant === own}
           />
         ))}
-        {own?.status === 'accepted' && !isOver && <FindBooks genre={genre} />}
+        {own?.status === 'accepted' && <FindBooks genre={genre} />}
       </ScrollView>
     </Page>
   );

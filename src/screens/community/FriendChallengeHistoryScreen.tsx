@@ -9,13 +9,11 @@ import { StatusBadge } from '../../components/notices/StatusBadge';
 import { ListPage } from '../../components/pages/ListPage';
 import { ShortText } from '../../components/texts/ShortText';
 import { usePaginatedList } from '../../hooks/usePaginatedList';
-import { useTimed } from '../../hooks/useTimed';
-import { useAuth } from '../../session/AuthProvider';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
-import { isMonthOver, monthName } from './shared/challengeTexts';
+import { monthName } from './shared/challengeTexts';
 
 const MAX_SHOWN = 50;
 
@@ -53,14 +51,10 @@ export function FriendChallengeHistoryScreen() {
 function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
   const navigation = useNavigation();
   const { uuid, name, genre_filter: genre, target_count: target } = challenge;
-  const { user } = useAuth();
-  const own = challenge.participants?.find((participant) => participant.uuid === user?.uuid);
-  const isOver = useTimed((now) => isMonthOver(challenge, now));
-  const state = isOver ? 'Terminé' : own?.status === 'pending' ? 'Invitation' : '';
   const month = monthName(challenge.month);
   return (
     <Card
-      accessibilityLabel={[`Défi ${name} — ${month}`, state].filter(Boolean).join(', ')}
+      accessibilityLabel={`Défi ${name} — ${month}`}
       onPress={() => navigation.navigate('FriendChallengeDetail', { uuid })}
       style={styles.card}
     >
@@ -72,7 +66,6 @@ function ChallengeCard({ challenge }: { challenge: FriendChallenge }) {
         {name}
       </ShortText>
       <View style={layout.row}>
-        {state !== '' && <StatusBadge label={state} />}
         {genre ? <StatusBadge label={genre} variant="gold" /> : null}
         <Text style={texts.small}>{counted(target, 'livre')}</Text>
       </View>

@@ -1,6 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import type { FriendChallenge } from '../../api/challenges';
 import { friends as api } from '../../api/friends';
 import { bodiesOf } from '../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../testing/interrupt';
@@ -24,20 +23,6 @@ test('who is invited accepts, and finds the books of the genre', async () => {
   expect(screen.queryByLabelText('Refuser le défi')).toBeNull();
   await press('Trouver des livres Roman dans le catalogue');
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ genre: 'Roman' }));
-});
-
-test('a challenge whose month has ended takes no answer', async () => {
-  interrupt(async (request, answer) => {
-    const reply = await answer();
-    if (!request.includes('friend-challenges/6a')) return reply;
-    const { data } = (await reply.json()) as { data: FriendChallenge };
-    return Response.json({ success: true, data: { ...data, month: '2025-11-01' } });
-  });
-  await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
-    params: { uuid: '6a000000-0000-4000-8000-000000000001' },
-  });
-  await screen.findByText('Terminé');
-  expect(screen.queryByLabelText('Accepter le défi')).toBeNull();
 });
 
 test('who is no friend any more is not invited', async () => {

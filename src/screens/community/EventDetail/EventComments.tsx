@@ -8,7 +8,6 @@ import { Avatar } from '../../../components/members/Avatar';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { ShortText } from '../../../components/texts/ShortText';
-import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
@@ -45,14 +44,6 @@ export function EventComments({ eventUuid, onOpenProfile }: Props) {
     showToast('Commentaire supprimé.', 'info');
   };
 
-  const askToRemove = (comment: string) =>
-    ask('Supprimer ce commentaire ?', '', {
-      yes: 'Supprimer',
-      onYes: () => remove(comment),
-      isDestructive: true,
-      by: 'phone',
-    });
-
   return (
     <View style={styles.section}>
       <SectionTitle>
@@ -65,7 +56,7 @@ export function EventComments({ eventUuid, onOpenProfile }: Props) {
           comment={comment}
           onOpenProfile={onOpenProfile}
           onRemove={
-            user && comment.author_uuid === user.uuid ? () => askToRemove(comment.uuid) : undefined
+            user && comment.author_uuid === user.uuid ? () => void remove(comment.uuid) : undefined
           }
         />
       ))}

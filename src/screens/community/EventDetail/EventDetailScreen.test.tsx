@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking, Share } from 'react-native';
 
-import { tellChanged } from '../../../api/client/reloads';
 import { events, type Event } from '../../../api/events';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -39,29 +38,6 @@ test('the last place is taken and given back', async () => {
   expect(question.mock.lastCall?.[0]).toBe('Se désinscrire ?');
   await screen.findByText('Désinscription effectuée');
   await screen.findByText('1 place disponible');
-});
-
-test('once registrations have closed, none is offered, and leaving is said to be final', async () => {
-  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
-  let changes: Partial<Event> = { registration_deadline: '2025-12-26' };
-  interrupt(async (request, answer) => {
-    const reply = await answer();
-    if (request !== `GET /api/events/${ONE_PLACE}`) return reply;
-    const { data } = (await reply.json()) as { data: Event };
-    return Response.json({ success: true, data: { ...data, ...changes } });
-  });
-  await open(ONE_PLACE);
-  await screen.findByText('Les inscriptions sont closes.');
-  expect(screen.queryByText(/places? disponible/)).toBeNull();
-  expect(screen.queryByRole('button', { name: /^S'inscrire/ })).toBeNull();
-
-  changes = { ...changes, my_registration: 'confirmed' };
-  act(() => tellChanged('events'));
-  await press(/^Se désinscrire de/);
-  expect(question.mock.lastCall?.[1]).toMatch(/Vous ne pourrez plus vous réinscrire\.$/);
-  changes = { ...changes, date: new Date().toISOString() };
-  act(() => tellChanged('events'));
-  await waitFor(() => expect(screen.queryByRole('button', { name: /^Se désin/ })).toBeNull());
 });
 
 test('who comes too late for the last place learns why, and sees that it is gone', async () => {
@@ -135,7 +111,6 @@ test('a comment survives Back, and is published and deleted by its author alone'
   await screen.findByText('À demain');
   expect(field.props.value).toBe('');
   screen.getByText('Commentaires (2)');
-  agree();
   await press('Supprimer mon commentaire');
   await screen.findByText('Commentaires (1)');
   expect((await events.comments(ONE_PLACE)).data).toHaveLength(1);

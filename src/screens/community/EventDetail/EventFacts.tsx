@@ -12,7 +12,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
-import { areRegistrationsClosed, isFree, isFull, isOver } from '../../../utils/eventRules';
+import { isFree, isFull, isOver } from '../../../utils/eventRules';
 import { mapSearchLink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { attendanceOf, hoursOf } from '../shared/eventTexts';
 
@@ -96,7 +96,7 @@ function Place({ event }: { event: Event }) {
 
 function Capacity({ event }: { event: Event }) {
   const { max_attendees: most, attendee_count: count = 0 } = event;
-  const isOpen = useTimed((now) => !isOver(event, now) && !areRegistrationsClosed(event, now));
+  const isOpen = useTimed((now) => !isOver(event, now));
   if (!most) return null;
   const isTaken = isFull(event);
   const color = isTaken ? Colors.danger : Colors.success;

@@ -5,14 +5,8 @@ import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
-import { useTimed } from '../../../hooks/useTimed';
 import { themedStyles } from '../../../theme/themedStyles';
-import {
-  areRegistrationsClosed,
-  isFull,
-  isRegistered,
-  isTooLateToCancel,
-} from '../../../utils/eventRules';
+import { isFull, isRegistered } from '../../../utils/eventRules';
 
 interface Props {
   event: Event;
@@ -23,8 +17,6 @@ export function Registration({ event, onChange }: Props) {
   const { uuid, title } = event;
   const { send, isBusy } = useSend();
   const busy = isBusy();
-  const isClosed = useTimed((now) => areRegistrationsClosed(event, now));
-  const isFinal = useTimed((now) => isTooLateToCancel(event, now));
   const showRegistration = (status: string | null, added: number) =>
     onChange((known) =>
       // After a lost answer, the page may have loaded again already.
@@ -48,27 +40,25 @@ export function Registration({ event, onChange }: Props) {
       showRegistration(null, -1);
     }
   };
-  const question = `Voulez-vous annuler votre inscription à « ${title} » ?`;
   const askToUnregister = () =>
-    ask(
-      'Se désinscrire ?',
-      isClosed ? `${question} Vous ne pourrez plus vous réinscrire.` : question,
-      { yes: 'Me désinscrire', onYes: unregister, isDestructive: true, by: 'phone' },
-    );
+    ask('Se désinscrire ?', `Voulez-vous annuler votre inscription à « ${title} » ?`, {
+      yes: 'Me désinscrire',
+      onYes: unregister,
+      isDestructive: true,
+      by: 'phone',
+    });
 
   if (isRegistered(event)) {
     return (
       <View style={styles.place}>
         <Notice tone="success" icon="check-circle" text="Vous êtes inscrit à cet événement" />
-        {!isFinal && (
-          <Button
-            look="dangerOutline"
-            label={busy ? '…' : 'Se désinscrire'}
-            accessibilityLabel={`Se désinscrire de « ${title} »`}
-            disabled={busy}
-            onPress={askToUnregister}
-          />
-        )}
+        <Button
+          look="dangerOutline"
+          label={busy ? '…' : 'Se désinscrire'}
+          accessibilityLabel={`Se désinscrire de « ${title} »`}
+          disabled={busy}
+          onPress={askToUnregister}
+        />
       </View>
     );
   }
@@ -81,7 +71,6 @@ export function Registration({ event, onChange }: Props) {
       />
     );
   }
-  if (isClosed) return <Notice tone="warning" icon="clock" text="Les inscriptions sont closes." />;
   return (
     <Button
       label={busy ? '…' : "S'inscrire à cet événement"}

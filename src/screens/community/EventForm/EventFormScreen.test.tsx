@@ -25,7 +25,6 @@ jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 
 const ADMIN = '034 00 000 05';
 const uuid = 'e0000000-0000-4000-8000-000000000002';
-const BY_THE_LAKE = 'e0000000-0000-4000-8000-000000000007';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const type = async (label: RegExp, text: string) =>
@@ -135,24 +134,6 @@ test('photos are awaited, and after a lost answer nobody is led to send them twi
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('EventDetail'));
   expect(asked.filter((request) => request.endsWith('/photos'))).toHaveLength(1);
-});
-
-test('another place takes the link to the former one away', async () => {
-  await openScreen('EventForm', EventFormScreen, {
-    phone: ADMIN,
-    params: { event: { uuid: BY_THE_LAKE } as { uuid: string } },
-  });
-  const link = () => screen.getByLabelText(/^LIEN MAPS/).props.value;
-  await screen.findByDisplayValue(/^Lac Anosy/);
-  await type(/^LIEU/, 'Lac Anosy, côté jardin, à gauche du pont');
-  expect(link()).toMatch(/^https/);
-  await type(/^LIEU/, 'Gare de Toamasina');
-  expect(link()).toBe('');
-  await type(/^LIEU/, 'Lac Anosy, côté jardin');
-  expect(link()).toMatch(/^https/);
-  await type(/^LIEN MAPS/, '');
-  await type(/^LIEU/, 'Lac Anosy, côté jardin, porte nord');
-  expect(link()).toBe('');
 });
 
 test('when the answer is lost, the member is asked to look, and the form keeps its texts', async () => {

@@ -71,7 +71,7 @@ function EventForm({ event, isForPhotos }: Props) {
     >
       <SegmentedTabs tabs={tabs} activeKey={tab} onTabPress={setTab} />
       {tab === 'info' ? (
-        <InfoFields form={form} onPlace={editor.typePlace} isClosed={isClosed} />
+        <InfoFields form={form} isClosed={isClosed} />
       ) : (
         <PhotoFields
           photos={photos}

@@ -44,11 +44,7 @@ interface Props {
   isClosed: boolean;
 }
 
-interface InfoProps extends Props {
-  onPlace: (location: string) => void;
-}
-
-export function InfoFields({ form, onPlace, isClosed }: InfoProps) {
+export function InfoFields({ form, isClosed }: Props) {
   const { values, change } = form;
   const ends = wrongEnds(values);
   const today = dateOf(useTimed(calendarDay));
@@ -103,7 +99,6 @@ export function InfoFields({ form, onPlace, isClosed }: InfoProps) {
       <View style={styles.place}>
         <Input
           {...text('location')}
-          onChangeText={onPlace}
           label="LIEU"
           placeholder="Bibliothèque nationale, Antananarivo"
           style={styles.location}

@@ -71,14 +71,6 @@ export function useEventForm(event: Event | null) {
     return !!answer || isLost;
   };
 
-  /** An untouched link goes with the place that it shows, unless its text only gets longer. */
-  const typePlace = (location: string) => {
-    const { location: place, location_url: link } = fieldsOf(event);
-    const linkFor = (text: string) => (text.startsWith(place) ? link : '');
-    const isLinkChanged = form.values.location_url !== linkFor(form.values.location);
-    form.change({ location, ...(!isLinkChanged && { location_url: linkFor(location) }) });
-  };
-
   const save = async () => {
     const [problem] = Object.values(check(form.values));
     if (problem) showToast(problem, 'error');
@@ -113,7 +105,6 @@ export function useEventForm(event: Event | null) {
     isPreparing,
     preparePhotos,
     isUploading,
-    typePlace,
     isClosed: form.isSending || isBusy() || !!outcome,
     save,
     askToRemove,

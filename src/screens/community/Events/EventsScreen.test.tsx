@@ -1,6 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 
-import { events } from '../../../api/events';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { EventsScreen } from './EventsScreen';
@@ -26,15 +25,7 @@ test('coming events say how soon they are and whether there is room; they are se
 
   await press('button', 'Trier par Popularité');
   expect(cards()[0]).toMatch(/27 inscrits sur 60/);
-  const search = (text: string) =>
-    fireEvent.changeText(screen.getByLabelText('Rechercher des événements'), text);
-  const titles = (await events.list({ status: 'upcoming', limit: 50 })).data!.map(
-    ({ title }) => title,
-  );
-  const onSecondPage = titles.find((title) => titles.indexOf(title) >= 15)!;
-  search(onSecondPage);
-  await screen.findByText(onSecondPage);
-  search(' RELIURE ');
+  fireEvent.changeText(screen.getByLabelText('Rechercher des événements'), ' RELIURE ');
   expect(cards()).toHaveLength(1);
   fireEvent.press(screen.getByText(/^Atelier reliure/));
   expect(navigation.getCurrentRoute()).toMatchObject({

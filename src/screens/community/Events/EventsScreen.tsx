@@ -9,7 +9,6 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
-import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -62,7 +61,6 @@ export function EventsScreen({ embedded = false }: Props) {
   const { list, offline } = useEvents(tab);
   const create = () => navigation.navigate('EventForm', { event: null });
   const found = shownEvents(list.data, search, order);
-  const isSearching = usePagesUntilFound(list, found.length);
 
   return (
     <ListPage
@@ -80,7 +78,7 @@ export function EventsScreen({ embedded = false }: Props) {
           />
         )
       }
-      list={{ ...list, data: found, loading: list.loading || isSearching }}
+      list={{ ...list, data: found }}
       renderItem={({ item }) => (
         <EventCard
           event={item}

@@ -8,12 +8,11 @@ import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { ShortText } from '../../../components/texts/ShortText';
-import { useTimed } from '../../../hooks/useTimed';
 import { a11yText } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { formatDateTime, instantOf } from '../../../utils/dates';
+import { formatDateTime } from '../../../utils/dates';
 import { meetingOf } from '../shared/livingBookTexts';
 import { SessionStatusBadge } from '../shared/SessionStatusBadge';
 
@@ -64,7 +63,6 @@ export const LivingBookSessionRow = memo(function LivingBookSessionRow(props: Pr
 function NextStep({ session, role, onAction, actionLoading }: Props) {
   const { status, my_rating: rating, qr_token: token } = session;
   const isBook = role === 'book';
-  const isAhead = useTimed((now) => instantOf(session.scheduled_at) > now);
   const button = (action: SessionAction, look: ButtonProps) => (
     <Button
       size="card"
@@ -93,7 +91,7 @@ function NextStep({ session, role, onAction, actionLoading }: Props) {
     );
   }
   if (isBook && status === 'confirmed') {
-    return isAhead ? null : (
+    return (
       <View style={styles.steps}>
         {button('complete', {
           icon: 'check-circle',

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { tellChanged } from '../../../api/client/reloads';
-import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
+import { livingBooks } from '../../../api/livingBooks';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -54,24 +54,14 @@ test('a text that is being written outlives a reload that fails', async () => {
   screen.getByDisplayValue('Ma pirogue');
 });
 
-test('a request is confirmed, held at its hour and rated', async () => {
-  let isHeld = false;
-  interrupt(async (request, answer) => {
-    const reply = await answer();
-    if (!isHeld || !request.includes('role=book')) return reply;
-    const { data } = (await reply.json()) as { data: LivingBookSession[] };
-    const scheduled_at = new Date().toISOString();
-    return Response.json({ success: true, data: data.map((row) => ({ ...row, scheduled_at })) });
-  });
+test('a request is confirmed, held and rated', async () => {
+  interrupt();
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   await screen.findByText('Avec Njaka lit tout');
   fireEvent.press(await button('Confirmer la session'));
   expect(screen.getByRole('button', { name: 'Refuser la session' })).toBeDisabled();
   await screen.findByText('Session confirmée');
   await waitFor(() => expect(screen.queryByLabelText('Confirmer la session')).toBeNull());
-  expect(screen.queryByLabelText('Marquer comme terminée')).toBeNull();
-  isHeld = true;
-  await act(async () => tellChanged('livingBooks'));
   fireEvent.press(await button('Marquer comme terminée'));
   fireEvent.press(await button('Noter cette session'));
   const send = await button('Envoyer ma note');

@@ -87,7 +87,7 @@ export function OwnLivingBook({ book, onToggle, onEdit, onAddSlot, onRemoveSlot 
         </View>
         {slots.length === 0 && (
           <Text style={texts.small}>
-            Aucun créneau. Ajoutez-en pour que les lecteurs sachent quand réserver.
+            Aucun créneau. Ajoutez-en pour que les lecteurs puissent réserver.
           </Text>
         )}
         {slots.map((slot) => (
