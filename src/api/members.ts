@@ -72,11 +72,7 @@ export const members = {
   topContributors: (period?: 'month') =>
     api.list<MemberSummary>(withQuery('/api/social/top-contributors', { period })),
   verifyEmail: (email: string) =>
-    changing('member').post(
-      '/api/users/me/verify-email',
-      { email },
-      { lost: 'Erreur réseau. La question reviendra si besoin.' },
-    ),
+    changing('member').post('/api/users/me/verify-email', { email }, { lost: 'Erreur réseau' }),
   updateMe: (changes: Partial<OwnProfile>) =>
     saveOwnRecord(changes, (own, proof) => own.patch('/api/users/me', changes, { proof })),
 };

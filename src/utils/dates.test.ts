@@ -1,13 +1,5 @@
 import { setPhoneZone } from '../testing/phoneZone';
-import {
-  calendarDay,
-  daysUntil,
-  formatDate,
-  formatDateTime,
-  formatDay,
-  formatTime,
-  recapYearAt,
-} from './dates';
+import { calendarDay, daysUntil, formatDate, formatDateTime, formatDay, formatTime } from './dates';
 
 test('every form of a moment, in the time of Madagascar', () => {
   const moment = '2025-03-03T11:05:00Z';
@@ -48,9 +40,3 @@ test.each([
 ])('at noon of 3 March, %s is %i days away', (moment, days) =>
   expect(daysUntil(moment, Date.parse('2025-03-03T09:00:00Z'))).toBe(days),
 );
-
-test.each([
-  ['2027-01-31', 2026],
-  ['2027-02-01', 2027],
-  ['2027-12-31', 2027],
-])('on %s the recap is that of %i', (day, year) => expect(recapYearAt(Date.parse(day))).toBe(year));

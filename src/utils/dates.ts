@@ -101,6 +101,3 @@ export function calendarDay(moment: Moment): string {
 
 /** The year in Madagascar. */
 export const yearAt = (now: number) => parseInt(calendarDay(now), 10);
-
-/** The year to look back at: in January, members want to see the one that has ended. */
-export const recapYearAt = (now: number) => yearAt(now - 31 * DAY);

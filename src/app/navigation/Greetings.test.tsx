@@ -65,7 +65,7 @@ test('the address is asked for until the service accepts one; then comes the pos
   });
 });
 
-test('nobody is held back while the service cannot check an address', async () => {
+test('while the service cannot check an address, the question stays with what was typed', async () => {
   await AsyncStorage.setItem('tezi_first_login_done', '1');
   const message = 'Vérification indisponible pour le moment.';
   interrupt((request) =>
@@ -75,7 +75,9 @@ test('nobody is held back while the service cannot check an address', async () =
   );
   await openScreen('Home', Greetings, { phone: NEWCOMER });
   await waitForTitle('Vérifiez votre adresse email');
+  fireEvent.changeText(screen.getByLabelText('Votre email actuel'), 'ony@example.org');
   fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ }));
   await waitForToast(message);
-  await waitForTitle('Épinglez votre position');
+  await waitForTitle('Vérifiez votre adresse email');
+  screen.getByDisplayValue('ony@example.org');
 });

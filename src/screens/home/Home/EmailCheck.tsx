@@ -26,21 +26,14 @@ export function EmailCheck() {
 function Check({ user }: { user: User }) {
   const { send } = useSend();
   const isOnline = useOnlineStatus();
-  // Offline, the member could neither answer the dialog nor close it: it waits for a network.
-  const [isDue, setDue] = useState(isOnline);
-  if (isOnline && !isDue) setDue(true);
   const [isClosed, setClosed] = useState(false);
-  const isVisible = useDialogTurn(isDue && !isClosed && !!user.email && !user.email_verified_at);
+  // Offline, the member could neither answer the dialog nor close it: it waits for a network.
+  const isVisible = useDialogTurn(isOnline && !isClosed && !!user.email && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
-  const verify = (email: string) =>
-    members.verifyEmail(email.trim()).catch((error: unknown) => {
-      // When the service can't check, nobody could get past this dialog. It comes back at the next start.
-      setClosed(true);
-      throw error;
-    });
   const submit = async () => {
-    if (await form.submit(({ email }) => send(() => verify(email)))) setClosed(true);
+    const verify = () => form.submit(({ email }) => send(() => members.verifyEmail(email.trim())));
+    if (await verify()) setClosed(true);
   };
 
   return (

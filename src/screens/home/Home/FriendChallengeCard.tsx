@@ -67,9 +67,7 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
       <View {...a11yHidden} style={styles.bar}>
         <View style={[styles.filled, { width: `${share}%` }]} />
       </View>
-      <Text style={[texts.small, styles.count]}>
-        {own?.status === 'pending' ? 'Invitation' : `${progress} / ${target} livres`}
-      </Text>
+      <Text style={[texts.small, styles.count]}>{`${progress} / ${target} livres`}</Text>
       <View style={layout.row}>
         <Text style={texts.small}>Avec :</Text>
         <AvatarStack members={readers.slice(0, 4)} size={28} />

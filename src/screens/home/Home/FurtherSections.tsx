@@ -11,7 +11,7 @@ import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { recapYearAt } from '../../../utils/dates';
+import { yearAt } from '../../../utils/dates';
 import { pickDaily } from '../../../utils/pickDaily';
 import { DAILY_QUOTES, SECTION_INTROS } from '../greeting/dailyTexts';
 import { AuthorSpotlight } from './AuthorSpotlight';
@@ -45,7 +45,7 @@ export function FurtherSections({ user, followedUuids, bookOfTheDay, isSettled, 
   const answers = useFurtherAnswers(user, isSettled, bookOfTheDay);
   const { reviews, friendChallenges } = answers;
   const today = useToday();
-  const year = useTimed(recapYearAt);
+  const year = useTimed(yearAt);
   if (!isShown) return null;
 
   return (
@@ -67,9 +67,7 @@ export function FurtherSections({ user, followedUuids, bookOfTheDay, isSettled, 
       {friendChallenges && <FriendChallengeCard challenges={friendChallenges} />}
       <TopContributorsCarousel contributors={answers.topContributors} />
       <WishlistIntersectionCard items={answers.sharedWishes} />
-      {!answers.isNearbyUnknown && (
-        <NearbyBooksScroll books={answers.nearbyBooks} isLoading={answers.isNearbyLoading} />
-      )}
+      <NearbyBooksScroll books={answers.nearbyBooks} isLoading={answers.isNearbyLoading} />
       <HomePollCard poll={answers.activePoll} />
       <Suggestions
         title={pickDaily(SECTION_INTROS.recommendations, today)}

@@ -51,7 +51,7 @@ function groupNotifications(notifications: Pick<Notification, 'type'>[]) {
 
 export function GroupedNotificationsCard({ notifications }: { notifications: Notification[] }) {
   const navigation = useNavigation();
-  const groups = groupNotifications(notifications.filter(({ is_read: isRead }) => !isRead));
+  const groups = groupNotifications(notifications);
   if (groups.length === 0) return null;
   return (
     <Touch
@@ -62,7 +62,7 @@ export function GroupedNotificationsCard({ notifications }: { notifications: Not
       <View {...a11yHidden} style={styles.shown}>
         <View style={layout.row}>
           <Icon name="bell" size={18} />
-          <Text style={[texts.heading, layout.fill]}>Vos dernières notifications</Text>
+          <Text style={[texts.heading, layout.fill]}>Vos notifications</Text>
           <Icon name="chevron-right" size={18} color={Colors.textMuted} />
         </View>
         <View style={layout.wrap}>

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { View } from 'react-native';
 
+import type { Book } from '../../../api/books';
 import { BookCard } from '../../../components/book/BookCard';
 import { Icon } from '../../../components/icons/Icon';
 import { SidewaysRow } from '../../../components/lists/SidewaysRow';
@@ -13,14 +14,13 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { pickDaily } from '../../../utils/pickDaily';
 import { SECTION_INTROS } from '../greeting/dailyTexts';
-import type { PopularBook } from './homeBooks';
 import { RankBadge } from './RankBadge';
 import { SectionHead } from './SectionHead';
 
 const PLACEHOLDER_HEIGHT = 312;
 
 interface Props {
-  books: PopularBook[];
+  books: Book[];
   isLoading: boolean;
   hasFailed: boolean;
   onRetry: () => void;
@@ -36,10 +36,11 @@ export function PopularBooks({ books, isLoading, hasFailed, onRetry }: Props) {
         <SkeletonBlock height={PLACEHOLDER_HEIGHT} borderRadius={Radius.md} />
       ) : books.length > 0 ? (
         <SidewaysRow style={styles.books}>
-          {books.map((book) => (
+          {books.map((book, index) => (
             <PopularBookCard
               key={book.uuid}
               book={book}
+              rank={index + 1}
               onPress={() => navigation.navigate('BookDetail', { bookUuid: book.uuid })}
             />
           ))}
@@ -59,21 +60,22 @@ export function PopularBooks({ books, isLoading, hasFailed, onRetry }: Props) {
 }
 
 interface CardProps {
-  book: PopularBook;
+  book: Book;
+  rank: number;
   onPress: () => void;
 }
 
-function PopularBookCard({ book, onPress }: CardProps) {
+function PopularBookCard({ book, rank, onPress }: CardProps) {
   const waiting = Number(book.queue_count) || 0;
   const wishing = Number(book.wishlist_count) || 0;
   return (
     <View style={styles.card}>
       <BookCard book={book} onPress={onPress} />
-      <RankBadge rank={book.rank} />
+      <RankBadge rank={rank} />
       <View style={styles.strip}>
         <Counter
           icon="users"
-          text={`${waiting} en file`}
+          text={`${waiting} en file${waiting > 1 ? 's' : ''}`}
           color={waiting > 0 ? Colors.gold : null}
         />
         <Counter

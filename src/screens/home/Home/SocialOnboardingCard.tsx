@@ -51,7 +51,6 @@ export function SocialOnboardingCard({ user, followedCount, salonsCount }: Props
     {
       num: 3,
       label: 'Rejoignez 1 salon Corvane',
-      hint: "Dans un salon public, il suffit d'y écrire.",
       done: salonsCount >= 1,
       cta: 'Voir les salons',
       onPress: () => navigation.navigate('Corvane'),
@@ -73,12 +72,11 @@ interface StepProps {
   done: boolean;
   num: number;
   label: string;
-  hint?: string;
   cta: string;
   onPress: () => void;
 }
 
-const Step = ({ done, num, label, hint, cta, onPress }: StepProps) => (
+const Step = ({ done, num, label, cta, onPress }: StepProps) => (
   <View style={styles.step}>
     <View style={[styles.badge, done && styles.badgeDone]}>
       {done ? (
@@ -87,10 +85,7 @@ const Step = ({ done, num, label, hint, cta, onPress }: StepProps) => (
         <Text style={[texts.fine, texts.accent]}>{num || '!'}</Text>
       )}
     </View>
-    <View style={layout.fill}>
-      <Text style={[texts.medium, done && styles.labelDone]}>{label}</Text>
-      {!done && hint && <Text style={texts.fine}>{hint}</Text>}
-    </View>
+    <Text style={[texts.medium, layout.fill, done && styles.labelDone]}>{label}</Text>
     {!done && <Button size="card" label={cta} onPress={onPress} />}
   </View>
 );

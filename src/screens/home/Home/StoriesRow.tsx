@@ -12,12 +12,11 @@ import { SidewaysRow } from '../../../components/lists/SidewaysRow';
 import { Avatar } from '../../../components/members/Avatar';
 import { Layer } from '../../../components/sheets/Layer';
 import { ShortText } from '../../../components/texts/ShortText';
-import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { daysUntil, numericDate } from '../../../utils/dates';
+import { numericDate } from '../../../utils/dates';
 import { SectionHead } from './SectionHead';
 
 export function StoriesRow({ friendsReadingNow }: { friendsReadingNow: FriendReadingNow[] }) {
@@ -86,7 +85,6 @@ interface StoryProps {
 function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
   const navigation = useNavigation();
   const [isBookWanted, setBookWanted] = useState(false);
-  const isOnTime = useTimed((now) => daysUntil(friend?.borrow_due_date, now) >= 0);
   if (!friend) return null;
   const { user_name: name, book_uuid: uuid, book_title: title, borrow_due_date: due } = friend;
   const openBook = () => {
@@ -125,7 +123,7 @@ function ReadingStoryModal({ friend, visible, onClose }: StoryProps) {
           />
           <Text style={[texts.title, styles.centred]}>{title}</Text>
           <Text style={texts.muted}>{friend.book_author}</Text>
-          {isOnTime && <Text style={texts.accent}>{`À rendre avant le ${numericDate(due)}`}</Text>}
+          {due && <Text style={texts.accent}>{`À rendre avant le ${numericDate(due)}`}</Text>}
           {uuid ? (
             <Button
               icon="book-open"

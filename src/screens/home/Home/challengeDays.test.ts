@@ -6,9 +6,9 @@ const t = createTranslate(fr);
 const NOW = Date.parse('2025-01-10T12:00:00Z');
 
 test.each([
-  ['2025-01-10T20:59:59Z', "Se termine aujourd'hui"],
-  ['2025-01-10T21:00:00Z', '1 jour restant'],
-  ['2025-01-11T21:00:00Z', '2 jours restants'],
+  ['2025-01-10T12:00:01Z', '1 jour restant'],
+  ['2025-01-11T12:00:00Z', '1 jour restant'],
+  ['2025-01-11T12:00:01Z', '2 jours restants'],
   ['2025-01-01T00:00:00Z', "Se termine aujourd'hui"],
   ['bientôt', "Se termine aujourd'hui"],
   [null, "Se termine aujourd'hui"],

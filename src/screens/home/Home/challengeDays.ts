@@ -1,7 +1,9 @@
 import type { Translate } from '../../../i18n/createTranslate';
-import { daysUntil, formatDate, type Moment } from '../../../utils/dates';
+import { formatDate, instantOf, type Moment } from '../../../utils/dates';
+import { DAY } from '../../../utils/durations';
 
-export const daysRemaining = (endsAt: Moment, now: number): number => daysUntil(endsAt, now) || 0;
+export const daysRemaining = (endsAt: Moment, now: number): number =>
+  Math.max(0, Math.ceil((instantOf(endsAt) - now) / DAY)) || 0;
 
 export function formatDaysLeft(days: number, t: Translate): string {
   if (days <= 0) return t('challenge.ends_today');

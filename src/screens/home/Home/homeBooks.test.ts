@@ -8,11 +8,9 @@ const books = (...uuids: (string | number)[]) =>
 const uuidsOf = (list: { uuid?: string; book_uuid?: string }[]) =>
   list.map(({ uuid, book_uuid: book }) => book ?? uuid).join(' ');
 
-test('five popular books, others each day, keep their places among all', () => {
+test('five popular books are shown, others each day', () => {
   const twenty = books(...Array.from({ length: 20 }, (_, index) => index));
-  const shown = booksOfTheDay(twenty, new Date(2026, 11, 17));
-  expect(uuidsOf(shown)).toBe('1 2 3 4 5');
-  expect(shown.map(({ rank }) => rank)).toEqual([2, 3, 4, 5, 6]);
+  expect(uuidsOf(booksOfTheDay(twenty, new Date(2026, 11, 17)))).toBe('1 2 3 4 5');
   expect(booksOfTheDay(books(1, 2), new Date())).toHaveLength(2);
 });
 
@@ -44,7 +42,7 @@ test('recommendations are filled up with books of the genres, none twice', () =>
   expect(uuidsOf(shown)).toBe('a b c');
   expect(shown.map(({ reason }) => reason)).toEqual([
     'Bien',
-    'Parce que vous aimez le genre Roman',
-    'Parce que vous aimez le genre Art',
+    'Parce que vous aimez le Roman',
+    'Parce que vous aimez le Art',
   ]);
 });

@@ -10,14 +10,10 @@ const MOST_GENRES = 4;
 const MOST_PICKS = 6;
 const MOST_RECOMMENDED = 8;
 
-/** `rank`: the place among all popular books. */
-export type PopularBook = Book & { rank: number };
-
-export function booksOfTheDay(books: Book[], now: number | Date): PopularBook[] {
-  const ranked = books.map((book, index) => ({ ...book, rank: index + 1 }));
-  if (books.length <= SHOWN) return ranked;
+export function booksOfTheDay(books: Book[], now: number | Date): Book[] {
+  if (books.length <= SHOWN) return books;
   const offset = daySeed(now) % (books.length - SHOWN + 1);
-  return ranked.slice(offset, offset + SHOWN);
+  return books.slice(offset, offset + SHOWN);
 }
 
 /** Chosen genres first, then those that the member reads most. */
@@ -65,7 +61,7 @@ export function suggestionsFor(
   );
   for (const { matchedGenre, ...book } of picks) {
     if (known.has(book.uuid)) continue;
-    const reason = matchedGenre ? `Parce que vous aimez le genre ${matchedGenre}` : null;
+    const reason = matchedGenre ? `Parce que vous aimez le ${matchedGenre}` : null;
     own.set(book.uuid, { ...book, book_uuid: book.uuid, strategy: null, reason });
   }
   return [...own.values()].slice(0, MOST_RECOMMENDED);

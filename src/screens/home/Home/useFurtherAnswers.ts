@@ -88,9 +88,8 @@ export function useFurtherAnswers(
     suggestions: suggestionsFor(recommendations.data ?? [], picked.data ?? [], bookOfTheDay),
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
     hasGenres: genres.length > 0,
-    nearbyBooks: nearby.data ?? [],
-    /** Without a position nobody has looked. */
-    isNearbyUnknown: place === null || (!nearby.data && nearby.failure !== null),
+    /** Undefined without a position or an answer. */
+    nearbyBooks: nearby.data,
     isNearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };
 }

@@ -3,7 +3,7 @@ import { Share } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
-import { recapYearAt } from '../../../utils/dates';
+import { yearAt } from '../../../utils/dates';
 import { AnnualRecapScreen } from './AnnualRecapScreen';
 
 const thisYear = new Date().getFullYear();
@@ -31,7 +31,7 @@ test("a link's year that is none opens this year; an answer without a recap can 
   );
   await open('2025; drop');
   await screen.findByText('Échec du chargement');
-  expect(asked).toContain(`GET /api/users/me/recap/${recapYearAt(Date.now())}`);
+  expect(asked).toContain(`GET /api/users/me/recap/${yearAt(Date.now())}`);
   isEmpty = false;
   fireEvent.press(screen.getByRole('button', { name: 'Réessayer' }));
   await screen.findByText(/^1 \/ \d+$/);

@@ -24,14 +24,14 @@ import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { calendarDay, recapYearAt } from '../../../utils/dates';
+import { calendarDay, yearAt } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { shareTextOf, slidesOf, type RecapOfYear } from './recapSlides';
 import { colorsOf, Slide } from './Slide';
 
 /** The year comes as a text from a link, and may then be anything. */
 const yearOf = (year: number | string | undefined, now: number) =>
-  /^[1-9]\d*$/.test(String(year)) ? Number(year) : recapYearAt(now);
+  /^[1-9]\d*$/.test(String(year)) ? Number(year) : yearAt(now);
 
 export function AnnualRecapScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'AnnualRecap'>>();

@@ -12,7 +12,7 @@ import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { adaptiveShadow, Colors, Radius, Spacing } from '../../../theme/tokens';
-import { recapYearAt, yearAt } from '../../../utils/dates';
+import { yearAt } from '../../../utils/dates';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { useGoal } from '../Profile/spaceData';
 import { GoalEditor } from '../reading/GoalEditor';
@@ -22,7 +22,6 @@ export function GoalCard() {
   const record = useGoal();
   const { data: goal, isLoading, failure, change } = record;
   const thisYear = useTimed(yearAt);
-  const recapYear = useTimed(recapYearAt);
   const {
     year = thisYear,
     target_books: target,
@@ -49,7 +48,7 @@ export function GoalCard() {
       <Touch
         label={label}
         hint="Ouvre le récapitulatif annuel"
-        onPress={() => navigation.navigate('AnnualRecap', { year: recapYear })}
+        onPress={() => navigation.navigate('AnnualRecap', { year: thisYear })}
         style={styles.row}
       >
         <View style={styles.icon}>
@@ -65,7 +64,7 @@ export function GoalCard() {
           {isLoading ? (
             <SkeletonBlock height={30} />
           ) : goal && target ? (
-            <Progress goal={goal} isJanuary={recapYear < thisYear} />
+            <Progress goal={goal} />
           ) : isUnknown ? null : (
             <Text style={texts.small}>
               {frenchSpacing(
@@ -87,8 +86,7 @@ export function GoalCard() {
   );
 }
 
-/** A few days say nothing about a year: the forecast begins in February. */
-function Progress({ goal, isJanuary }: { goal: ReadingGoal; isJanuary: boolean }) {
+function Progress({ goal }: { goal: ReadingGoal }) {
   const { progress_pct: pct = 0, on_track: isOnTrack, projected_total: projected = 0 } = goal;
   const started = pct >= 50 ? Colors.gold : Colors.warning;
   const pace = isOnTrack ? 'Dans les bons délais' : 'En retard';
@@ -99,11 +97,9 @@ function Progress({ goal, isJanuary }: { goal: ReadingGoal; isJanuary: boolean }
         height={6}
         color={pct >= 100 ? Colors.success : started}
       />
-      {(pct >= 100 || !isJanuary) && (
-        <Text style={[texts.small, { color: isOnTrack ? Colors.success : Colors.warning }]}>
-          {pct >= 100 ? '🎉 Objectif atteint, bravo !' : `${pace} — projection ${projected} livres`}
-        </Text>
-      )}
+      <Text style={[texts.small, { color: isOnTrack ? Colors.success : Colors.warning }]}>
+        {pct >= 100 ? '🎉 Objectif atteint, bravo !' : `${pace} — projection ${projected} livres`}
+      </Text>
     </>
   );
 }

@@ -26,7 +26,7 @@ export function YearCard() {
     <SpaceCard icon="trending-up" title="Cette année">
       {isLoading ? (
         <Spinner style={styles.chartRoom} />
-      ) : months && (user?.total_borrows || months.some(({ count }) => count > 0)) ? (
+      ) : months?.some(({ count }) => count > 0) ? (
         <Months months={months} />
       ) : !months && record.failure ? (
         <LoadFailure record={record} />

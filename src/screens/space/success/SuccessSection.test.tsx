@@ -1,7 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { openScreen } from '../../../testing/openScreen';
-import { recapYearAt } from '../../../utils/dates';
+import { yearAt } from '../../../utils/dates';
 import { useBadges } from '../Profile/spaceData';
 import { SuccessSection } from './SuccessSection';
 
@@ -21,7 +21,7 @@ test('badges, experience and days in a row, with the way to the recap', async ()
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
       name: 'AnnualRecap',
-      params: { year: recapYearAt(Date.now()) },
+      params: { year: yearAt(Date.now()) },
     }),
   );
 });

@@ -16,7 +16,7 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { recapYearAt } from '../../../utils/dates';
+import { yearAt } from '../../../utils/dates';
 import { useGoal, useStreak } from '../Profile/spaceData';
 import { BadgeBox } from './BadgeBox';
 import { BadgeCount } from './BadgeCount';
@@ -37,7 +37,7 @@ export function SuccessSection({ badges, areBadgesAwaited }: Props) {
   const { data: goal } = useGoal();
   const { unlocked = [], locked = [] } = badges ?? {};
   const reviews = user?.review_count ?? 0;
-  const year = useTimed(recapYearAt);
+  const year = useTimed(yearAt);
   return (
     <Sections>
       {badges && <BadgeCount unlocked={unlocked.length} total={unlocked.length + locked.length} />}
