@@ -10,7 +10,7 @@ import { seedPastRecaps, seedReadingSessions } from './seedReading';
 
 export interface ReadingSession {
   memberId: number;
-  started_at: string;
+  ended_at: string;
   duration_ms: number;
   pages: number;
 }

@@ -6,7 +6,7 @@ export const yearOf = (time: string | number) => Number(calendarDay(time).slice(
 
 export function readingDays(store: Store, memberId: number): string[] {
   const own = store.readingSessions.filter((session) => session.memberId === memberId);
-  return [...new Set(own.map(({ started_at: at }) => calendarDay(at)))].sort();
+  return [...new Set(own.map(({ ended_at: at }) => calendarDay(at)))].sort();
 }
 
 /** For each day, how many days in a row the member had read by then. */

@@ -32,7 +32,7 @@ readingSessions.post('/reading-session', async (c) => {
   }
   store.readingSessions.push({
     memberId: member.id,
-    started_at: new Date(times[0]!).toISOString(),
+    ended_at: new Date(times[1]!).toISOString(),
     duration_ms: duration,
     pages: Math.max(0, Math.round(Number(pages)) || 0),
   });
@@ -45,7 +45,7 @@ readingSessions.get('/reading-sessions/week', (c) => {
   const weekday = (new Date(today).getUTCDay() + 6) % 7;
   const monday = new Date(Date.parse(today) - weekday * DAY).toISOString().slice(0, 10);
   const own = store.readingSessions.filter(
-    ({ memberId, started_at: at }) => memberId === member.id && calendarDay(at) >= monday,
+    ({ memberId, ended_at: at }) => memberId === member.id && calendarDay(at) >= monday,
   );
   return ok(c, {
     week_start: monday,
@@ -57,7 +57,7 @@ readingSessions.get('/reading-sessions/week', (c) => {
 readingSessions.get('/reading-sessions/heatmap', (c) => {
   const { store, member } = c.var;
   const own = store.readingSessions.filter(({ memberId }) => memberId === member.id);
-  const days = [...groupBy(own, ({ started_at: at }) => calendarDay(at))].map(
+  const days = [...groupBy(own, ({ ended_at: at }) => calendarDay(at))].map(
     ([date, rows]): ReadingHeatmapDay => ({
       date,
       pages: rows.reduce((sum, { pages }) => sum + pages, 0),

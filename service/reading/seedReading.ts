@@ -20,7 +20,7 @@ export const seedReadingSessions = (): ReadingSession[] =>
       const minutes = 10 + Math.floor(50 * chance(day, 92));
       return {
         memberId: 1,
-        started_at: daysAgo(day + 0.001),
+        ended_at: daysAgo(day + 0.001),
         duration_ms: minutes * MINUTE,
         // Not everyone counts pages.
         pages: chance(day, 93) < 0.15 ? 0 : Math.round(minutes * (0.5 + chance(day, 94) / 2)),

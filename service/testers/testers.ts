@@ -40,7 +40,7 @@ function eventsOf(store: Store, { id, created_at, last_seen: seen }: Account): T
         event(
           'reading_session',
           `A lu ${Math.round(session.duration_ms / 60_000)} min`,
-          session.started_at,
+          session.ended_at,
           {
             pages: session.pages,
           },

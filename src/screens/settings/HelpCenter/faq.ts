@@ -28,7 +28,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
       },
       {
         q: 'Puis-je faire une pause sans tout perdre ?',
-        a: "Oui. Rendez tous vos livres, comme pour une suppression, puis touchez « Désactiver mon compte » dans « Espace » › « Réglages ». Vos demandes d'emprunt et vos places en file d'attente sont annulées, le reste est gardé, mais vous ne pouvez plus vous connecter.\n\nÀ votre retour, écrivez-nous : un administrateur rouvre votre compte.",
+        a: 'Oui. Rendez tous vos livres, comme pour une suppression, puis touchez « Désactiver mon compte » dans « Espace » › « Réglages ». Vos données sont gardées, mais vous ne pouvez plus vous connecter.\n\nÀ votre retour, écrivez-nous : un administrateur rouvre votre compte.',
       },
       {
         q: 'Comment changer la langue ?',

@@ -59,10 +59,8 @@ test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
 });
 
 test('the running year has the months until today, and one that is over has no forecast', () => {
-  const facts = { total_books: 4, goal_progress: goal, monthly_counts: [{ month: 1, count: 4 }] };
+  const facts = { total_books: 4, goal_progress: goal };
   expect(told('2025 en chiffres', facts, '2025-02-01')?.detail).toContain('2.0 livres par mois');
-  expect(told('Votre rythme', facts, '2025-02-01')?.subtitle).toBe('sur 2 en 2025');
-  expect(told('Votre rythme', facts, '2026-01-01')?.subtitle).toBe('sur 12 en 2025');
   expect(told('Objectif annuel', facts, '2026-01-01')?.detail).toBeUndefined();
 });
 

@@ -51,7 +51,7 @@ export function slidesOf(recap: RecapOfYear, today: string): RecapSlide[] {
       detail: `Soit environ ${(total / months).toFixed(1)} livres par mois en moyenne`,
     },
     ...tastes(recap),
-    ...rhythm(recap, months),
+    ...rhythm(recap),
     ...rewards(recap),
     ...books(recap, isOver),
     {
@@ -86,7 +86,7 @@ function tastes({ top_genres: genres, top_author: author }: YearRecap): RecapSli
   return slides;
 }
 
-function rhythm(recap: RecapOfYear, monthsSoFar: number): RecapSlide[] {
+function rhythm(recap: RecapOfYear): RecapSlide[] {
   const { most_active_month: best, monthly_counts: months, longest_streak: streak = 0 } = recap;
   const active = (months ?? []).filter(({ count }) => count > 0).length;
   const slides: RecapSlide[] = [];
@@ -101,7 +101,7 @@ function rhythm(recap: RecapOfYear, monthsSoFar: number): RecapSlide[] {
     slides.push({
       kicker: 'Votre rythme',
       title: `${active} mois ${active > 1 ? 'actifs' : 'actif'}`,
-      subtitle: `sur ${monthsSoFar} en ${recap.year}`,
+      subtitle: `sur 12 en ${recap.year}`,
       months,
     });
   }

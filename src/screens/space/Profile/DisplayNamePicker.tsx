@@ -31,7 +31,6 @@ export function DisplayNamePicker({ visible, user, onClose }: Props) {
       title="Choisir un display name"
       maxHeight="80%"
       showCloseBtn={false}
-      staysOnOutsideTap
       onClose={onClose}
       bodyStyle={layout.stack}
       footer={<OutlineButton label="Annuler" disabled={isBusy()} onPress={onClose} />}

@@ -121,11 +121,6 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
         Ces horaires sont affichés aux membres qui vous cherchent dans l’annuaire « Trouver un
         relais » — indiquez quand vous êtes disponible pour remettre ou recevoir des livres.
       </Text>
-      {user.relay_depot_id ? (
-        <Text style={texts.small}>
-          Les horaires de votre point relais restent les mêmes : seule l’équipe peut les changer.
-        </Text>
-      ) : null}
       <ChipGroup
         title="Disponibilité"
         isTitleHidden

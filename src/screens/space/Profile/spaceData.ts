@@ -13,7 +13,6 @@ import { calendarDay, yearAt } from '../../../utils/dates';
 import { isRegistered } from '../../../utils/eventRules';
 
 const FRESH_FOR_MS = 30_000;
-const KEPT_FOR_MS = 300_000;
 const EVENTS_A_PAGE = 50;
 const MOST_PAGES = 10;
 const FRIENDS_SHOWN = 3;
@@ -35,7 +34,7 @@ const useSpace = <Data>(
     freshFor: lasts ? Infinity : FRESH_FOR_MS,
     shows,
     enabled,
-    keep: copy && { name: copy[0], key: copy[1], ttl: KEPT_FOR_MS },
+    keep: copy && { name: copy[0], key: copy[1] },
   });
 
 export const useStreak = () => useSharedRecord(streakRecord(useTimed(calendarDay)));

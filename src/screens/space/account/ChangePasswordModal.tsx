@@ -99,7 +99,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
 
   return (
     <BottomSheet
-      staysOnOutsideTap
+      staysOnOutsideTap={entries !== EMPTY}
       visible={visible}
       title={sent ? 'Confirmation par SMS' : 'Changer mon mot de passe'}
       maxHeight="92%"

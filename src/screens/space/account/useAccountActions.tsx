@@ -20,7 +20,6 @@ export interface AccountActions {
 const DISABLING = `Contrairement à la suppression, la désactivation est RÉVERSIBLE.
 
 • Vos données (profil, livres, avis, messages, historique) seront CONSERVÉES intégralement.
-• Vos demandes d'emprunt et vos places en file d'attente seront annulées.
 • Vous ne pourrez plus vous connecter tant que le compte est désactivé.
 • Pour réactiver, vous devrez contacter le support (${SUPPORT_EMAIL}) — un administrateur procédera à la réactivation.
 • Vous devez avoir rendu tous vos livres en cours avant de désactiver.

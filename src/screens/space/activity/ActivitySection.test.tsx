@@ -68,31 +68,16 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
   screen.getByText('10:00');
 });
 
-test('reading that is taken up again on another day stays on the day when it was done', async () => {
+test('a session that was paused on another day goes on', async () => {
   await leaveRunning(0);
-  const before = Date.now() - 3 * DAY;
-  const former = { elapsedMs: 20 * MINUTE, lastStartedAt: null, firstStartedAt: before };
+  const former = { elapsedMs: 20 * MINUTE, lastStartedAt: null, firstStartedAt: Date.now() - DAY };
   const paused = JSON.stringify({ ...former, state: 'paused' });
   await AsyncStorage.setItem('tezi-reading-session', paused);
-  interrupt();
   await open();
   await screen.findByText('20:00');
-  fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '5');
   press('Reprendre la session');
-  await screen.findByText('Belle session ! 20 min · 5 pages · 15 p/h');
-  expect(screen.getByLabelText('Nombre de pages lues pendant cette session')).toHaveProp(
-    'value',
-    '',
-  );
-  await screen.findByText(/^00:0/);
-  await waitFor(() =>
-    expect(bodiesOf('POST')).toContainEqual({
-      duration_ms: 20 * MINUTE,
-      started_at: new Date(before).toISOString(),
-      ended_at: new Date(before + 20 * MINUTE).toISOString(),
-      pages: 5,
-    }),
-  );
+  await screen.findByText('En cours · continue en arrière-plan');
+  screen.getByText(/^20:0/);
 });
 
 test('a session that could not leave is kept, and sent while the next one runs', async () => {
@@ -153,7 +138,7 @@ test('a short session is told of only when the service takes it', async () => {
   press('Démarrer une session');
   fireEvent.changeText(await screen.findByLabelText(/^Nombre de pages/), '3');
   press('Terminer la session');
-  await screen.findByText("Session terminée : moins d'une minute · 3 pages");
+  await screen.findByText('3 pages ajoutées à votre journal.');
 });
 
 test('a refused goal changes nothing; a saved one is sent once and redraws the card', async () => {

@@ -78,32 +78,26 @@ function PublicProfile({ user, badges }: ContentProps) {
       <BannerAndPhoto user={user} />
       <View style={styles.identity}>
         <Text style={[texts.title, texts.centred]}>{publicNameOf(user) || '—'}</Text>
-        {!isPrivate && <IconLine icon="map-pin" text={user?.city} style={styles.city} />}
+        <IconLine icon="map-pin" text={user?.city} style={styles.city} />
         {user?.status === 'active' && (
           <StatusBadge label="Compte actif" icon="check" variant="success" style={styles.active} />
         )}
       </View>
-      {isPrivate ? (
-        <PrivateNotice />
-      ) : (
-        <>
-          <View style={styles.counters}>
-            {counters.map(([label, count], index) => (
-              <View
-                key={label}
-                {...a11yText(`${count} ${label}`)}
-                style={[styles.counter, index > 0 && styles.ruled]}
-              >
-                <OneLineText style={texts.title}>{count}</OneLineText>
-                <WholeWords style={[texts.label, styles.counterLabel]}>{label}</WholeWords>
-              </View>
-            ))}
+      <View style={styles.counters}>
+        {counters.map(([label, count], index) => (
+          <View
+            key={label}
+            {...a11yText(`${count} ${label}`)}
+            style={[styles.counter, index > 0 && styles.ruled]}
+          >
+            <OneLineText style={texts.title}>{count}</OneLineText>
+            <WholeWords style={[texts.label, styles.counterLabel]}>{label}</WholeWords>
           </View>
-          <Experience total={experience} />
-          <RarestBadges badges={badges?.unlocked} />
-          <PreviewDetails user={user} />
-        </>
-      )}
+        ))}
+      </View>
+      <Experience total={experience} />
+      <RarestBadges badges={badges?.unlocked} />
+      {isPrivate ? <PrivateNotice /> : <PreviewDetails user={user} />}
     </>
   );
 }

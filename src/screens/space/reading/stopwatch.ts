@@ -1,5 +1,6 @@
 import type { ReadingSession, ServiceWeek } from '../../../api/readingSessions';
 import { phoneDay } from '../../../platform/views/dateFields';
+import { counted } from '../../../utils/counted';
 import { DAY, MINUTE } from '../../../utils/durations';
 
 const GOOD_SESSION = 20 * MINUTE;
@@ -42,10 +43,6 @@ export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
   stopwatch.lastStartedAt !== null && elapsedOf(stopwatch, now) > DAY
     ? { ...stopwatch, state: 'paused', lastStartedAt: null }
     : stopwatch;
-
-/** A session begun on another day ends there: reading counts for the day on which a session begins. */
-export const isOfEarlierDay = ({ firstStartedAt }: Stopwatch, now: number) =>
-  firstStartedAt !== null && phoneDay(new Date(firstStartedAt)) !== phoneDay(new Date(now));
 
 const isMoment = (value: unknown) => value === null || Number.isFinite(value);
 
@@ -91,7 +88,7 @@ export function weekOfService(week: ServiceWeek, now: number): ReadingWeek {
 
 /** Adds sessions that still wait on the phone. */
 export const withSessions = (week: ReadingWeek, sessions: ReadingSession[]): ReadingWeek => {
-  const own = sessions.filter(({ started_at: at }) => mondayOf(Date.parse(at)) === week.weekStart);
+  const own = sessions.filter(({ ended_at: at }) => mondayOf(Date.parse(at)) === week.weekStart);
   const sum = own.reduce((total, { duration_ms: duration }) => total + duration, week.totalMs);
   return { ...week, totalMs: sum, sessions: week.sessions + own.length };
 };
@@ -129,3 +126,6 @@ export function farewell(duration: number, pages: number): string {
   ];
   return (isGood ? 'Belle session ! ' : 'Session terminée : ') + facts.filter(Boolean).join(' · ');
 }
+
+export const pagesAdded = (pages: number) =>
+  pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : undefined;

@@ -19,7 +19,7 @@ import { readNote, writeNote } from './ownNotes';
 import {
   elapsedOf,
   farewell,
-  isOfEarlierDay,
+  pagesAdded,
   paused,
   restored,
   started,
@@ -78,7 +78,7 @@ export function useStopwatch(onSessionEnd: () => void) {
       await send(() => readingSessions.add(session, weekBefore), {
         // A key for each session: the next one can be sent meanwhile.
         key: session.started_at,
-        done: isShort && pages > 0 ? farewell(durationMs, pages) : undefined,
+        done: isShort ? pagesAdded(pages) : undefined,
       });
     }
     onSessionEnd();
@@ -93,10 +93,7 @@ export function useStopwatch(onSessionEnd: () => void) {
     isReady: known !== null,
     start: () => {
       void haptic('medium');
-      const now = Date.now();
-      const isNew = isOfEarlierDay(stopwatch, now);
-      if (isNew) void report(stopwatch.elapsedMs, stopwatch.firstStartedAt! + stopwatch.elapsedMs);
-      change(started(isNew ? STOPPED : stopwatch, now));
+      change(started(stopwatch, Date.now()));
     },
     pause: () => {
       void haptic('light');
@@ -106,9 +103,6 @@ export function useStopwatch(onSessionEnd: () => void) {
       const now = Date.now();
       void haptic('success');
       change(STOPPED);
-      if (now < (stopwatch.lastStartedAt ?? 0)) {
-        showToast("L'heure du téléphone a reculé : une partie de la session est perdue.", 'error');
-      }
       await report(elapsedOf(unlessForgotten(stopwatch, now), now), now);
     },
   };

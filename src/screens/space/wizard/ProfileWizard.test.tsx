@@ -86,7 +86,7 @@ test('a refused save keeps all that was entered; the photo is sent once', async 
   });
 });
 
-test('what was typed in a step that is skipped is not published, and a refused photo holds nobody back', async () => {
+test('a step that is skipped keeps what it holds, and a refused photo holds nobody back', async () => {
   const message = 'Les photos sont désactivées.';
   interrupt((request) => {
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
@@ -99,7 +99,7 @@ test('what was typed in a step that is skipped is not published, and a refused p
   await open();
   await press('Choisir une photo dans la galerie');
   await press('Étape suivante');
-  fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Brouillon');
+  fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Je lis');
   await press('Passer cette étape');
   await press('Ajouter le genre Roman');
   await press('Étape suivante');
@@ -108,8 +108,7 @@ test('what was typed in a step that is skipped is not published, and a refused p
   await screen.findByText(message);
   await press('Terminer et enregistrer mon profil');
   await isClosed();
-  expect(bodiesOf('PATCH')[0]).toEqual({ preferred_genres: ['Roman'] });
-  expect(screen.queryByText('Profil complété')).toBeNull();
+  expect(bodiesOf('PATCH')[0]).toEqual({ bio: 'Je lis', preferred_genres: ['Roman'] });
 });
 
 test('the position is pinned without overwriting the town typed meanwhile', async () => {

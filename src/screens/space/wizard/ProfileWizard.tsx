@@ -39,7 +39,7 @@ interface WizardProps {
 
 function Wizard({ user, onClose, onDone }: WizardProps) {
   const wizard = useWizard({ user, onClose, onDone });
-  const { place, step, isLast, entries, isBusy, goOn, skip } = wizard;
+  const { place, step, isLast, entries, isBusy, goOn } = wizard;
   const fields = { entries, onChange: wizard.change };
   return (
     <LayerPage
@@ -72,7 +72,7 @@ function Wizard({ user, onClose, onDone }: WizardProps) {
             label="Passer"
             accessibilityLabel="Passer cette étape"
             disabled={isBusy}
-            onPress={skip}
+            onPress={goOn}
             style={layout.fill}
           />
           <GoldButton

@@ -175,7 +175,9 @@ export const LanguageStep = ({ entries: { lang }, onChange }: StepProps) => (
         );
       })}
     </View>
-    <Hint>Malagasy & English — traduction en cours, à essayer dans « Réglages ».</Hint>
+    <Hint>
+      Malagasy & English — traduction en cours. Seul le français est actuellement disponible.
+    </Hint>
   </>
 );
 

@@ -1,4 +1,4 @@
-import { use, useRef, useState } from 'react';
+import { use, useState } from 'react';
 
 import { accountPictures } from '../../../api/accountPictures';
 import type { User } from '../../../api/auth';
@@ -13,7 +13,6 @@ import { useStillHere } from '../../../hooks/useStillHere';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { findDevice } from '../../../utils/devicePosition';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
-import { missingInProfile } from '../../../utils/missingInProfile';
 import { changesOf, entriesOf, firstMissingStep, STEPS, type WizardEntries } from './wizardEntries';
 
 const PHOTO_FAILURE = 'Erreur upload photo';
@@ -42,9 +41,6 @@ export function useWizard({ user, onClose, onDone }: Options) {
   const [entries, setEntries] = useSheetState('entries', () => start);
   const [savedPhoto, setSavedPhoto] = useSheetState<string | null>('saved photo', () => null);
   const [search, setSearch] = useState<Promise<Change> | null>(null);
-  /** Null too once the member has skipped the step. */
-  const latestSearch = useRef<typeof search>(null);
-  const isSearchWanted = () => isStillHere() && latestSearch.current !== null;
   const [isBusy, run] = useBusy();
 
   const change = (changes: Partial<WizardEntries>) =>
@@ -57,11 +53,11 @@ export function useWizard({ user, onClose, onDone }: Options) {
         position === 'refused'
           ? 'Permission localisation refusée'
           : 'GPS indisponible — saisissez votre ville manuellement';
-      if (isSearchWanted()) showToast(text, 'error');
+      if (isStillHere()) showToast(text, 'error');
       return (known) => known;
     }
     const name = (await reverseGeocodeQuartier(position.lat, position.lng))?.localite;
-    if (isSearchWanted()) showToast(`Position épinglée${name ? ` — ${name}` : ''}`);
+    if (isStillHere()) showToast(`Position épinglée${name ? ` — ${name}` : ''}`);
     return (known) => ({
       ...known,
       position,
@@ -71,15 +67,9 @@ export function useWizard({ user, onClose, onDone }: Options) {
   };
   const locate = async () => {
     const finding = findPlace();
-    follow(finding);
-    const place = await finding;
-    if (latestSearch.current !== finding) return;
-    setEntries(place);
-    follow(null);
-  };
-  const follow = (finding: typeof search) => {
-    latestSearch.current = finding;
     setSearch(finding);
+    setEntries(await finding);
+    setSearch(null);
   };
 
   const savePhoto = async ({ photo }: WizardEntries) => {
@@ -106,42 +96,28 @@ export function useWizard({ user, onClose, onDone }: Options) {
     });
     return !!answer;
   };
-  const finish = (entered: WizardEntries) =>
+  const finish = () =>
     run(async () => {
-      const latest = latestSearch.current ? (await latestSearch.current)(entered) : entered;
+      const latest = search ? (await search)(entries) : entries;
       const isPhotoSaved = await savePhoto(latest);
       const isRestSaved = await saveRest(latest);
       if (!isPhotoSaved || !isRestSaved) return;
       if (latest.lang === 'fr' && lang !== 'fr') await setLang('fr');
-      const saved = {
-        ...user!,
-        ...changesOf(latest, start),
-        ...(latest.photo && { avatar_url: latest.photo.uri }),
-      };
-      if (missingInProfile(saved).length === 0) showToast('Profil complété');
+      showToast('Profil complété');
       await attempt(onDone);
       if (sheet?.isOpen()) onClose();
     });
 
   const isLast = place === STEPS.length - 1;
-  const step = STEPS[place] ?? STEPS[0];
-  const goOn = (entered: WizardEntries) => (isLast ? finish(entered) : setPlace(place + 1));
   return {
     place,
-    step,
+    step: STEPS[place] ?? STEPS[0],
     isLast,
     entries,
     change,
     isLocating: search !== null,
     locate,
     isBusy,
-    goOn: () => goOn(entries),
-    skip: () => {
-      const former = Object.fromEntries(step.fields.map((name) => [name, start[name]]));
-      const kept = { ...entries, ...former };
-      if (step.key === 'city') follow(null);
-      setEntries(kept);
-      goOn(kept);
-    },
+    goOn: () => (isLast ? finish() : setPlace(place + 1)),
   };
 }
