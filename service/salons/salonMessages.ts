@@ -177,12 +177,29 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
   return ok(c);
 });
 
+/** A notification that names the deleted message tells of the newest unread one that is left, if there is any. */
+function takeBack(store: Store, salon: StoredSalon, { uuid }: StoredSalonMessage) {
+  for (const row of store.notifications) {
+    const data = row.data as NotificationData;
+    if (data.messageUuid !== uuid) continue;
+    const readAt = salon.readAt.get(row.accountId) ?? '';
+    const left = messagesOf(store, salon)
+      .filter(({ memberId, created_at: at }) => memberId !== row.accountId && at > readAt)
+      .at(-1);
+    const author = left && accountById(store, left.memberId);
+    if (!author) continue;
+    row.body = quoted(author, left.content);
+    row.data = { ...data, messageUuid: left.uuid };
+  }
+  dropNotifications(store, ({ messageUuid }) => messageUuid === uuid);
+}
+
 salonMessages.delete('/:salon/messages/:message', (c) => {
   const { store } = c.var;
   const salon = readableSalon(c);
   const message = ownMessage(c, salon);
   store.salonMessages = store.salonMessages.filter((row) => row !== message);
-  dropNotifications(store, ({ messageUuid }) => messageUuid === message.uuid);
+  takeBack(store, salon, message);
   tellSalon(store, salon, 'message_deleted', { messageUuid: message.uuid });
   return ok(c);
 });

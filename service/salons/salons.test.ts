@@ -103,6 +103,22 @@ test('one vote a member, unless several are allowed; moderators alone close a po
   });
 });
 
+test('who deletes a message leaves the news of the others', async () => {
+  const { send, signIn } = testClient();
+  const say = async (content: string) =>
+    (await send<{ uuid: string }>('POST', `${ROOM}/messages`, { content })).data.uuid;
+  await signIn(NJAKA);
+  const left = await say('Réunion samedi à 15 h');
+  await signIn(TAHINA);
+  await send('DELETE', `${ROOM}/messages/${await say('ok')}`);
+  await signIn(MIORA);
+  const { data: news } = await send<Notification[]>('GET', '/api/notifications');
+  expect(news[0]).toMatchObject({
+    body: expect.stringContaining('Réunion samedi'),
+    data: { messageUuid: left },
+  });
+});
+
 test('who is excluded hears it, and the creator never is', async () => {
   const { store, send, signIn } = testClient();
   const told = jest.spyOn(store.channel, 'emitTo');

@@ -154,7 +154,8 @@ export const clockTime = (minutes: number): string =>
     .map((part) => String(part).padStart(2, '0'))
     .join(':');
 
-const digitsOf = (text: string) => text.replace(/\D/g, '');
+/** "1:30" has the digits "0130". */
+const digitsOf = (text: string) => text.replace(/^(?=\d:)/, '0').replace(/\D/g, '');
 
 export function typedTime(text: string): string {
   const digits = digitsOf(text).slice(0, 4);

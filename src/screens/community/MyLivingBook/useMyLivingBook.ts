@@ -31,7 +31,7 @@ async function readSpace(member = ''): Promise<ApiResponse<LivingBookSpace>> {
   const uuid =
     asBook.find((session) => session.book_owner_uuid === member)?.book_uuid ??
     (await ask(() => livingBooks.of(member))).data?.uuid;
-  const book = uuid && (await livingBooks.get(uuid)).data;
+  const book = uuid && (await ask(() => livingBooks.get(uuid))).data;
   return { success: true, data: { book: book || null, asBook, asReader } };
 }
 

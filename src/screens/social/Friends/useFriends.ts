@@ -6,6 +6,7 @@ import type { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
 import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useNotifications } from '../../../session/NotificationsProvider';
 import { useMemberSend } from './useMemberSend';
 
 const PAGE_SIZE = 20;
@@ -50,6 +51,7 @@ export const requesterOf = ({ requester_uuid: uuid }: FriendRequest) => uuid;
 
 export function useFriendRequests() {
   const reply = useMemberSend();
+  const { refreshUnread } = useNotifications();
   const list = usePaginatedList({
     key: ['friend requests'],
     fetcher: (page) => friends.requests({ page, limit: PAGE_SIZE }),
@@ -65,6 +67,7 @@ export function useFriendRequests() {
       const done = `Demande d'ami ${action === 'accept' ? 'acceptée' : 'refusée'}.`;
       if (await reply.send(uuid, () => friends.respond(uuid, action), done)) {
         list.change((rows) => rows.filter((row) => requesterOf(row) !== uuid));
+        void refreshUnread();
       }
     },
   };

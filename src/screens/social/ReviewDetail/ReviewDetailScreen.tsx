@@ -1,6 +1,6 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useQueryClient } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { reviews, type Review } from '../../../api/reviews';
@@ -14,6 +14,7 @@ import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
+import { useNotifications } from '../../../session/NotificationsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -31,6 +32,9 @@ export function ReviewDetailScreen() {
   const composer = useRef<ComposerHandle>(null);
   const [openThreads, setOpenThreads] = useState<ReadonlySet<string>>(() => new Set());
   const { data: review } = record;
+  // What the bell counted of this review is read now.
+  const onLeave = useEffectEvent(useNotifications().refreshUnread);
+  useEffect(() => () => void onLeave(), []);
 
   if (!review) return <RecordPlaceholder title={t('reviewDetail.title')} record={record} />;
   const toggle = (comment: string, isOpen?: boolean) => {

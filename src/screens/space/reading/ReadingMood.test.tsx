@@ -54,6 +54,21 @@ test("the service's mood shows, and the member's words stay when it changes", as
   expect((await words()).props.value).toBe('Un livre, la pluie.');
 });
 
+test("the app's words for a mood that was taken back make room for the next one's", async () => {
+  interrupt();
+  await open(NOCTURNAL);
+  await words();
+  await press("Effacer l'humeur");
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(1));
+  await AsyncStorage.setItem('tezi-reading-mood-quote', "L'amour et les livres font bon ménage.");
+  screen.unmount();
+  onMoodChange.mockClear();
+  await open(NOCTURNAL);
+  await waitFor(() => expect(onMoodChange).toHaveBeenCalledWith(null));
+  await press('Humeur Aventure');
+  expect((await words()).props.value).toBe('Le prochain livre est votre billet pour ailleurs.');
+});
+
 test("without an answer the phone's copy shows", async () => {
   await open(NOCTURNAL);
   await words();

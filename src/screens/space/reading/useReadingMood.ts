@@ -6,7 +6,7 @@ import { attempt } from '../../../api/client/attempt';
 import { ownAccount, type Mood } from '../../../api/ownAccount';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { haptic } from '../../../utils/haptic';
-import { moodOf } from './moods';
+import { isProposed, moodOf } from './moods';
 import { readNote, writeNote } from './ownNotes';
 
 const ignore = () => undefined;
@@ -87,7 +87,7 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
         held = said;
         await writeNote('mood-unsent', null);
         // Without a mood the service has no words: the phone keeps the member's own for the next mood.
-        const latest = said.mood ? said : { mood: null, quote: words };
+        const latest = said.mood ? said : { mood: null, quote: isProposed(words) ? null : words };
         await store(MOOD_KEY, latest.mood);
         await store(QUOTE_KEY, latest.quote);
         if (isAwaited.current) show(latest);

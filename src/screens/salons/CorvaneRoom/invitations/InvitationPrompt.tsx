@@ -6,6 +6,7 @@ import { Button } from '../../../../components/buttons/Button';
 import { PageNotice } from '../../../../components/pages/PageNotice';
 import { useClosePage } from '../../../../hooks/useClosePage';
 import { useSend } from '../../../../hooks/useSend';
+import { useNotifications } from '../../../../session/NotificationsProvider';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
@@ -14,6 +15,7 @@ import { haptic } from '../../../../utils/haptic';
 export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salon }) {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
+  const { refreshUnread } = useNotifications();
   // The prompt stays until the salon's record has been loaded again: no second answer meanwhile.
   const [isAnswered, setAnswered] = useState(false);
   const isClosed = isBusy() || isAnswered;
@@ -27,6 +29,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salo
       return;
     }
     setAnswered(true);
+    void refreshUnread();
     if (action === 'decline') closePage();
   };
   return (
