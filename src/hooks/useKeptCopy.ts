@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQueries } from '@tanstack/react-query';
 
 import type { ApiResponse } from '../api/client/api';
 import { loadCache, saveCache, type CacheName } from '../api/client/cache';
@@ -18,15 +18,18 @@ export const copyKey = (keep: Pick<Keep<never>, 'name' | 'key'> | undefined) =>
 
 export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolean) {
   const { name, key = '' } = keep ?? {};
-  const copy = useQuery({
-    queryKey: copyKey(keep) ?? ['kept'],
-    queryFn: () => (name ? loadCache<Data>(name, { key }) : null),
-    enabled: isWanted && !!name,
-    networkMode: 'always',
-    staleTime: 0,
-    gcTime: 0,
+  // Most records have no copy, and a `useQuery` for each of them slows the app's start.
+  const [copy] = useQueries({
+    queries: (name ? [name] : []).map((wanted) => ({
+      queryKey: ['kept', wanted, key],
+      queryFn: () => loadCache<Data>(wanted, { key }),
+      enabled: isWanted,
+      networkMode: 'always' as const,
+      staleTime: 0,
+      gcTime: 0,
+    })),
   });
-  return { copy: (isWanted && copy.data) || null, isRead: !name || copy.isFetched };
+  return { copy: (isWanted && copy?.data) || null };
 }
 
 export async function askAndKeep<Answer extends ApiResponse, Data>(

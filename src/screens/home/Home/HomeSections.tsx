@@ -118,12 +118,14 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
         isNew && <SkeletonBlock height={STEPS_PLACEHOLDER_HEIGHT} borderRadius={Radius.lg} />
       )}
       <ReadingBuddyCard buddy={first.readingBuddy} />
-      <PopularBooks
-        books={first.popularBooks}
-        isLoading={first.isPopularLoading}
-        hasFailed={first.hasFailed}
-        onRetry={first.retryPopular}
-      />
+      {isTopDrawn && (
+        <PopularBooks
+          books={first.popularBooks}
+          isLoading={first.isPopularLoading}
+          hasFailed={first.hasFailed}
+          onRetry={first.retryPopular}
+        />
+      )}
     </Sections>
   );
   return (
