@@ -1,11 +1,6 @@
 import { Hono } from 'hono';
 
-import type {
-  ActiveRelays,
-  EligibleOrgBook,
-  MemberBatchDetail,
-  TransferStatus,
-} from '../../src/api/transfers';
+import type { ActiveRelays, EligibleOrgBook, MemberBatchDetail } from '../../src/api/transfers';
 import type { Copy, Title } from '../books/books';
 import { catalogue, copiesAt, keptCopies } from '../books/catalogue';
 import { lendersAt } from '../borrows/lendersAt';
@@ -15,7 +10,7 @@ import { ok, readBody, refuse, rowInPath } from '../http';
 import { notify } from '../notifications/notify';
 import { adminsOnly, type MemberEnv } from '../signedIn';
 import type { Store } from '../store';
-import { isOut, knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
+import { knownTransfer, startTransfer, transferOf } from './copiesUnderWay';
 import { receiverNamed } from './passingOn';
 import type { CopyTransfer } from './transfers';
 
@@ -30,11 +25,6 @@ const withoutCopy = (store: Store): Title[] =>
     .filter(({ copies }) => copies.length === 0)
     .map(({ title }) => title);
 
-const statusOf = (batch: CopyTransfer): TransferStatus => {
-  if (batch.status === 'open') return isOut(batch) ? 'pending' : 'expired';
-  return batch.status === 'done' ? 'completed' : 'cancelled';
-};
-
 const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
   uuid: batch.uuid,
   itemCount: batch.copyIds.length,
@@ -43,7 +33,6 @@ const batchRecord = (store: Store, batch: CopyTransfer): MemberBatchDetail => ({
     .join(', '),
   qrToken: batch.token,
   qrExpiresAt: batch.expires_at,
-  status: statusOf(batch),
 });
 
 export const associationBatches = new Hono<MemberEnv>();

@@ -1,4 +1,4 @@
-import { HANDED_OVER, type BorrowStatus } from './borrows';
+import type { BorrowStatus } from './borrows';
 import { api } from './client/api';
 import { outcomeOf } from './client/attempt';
 import { changing, changingQuietly } from './client/changing';
@@ -74,38 +74,14 @@ export interface BorrowFilter {
   search?: string;
 }
 
-const OPEN: string = 'pending,accepted,active,overdue,relay_pending,return_pending';
-
 const trimmed = (note = '') => note.trim() || undefined;
 
 const change = changing('loans', 'copies');
 const changeOneOfMany = changingQuietly('loans', 'copies');
-const extension = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
+const extensionOf = (loan: AdminBorrowRow) => path`/api/admin/borrows/${loan.borrow_uuid}/extend`;
 
-/** All statuses of a running loan count as one: a decision still holds when it becomes overdue. */
-const stageOf = ({ borrow_status: status }: AdminBorrowRow) =>
-  HANDED_OVER.includes(status) ? 'handed over' : status;
-
-/** A missing loan is over, or comes after the first 100 of its title. */
-async function findOpen(title: string | null | undefined, uuid: string) {
-  const { data } = await adminBorrows.list({
-    status: OPEN,
-    search: title?.trim(),
-    page: 1,
-    limit: 100,
-  });
-  return data?.find((loan) => loan.borrow_uuid === uuid);
-}
-
-/** Decides on a loan only while it stands as the administrator has seen it. */
-const asSeen = (loan: AdminBorrowRow) => ({
-  look: async () => {
-    const now = await findOpen(loan.title, loan.borrow_uuid);
-    const isSame =
-      !now || (stageOf(now) === stageOf(loan) && (now.due_date ?? '') === (loan.due_date ?? ''));
-    return isSame ? undefined : 'Cet emprunt a changé entre-temps : vérifiez son détail.';
-  },
-});
+/** Sent twice, an extension would count twice. */
+const ADDS_DAYS = { isNew: true };
 
 export const adminBorrows = {
   list: (query: BorrowFilter & { page: number; limit: number }) =>
@@ -117,7 +93,7 @@ export const adminBorrows = {
   relayMembers: () => api.list<RelayMember>('/api/depots/relays'),
 
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
-    change.patch(extension(loan), { extraDays, note: trimmed(note) }, asSeen(loan)),
+    change.patch(extensionOf(loan), { extraDays, note: trimmed(note) }, ADDS_DAYS),
 
   /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
   extendAll: async (
@@ -125,46 +101,26 @@ export const adminBorrows = {
     extraDays: number,
     onStep: (place: number) => void,
   ) => {
-    const lookAt = async (loan?: AdminBorrowRow) => loan && outcomeOf(asSeen(loan).look());
     const reasons: (string | null)[] = [];
-    let next = lookAt(loans[0]);
     for (const [index, loan] of loans.entries()) {
       onStep(index + 1);
-      const seen = next;
-      // On its way while this loan is extended, since a look takes half a second on a slow network.
-      next = lookAt(loans[index + 1]);
-      const answer = await outcomeOf(
-        changeOneOfMany.patch(extension(loan), { extraDays }, { look: () => seen }),
-      );
+      const extending = changeOneOfMany.patch(extensionOf(loan), { extraDays }, ADDS_DAYS);
+      const answer = await outcomeOf(extending);
       reasons.push('success' in answer && answer.success ? null : apiErrorMessage(answer));
     }
     tellChanged('loans');
     return reasons;
   },
 
-  forceClose: (loan: AdminBorrowRow, destination: Destination, note?: string) =>
-    change.post(
-      path`/api/admin/borrows/${loan.borrow_uuid}/force-close`,
-      { ...destination, note: trimmed(note) },
-      asSeen(loan),
-    ),
-  forceTransfer: (loan: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
-    change.post(
-      path`/api/admin/borrows/${loan.borrow_uuid}/force-transfer`,
-      { action, note: trimmed(note) },
-      asSeen(loan),
-    ),
-  eject: ({ title }: AdminBorrowRow, entryUuid: string) =>
-    change.post<Pick<AdminBorrowRow, 'queue_count'>>(
-      '/api/admin/borrows/queue/eject',
-      { entryUuid },
-      {
-        look: async () => {
-          const now = await findOpen(title, entryUuid);
-          return HANDED_OVER.includes(now?.borrow_status)
-            ? 'Ce membre a reçu le livre.'
-            : undefined;
-        },
-      },
-    ),
+  forceClose: ({ borrow_uuid: uuid }: AdminBorrowRow, destination: Destination, note?: string) =>
+    change.set(path`/api/admin/borrows/${uuid}/force-close`, {
+      ...destination,
+      note: trimmed(note),
+    }),
+  forceTransfer: ({ borrow_uuid: uuid }: AdminBorrowRow, action: ForcedTransfer, note?: string) =>
+    change.post(path`/api/admin/borrows/${uuid}/force-transfer`, { action, note: trimmed(note) }),
+  eject: (entryUuid: string) =>
+    change.set<Pick<AdminBorrowRow, 'queue_count'>>('/api/admin/borrows/queue/eject', {
+      entryUuid,
+    }),
 };

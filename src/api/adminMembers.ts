@@ -94,16 +94,6 @@ const saysOf = (uuid: string, isDone: (member: AdminMember) => boolean) => ({
   proof: saysNow(() => adminMembers.get(uuid), isDone),
 });
 
-/** Sends a decision only while the account still has the status `wanted`: a colleague may have decided meanwhile. */
-const whileStill = (uuid: string, wanted: AccountStatus, otherwise: string) => ({
-  look: async () => {
-    const { data } = await adminMembers.get(uuid);
-    return data?.status && data.status !== wanted ? otherwise : undefined;
-  },
-});
-const whileApplying = (uuid: string) =>
-  whileStill(uuid, 'pending_admin', 'Une décision a déjà été prise pour cette inscription.');
-
 /** The service gives a role as a flag, as `role` or as `user_role`. */
 export function hasRole(member: AdminMember, sought: GivenRole): boolean {
   const role = member.role ?? member.user_role ?? undefined;
@@ -128,20 +118,16 @@ export const adminMembers = {
     (isOneOfMany ? changeOneOfMany : change).patch(
       path`/api/admin/members/${uuid}/approve`,
       {},
-      { ...saysOf(uuid, ({ status }) => status === 'active'), ...whileApplying(uuid) },
+      saysOf(uuid, ({ status }) => status === 'active'),
     ),
   reject: (uuid: string, reason: string, isOneOfMany = false) =>
     (isOneOfMany ? changeOneOfMany : change).patch(
       path`/api/admin/members/${uuid}/reject`,
       { reason },
-      whileApplying(uuid),
+      saysOf(uuid, ({ status }) => status === 'rejected'),
     ),
   judgeDocument: (uuid: string, verified: 0 | 1) =>
-    change.patch(
-      path`/api/admin/members/${uuid}/verify-residence-doc`,
-      { verified },
-      saysOf(uuid, (member) => member.residence_doc_verified === verified),
-    ),
+    change.patch(path`/api/admin/members/${uuid}/verify-residence-doc`, { verified }),
 
   suspended: () => api.list<SuspendedMember>('/api/admin/sanctions'),
   sanctionsOf: (uuid: string) =>
@@ -150,7 +136,7 @@ export const adminMembers = {
     change.patch(
       path`/api/admin/members/${uuid}/suspend`,
       suspension,
-      whileStill(uuid, 'active', "Ce membre n'est plus actif : il est peut-être déjà suspendu."),
+      saysOf(uuid, ({ status }) => status === 'suspended'),
     ),
   reactivate: (uuid: string) =>
     change.patch(
@@ -161,16 +147,9 @@ export const adminMembers = {
 
   giveRole: (uuid: string, role: GivenRole, isGiven: boolean) => {
     const action = isGiven ? 'promote' : 'demote';
-    const isDone = {
-      ...saysOf(uuid, (member) => hasRole(member, role) === isGiven),
-      // Only before a role is given: a record may lack the field, and would read as if the role had been taken away.
-      look: async () => {
-        const { data } = await adminMembers.get(uuid);
-        return isGiven && !!data && hasRole(data, role);
-      },
-    };
+    const isDone = saysOf(uuid, (member) => hasRole(member, role) === isGiven);
     if (role === 'contributor') {
-      return change.post(path`/api/contributors/${uuid}/${action}`, {}, isDone);
+      return change.set(path`/api/contributors/${uuid}/${action}`, {}, isDone);
     }
     const step = role === 'relay' ? `${action}-relay` : action;
     return change.patch(path`/api/admin/members/${uuid}/${step}`, {}, isDone);

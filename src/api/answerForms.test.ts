@@ -1,10 +1,8 @@
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { adminMembers } from './adminMembers';
 import { books } from './books';
-import { borrows } from './borrows';
 import { cataloguing } from './cataloguing';
 import { outcomeOf } from './client/attempt';
-import { configuration } from './configuration';
 import { livingBooks } from './livingBooks';
 import { messages } from './messages';
 import { ownAccount } from './ownAccount';
@@ -15,7 +13,7 @@ import { salons } from './salons';
 import { searchMisses } from './searchMisses';
 import { secrets } from './secrets';
 import { testers } from './testers';
-import { memberBatches, relayTransfers, type DepotTransfer } from './transfers';
+import { memberBatches } from './transfers';
 
 /** The service writes one answer in several forms, from family to family and from version to version. */
 const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: object][] = [
@@ -123,7 +121,6 @@ const UNCHANGED: [what: string, record: object, change: () => Promise<object>][]
     { is_admin: '1' },
     () => adminMembers.giveRole('soa', 'admin', false),
   ],
-  ['hours that were to go', { relay_hours: '7j/7' }, () => ownAccount.saveRelayHours(null)],
 ];
 
 /** As the service has them after a change whose answer was lost. */
@@ -134,25 +131,9 @@ const CHANGED: typeof UNCHANGED = [
     () => adminMembers.giveRole('soa', 'admin', true),
   ],
   [
-    'a switch that is on by a number',
-    [{ flagKey: 'beta', isEnabled: 1 }],
-    () => configuration.switchFlag('beta', true),
-  ],
-  ['hours that are gone', { relay_hours: null }, () => ownAccount.saveRelayHours(null)],
-  [
-    'a cancelled request that stays in the list',
-    [{ uuid: 'zadig', status: 'cancelled' }],
-    () => borrows.cancel('zadig'),
-  ],
-  [
     'a living book that nobody can meet',
     { uuid: 'vie', is_available: null },
     () => livingBooks.toggle('vie', false),
-  ],
-  [
-    'a book that has changed hands at once',
-    [{ uuid: 'zadig', status: 'completed' }],
-    () => relayTransfers.respond({ uuid: 'zadig', to_depot_id: 1 } as DepotTransfer, 'accept'),
   ],
 ];
 

@@ -1,6 +1,6 @@
-import { api, type ApiResponse, type RequestOptions } from './client/api';
+import { api, type RequestOptions } from './client/api';
 import { within } from './client/attempt';
-import { ANSWER_COMES, changing, isRefusedAgain, LONGEST_LOOK } from './client/changing';
+import { ANSWER_COMES, changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -97,36 +97,26 @@ export type PendingStatus = AccountStatus | 'unknown';
 /** For goodbyes, which must not wait on a bad network. */
 const once: RequestOptions = { retries: 0 };
 const change = changing();
+/** In milliseconds. */
+const LONGEST_CHECK = 10_000;
 
 /** When the answer to a request for an SMS code is lost, the member asks again and gets a second code. */
 const anotherCode = {
   lost: 'Erreur réseau. Recommencez : seul le dernier code reçu compte.',
 };
 
-const PASSWORD_SET = 'Votre nouveau mot de passe est peut-être déjà enregistré';
-
-/** After a lost answer, a second try may be refused because the first one succeeded: `hint` says so. */
-async function explained<Answer extends ApiResponse>(sending: Promise<Answer>, hint: string) {
-  const answer = await sending;
-  if (!isRefusedAgain(answer)) return answer;
-  return { ...answer, message: `${answer.message ?? ''} ${hint}`.trim() };
-}
-
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
   register: (registration: Registration) =>
-    explained(
-      change.post<RegistrationResult>('/api/auth/register', registration, {
-        lost: 'Erreur réseau. Votre inscription est peut-être arrivée : touchez « Continuer » pour recevoir un nouveau code.',
-      }),
-      'Si votre inscription est déjà arrivée, connectez-vous pour la suivre.',
-    ),
+    change.post<RegistrationResult>('/api/auth/register', registration, {
+      lost: 'Erreur réseau. Votre inscription est peut-être arrivée : touchez « Continuer » pour recevoir un nouveau code.',
+    }),
   verifyPhone: (userId: number, code: string) =>
     change.post('/api/auth/verify-phone', { userId, code }),
   /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
   isPhoneVerified: async (userId: number) => {
-    const answer = await within(LONGEST_LOOK, () => auth.checkPending(userId));
+    const answer = await within(LONGEST_CHECK, () => auth.checkPending(userId));
     const { status = 'unknown' } = answer?.data ?? {};
     return !['pending_phone', 'unknown'].includes(status);
   },
@@ -138,12 +128,9 @@ export const auth = {
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
   /** Signs the member out on all devices. */
   resetPassword: (reset: { resetToken: string; code: string; newPassword: string }) =>
-    explained(
-      changing('devices').post('/api/auth/reset-password', reset, {
-        lost: `Erreur réseau. ${PASSWORD_SET} : essayez de vous connecter.`,
-      }),
-      `${PASSWORD_SET} : essayez de vous connecter.`,
-    ),
+    changing('devices').post('/api/auth/reset-password', reset, {
+      lost: 'Erreur réseau. Votre nouveau mot de passe est peut-être déjà enregistré : essayez de vous connecter.',
+    }),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
     change.post(
       '/api/auth/change-password/request-otp',
@@ -152,16 +139,13 @@ export const auth = {
     ),
   /** Signs the member out on all other devices. */
   changePassword: (newPassword: string, code: string) =>
-    explained(
-      changing('devices').post(
-        '/api/auth/change-password/confirm',
-        { newPassword, code },
-        {
-          namesSession: true,
-          lost: 'Erreur réseau. Recommencez : si le code est alors refusé, votre nouveau mot de passe est enregistré.',
-        },
-      ),
-      `${PASSWORD_SET}.`,
+    changing('devices').post(
+      '/api/auth/change-password/confirm',
+      { newPassword, code },
+      {
+        namesSession: true,
+        lost: 'Erreur réseau. Recommencez : si le code est alors refusé, votre nouveau mot de passe est enregistré.',
+      },
     ),
   me: () => api.get<User>('/api/auth/me'),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
@@ -170,7 +154,7 @@ export const auth = {
   remindAdmin: (userId: number) =>
     change.post('/api/auth/relance-admin', { userId }, { lost: ANSWER_COMES }),
   resubmit: () =>
-    changing('member').post('/api/auth/resubmit', undefined, {
+    changing('member').set('/api/auth/resubmit', undefined, {
       proof: saysNow(auth.me, ({ status }) => status !== 'rejected'),
     }),
   addPushToken: (token: string) => api.post('/api/users/me/push-token', { token }),

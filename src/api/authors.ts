@@ -20,6 +20,6 @@ export const authors = {
   books: (author: string) => api.list<Book>(withQuery('/api/books', { author, limit: 8 })),
   isFollowed: (author: string) =>
     api.get<{ followed?: boolean }>(withQuery(`${FOLLOWED}/check`, { author })),
-  follow: (author: string) => change.post(FOLLOWED, { author }),
+  follow: (author: string) => change.set(FOLLOWED, { author }),
   unfollow: (author: string) => change.delete(FOLLOWED, { author }),
 };

@@ -2,7 +2,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { answerOrThrow } from './client/queryClient';
+import { saysNow } from './client/proofs';
 import { saveOver, type Edit } from './client/saveOver';
 
 /** A number, or words in its place: "vers 1900", "3,3 km". */
@@ -269,7 +269,7 @@ export const books = {
     saveOver(
       () => books.get(uuid),
       edit,
-      (texts, options) => changing('books').put(path`/api/books/${uuid}`, texts, options),
+      (texts) => changing('books').put(path`/api/books/${uuid}`, texts),
     ),
   uploadCover: (uuid: string, cover: FormData) =>
     changing('books').upload<{ cover_url?: string; cover_external?: string | null }>(
@@ -284,15 +284,18 @@ export const books = {
   restore: (uuid: string) => changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.list<{ uuid: string }>('/api/books/wishlist'),
-  /** By the book's own record, since a long wishlist may be cut short. */
-  isWished: async (uuid: string) =>
-    !!(await answerOrThrow(() => books.get(uuid), '')).data?.in_wishlist,
-  /** The service can only toggle a wish, so its state is read first. */
+  /** The service can only toggle a wish. */
   toggleWishlist: (uuid: string, wanted?: boolean) =>
     changing('wishes').post(
       path`/api/books/${uuid}/wishlist`,
       {},
-      { look: async () => (await books.isWished(uuid)) === wanted },
+      {
+        proof: saysNow(
+          () => books.get(uuid),
+          ({ in_wishlist: isWished }) =>
+            isWished === undefined ? undefined : !!isWished === wanted,
+        ),
+      },
     ),
   searchExternal: (text: string) =>
     api.list<ExternalBook>(withQuery('/api/books/search-external', { q: text })),

@@ -1,7 +1,6 @@
 import { books, type Book } from './books';
-import { api, type ApiResponse, type RequestOptions } from './client/api';
+import { api, type RequestOptions } from './client/api';
 import { changing, CODE_AGAIN } from './client/changing';
-import { isSince } from './client/clock';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
@@ -9,8 +8,6 @@ import type { QrPayload } from './handovers';
 
 /** The book is with the borrower. */
 export const HANDED_OVER: unknown[] = ['active', 'relay_pending', 'overdue', 'return_pending'];
-
-const OVER: unknown[] = ['cancelled', 'rejected', 'expired'];
 
 export type BorrowStatus =
   'pending' | 'accepted' | 'active' | 'overdue' | 'relay_pending' | 'return_pending' | 'returned';
@@ -112,34 +109,9 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
-/** Undefined when the service refuses the list. */
-const read = async <Data>(ask: () => Promise<ApiResponse<Data>>) => (await ask()).data;
-
-/** For the borrower. Few rows, since a page that shows a code asks every few seconds. */
-export async function hasReturned(loan: string): Promise<boolean> {
-  const latest = await read(() => borrows.mine({ status: 'returned', limit: 5 }));
-  return !!latest?.some(({ uuid, status }) => uuid === loan && status === 'returned');
-}
-
-/** For the lender. A request has no due date until the book is handed over. */
-export async function isLent(loan: string): Promise<boolean> {
-  const held = await read(borrows.holdings);
-  return !!held?.some(({ uuid, due_date }) => uuid === loan && !!due_date);
-}
-
-async function statusNow(loan: string): Promise<BorrowStatus | undefined> {
-  const own = await read(() => borrows.mine({ limit: 100 }));
-  return own?.find(({ uuid }) => uuid === loan)?.status;
-}
-
 /** The service may call a running loan "accepted" too: it then has a due date. */
 const asBorrowed = (loan: Borrow): Borrow =>
   loan.status === 'accepted' && loan.due_date ? { ...loan, status: 'active' } : loan;
-
-const whileLent = (loan: string) => ({
-  look: async () =>
-    (await statusNow(loan)) === 'returned' ? 'Cet emprunt est déjà terminé.' : undefined,
-});
 
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
@@ -165,28 +137,13 @@ export const borrows = {
   holdings: () => api.list<Borrow>('/api/borrows/holdings'),
   cancel: (uuid: string) =>
     change.patch(path`/api/borrows/${uuid}/cancel`, undefined, {
-      look: async () => {
-        const status = await statusNow(uuid);
-        if (status === 'returned' || HANDED_OVER.includes(status))
-          return 'Ce livre vous a déjà été remis.';
-        return OVER.includes(status);
-      },
+      proof: saysNow(
+        () => borrows.mine({ limit: 100 }),
+        (own) => !own.some((loan) => loan.uuid === uuid && isOngoing(loan)),
+      ),
     }),
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
-    change.patch(
-      path`/api/borrows/${uuid}/respond`,
-      { action, reason },
-      {
-        look: async () => ((await isLent(uuid)) ? 'Ce livre a déjà été remis.' : undefined),
-        // Only the holder gives this answer.
-        proof:
-          action === 'unavailable'
-            ? saysNow(borrows.incoming, (rows, sentAt) =>
-                rows.some((row) => row.uuid === uuid && isSince(row.holder_unavailable_at, sentAt)),
-              )
-            : undefined,
-      },
-    ),
+    change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
   passOn: (uuid: string) =>
     change.post<QrPayload & NextBorrower>(
       path`/api/borrows/${uuid}/transfer-to-next-qr`,
@@ -194,17 +151,14 @@ export const borrows = {
       { lost: CODE_AGAIN },
     ),
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
-    change.patch<QrPayload & ReturnCode>(
-      path`/api/borrows/${uuid}/return`,
-      { returnToType, returnToId },
-      { lost: CODE_AGAIN },
-    ),
+    change.patch<QrPayload & ReturnCode>(path`/api/borrows/${uuid}/return`, {
+      returnToType,
+      returnToId,
+    }),
   returnCode: (uuid: string) =>
     api.get<{ qr?: QrPayload | null }>(path`/api/borrows/${uuid}/return-qr`),
-  selfReturn: (uuid: string) =>
-    change.post(path`/api/borrows/${uuid}/self-return`, undefined, whileLent(uuid)),
-  selfClose: (uuid: string) =>
-    change.post(path`/api/borrows/${uuid}/self-close`, undefined, whileLent(uuid)),
+  selfReturn: (uuid: string) => change.set(path`/api/borrows/${uuid}/self-return`),
+  selfClose: (uuid: string) => change.set(path`/api/borrows/${uuid}/self-close`),
   extend: (uuid: string, extraDays: number, book?: string) =>
     api.postOffline(
       extensionOf(uuid),
@@ -216,7 +170,7 @@ export const borrows = {
 export const reservations = {
   mine: () => api.list<Reservation>('/api/reservations/mine'),
   create: (bookUuid: string) =>
-    change.post(
+    change.set(
       '/api/reservations',
       { bookUuid },
       {
@@ -228,12 +182,10 @@ export const reservations = {
     ),
   cancel: (uuid: string) =>
     change.patch(path`/api/reservations/${uuid}/cancel`, undefined, {
-      look: async () => {
-        const own = await read(reservations.mine);
-        const status = own?.find((each) => each.uuid === uuid)?.status;
-        if (status === 'converted') return 'Cette réservation est déjà devenue un emprunt.';
-        return status === 'cancelled';
-      },
+      proof: saysNow(
+        reservations.mine,
+        (own) => !own.some((each) => each.uuid === uuid && each.status !== 'cancelled'),
+      ),
     }),
   confirm: (uuid: string) =>
     change.patch(path`/api/reservations/${uuid}/confirm`, undefined, {
@@ -242,14 +194,6 @@ export const reservations = {
       ),
     }),
   /** Passes over a member who does not come; takes the queue row's `borrow_uuid`. */
-  skip: (borrow: string, book: string) =>
-    change.post<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`, undefined, {
-      look: async () => {
-        const queue = await read(() => books.queue(book));
-        const rows = queue?.queueMembers;
-        return !rows || rows.find(({ borrow_uuid: uuid }) => uuid === borrow)?.can_skip
-          ? undefined
-          : "La réservation de ce membre n'est plus à passer.";
-      },
-    }),
+  skip: (borrow: string) =>
+    change.set<{ nextNotified?: Flag }>(path`/api/reservations/${borrow}/skip`),
 };

@@ -34,7 +34,7 @@ const change = changing('requests', 'books', 'copies', 'loans');
 export const catalogRequests = {
   list: (query: { limit: number; status?: 'pending' }) =>
     api.list<CatalogRequest>(withQuery('/api/admin/catalog-requests', query)),
-  approve: (uuid: string) => change.post(path`/api/admin/catalog-requests/${uuid}/approve`),
+  approve: (uuid: string) => change.set(path`/api/admin/catalog-requests/${uuid}/approve`),
   reject: (uuid: string, reason: string | null) =>
-    change.post(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }),
+    change.set(path`/api/admin/catalog-requests/${uuid}/reject`, { reason }),
 };

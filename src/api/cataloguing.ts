@@ -80,7 +80,7 @@ export const cataloguing = {
       scan,
     ),
   finalizeSession: (session: string) =>
-    changing('inventory').post<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
+    changing('inventory').set<unknown, { stats: InventoryTotals; items: InventoryScanItem[] }>(
       path`/api/retroactive/inventory-session/${session}/finalize`,
       {},
       {
@@ -92,7 +92,7 @@ export const cataloguing = {
       },
     ),
   abandonSession: (session: string) =>
-    changing('inventory', 'books', 'copies').post(
+    changing('inventory', 'books', 'copies').set(
       path`/api/retroactive/inventory-session/${session}/abandon`,
       {},
     ),

@@ -39,7 +39,7 @@ export const challenges = {
   active: () => api.list<FriendChallenge>('/api/friend-challenges/active'),
   create: (challenge: NewChallenge) => change.post('/api/friend-challenges', challenge),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    change.post(
+    change.set(
       path`/api/friend-challenges/${uuid}/respond`,
       { action },
       {

@@ -1,8 +1,6 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
-import { agree, saysNow } from './client/proofs';
-import { featureFlags, isSwitchedOn } from './featureFlags';
 
 export interface AdminSetting {
   key_name: string;
@@ -36,34 +34,18 @@ export interface AuditLogEntry {
 
 const change = changing('rules');
 
-const isNow = (wanted: boolean, why = '') => ({
-  proof: saysNow(
-    configuration.pauseStatus,
-    ({ paused, reason }) => paused === wanted && (!paused || agree([reason, why])),
-  ),
-});
-
 export const configuration = {
   settings: () => api.list<AdminSetting>('/api/admin/settings'),
   saveSetting: (key: string, value: string) =>
     change.patch(path`/api/admin/settings/${key}`, { value }),
-  resetSetting: (key: string) => change.post(path`/api/admin/settings/reset/${key}`, {}),
+  resetSetting: (key: string) => change.set(path`/api/admin/settings/reset/${key}`, {}),
 
   pauseStatus: () => api.get<BorrowPauseStatus>('/api/admin/borrows/pause-status'),
-  pause: (reason: string) =>
-    change.post('/api/admin/borrows/pause', { reason }, isNow(true, reason)),
-  resume: () => change.post('/api/admin/borrows/resume', {}, isNow(false)),
+  pause: (reason: string) => change.set('/api/admin/borrows/pause', { reason }),
+  resume: () => change.set('/api/admin/borrows/resume', {}),
 
   switchFlag: (key: string, isEnabled: boolean) =>
-    change.patch(
-      path`/api/admin/feature-flags/${key}`,
-      { isEnabled },
-      {
-        proof: saysNow(featureFlags.list, (flags) =>
-          flags.some((flag) => flag.flagKey === key && isSwitchedOn(flag) === isEnabled),
-        ),
-      },
-    ),
+    change.patch(path`/api/admin/feature-flags/${key}`, { isEnabled }),
 
   log: (query: { page: number; limit: number; filter: string }) =>
     api.list<AuditLogEntry>(withQuery('/api/admin/logs', query)),

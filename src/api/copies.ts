@@ -3,7 +3,7 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
-import { answerOrThrow } from './client/queryClient';
+import { saysNow } from './client/proofs';
 import { readInList, saveOver, type Edit } from './client/saveOver';
 import type { Position } from './places';
 
@@ -42,49 +42,6 @@ export interface CopySummary {
 
 const change = changing('copies', 'loans');
 
-/** A copy on its way to a receiver, and where it was when it left. */
-export interface Sent {
-  book: string;
-  copy: string;
-  place: string;
-}
-
-const placeOf = (copy: BookCopy) =>
-  [
-    copy.current_location_type,
-    copy.holder_uuid ?? copy.current_holder_id,
-    copy.current_depot_id,
-  ].join();
-
-export const sentFrom = (book: string, copy: BookCopy): Sent => ({
-  book,
-  copy: copy.uuid,
-  place: placeOf(copy),
-});
-
-/** Looks up where the copy is now. */
-export async function followed(sent: Sent): Promise<Sent> {
-  const { data } = await answerOrThrow(() => copies.list(sent.book), '');
-  const copy = data?.find(({ uuid }) => uuid === sent.copy);
-  return copy ? sentFrom(sent.book, copy) : sent;
-}
-
-/** The receiver has scanned or typed in its code. */
-export const hasMoved = async (sent: Sent) => (await followed(sent)).place !== sent.place;
-
-/** Moving or withdrawing a copy would end a loan made since the member saw it as `seen`. */
-const unlessLentSince = (book: string, seen: BookCopy) => ({
-  look: async () => {
-    const { data } = await copies.list(book);
-    const loan = data?.find(({ uuid }) => uuid === seen.uuid)?.active_borrow_id;
-    return (
-      !!loan &&
-      loan !== seen.active_borrow_id &&
-      "Cet exemplaire vient d'être prêté. Vérifiez avant de recommencer."
-    );
-  },
-});
-
 export const copies = {
   list: (book: string, near?: Position | null) =>
     api.list<BookCopy, { summary: CopySummary }>(
@@ -99,17 +56,18 @@ export const copies = {
       edit,
       (changes) => change.patch(path`/api/books/${book}/copies/${copy}`, changes),
     ),
-  transfer: (book: string, copy: BookCopy, transfer: CopyTransfer) =>
-    change.post<Moved>(
-      path`/api/books/${book}/copies/${copy.uuid}/transfer`,
-      transfer,
-      unlessLentSince(book, copy),
-    ),
-  withdraw: (book: string, copy: BookCopy, status: WithdrawalStatus, reason?: string) =>
-    change.post<Moved>(
-      path`/api/books/${book}/copies/${copy.uuid}/withdraw`,
+  transfer: (book: string, copy: string, transfer: CopyTransfer) =>
+    change.set<Moved>(path`/api/books/${book}/copies/${copy}/transfer`, transfer),
+  withdraw: (book: string, copy: string, status: WithdrawalStatus, reason?: string) =>
+    change.set<Moved>(
+      path`/api/books/${book}/copies/${copy}/withdraw`,
       { status, reason },
-      unlessLentSince(book, copy),
+      {
+        proof: saysNow(
+          () => copies.list(book),
+          (all) => all.some((each) => each.uuid === copy && each.withdrawal_status === status),
+        ),
+      },
     ),
   restore: (book: string, copy: string) =>
     change.delete(path`/api/books/${book}/copies/${copy}/withdraw`),

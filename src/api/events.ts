@@ -119,12 +119,12 @@ export const events = {
     saveOver(
       () => events.get(uuid),
       edit,
-      (event, options) => changing(`events ${uuid}`).patch(eventPath(uuid), event, options),
+      (event) => changing(`events ${uuid}`).patch(eventPath(uuid), event),
     ),
   remove: (uuid: string) => changing(`events ${uuid}`).delete(eventPath(uuid)),
 
   register: (uuid: string) =>
-    changing(`events ${uuid}`).post(`${eventPath(uuid)}/register`, {}, hasPlace(uuid, true)),
+    changing(`events ${uuid}`).set(`${eventPath(uuid)}/register`, {}, hasPlace(uuid, true)),
   unregister: (uuid: string) =>
     changing(`events ${uuid}`).delete(
       `${eventPath(uuid)}/register`,

@@ -215,36 +215,12 @@ export type SuiviDecision = 'reassign' | 'close' | 'note';
 const PAGE = '/api/admin/borrows/suivi';
 const change = changing('loans');
 
-/** A reminded request may move from one of them to another. */
-const OPEN_TABS: SuiviTab[] = ['atrier', 'sansreponse', 'fallback'];
-const LONGEST_SEARCH = 60;
-
 interface RequestQuery {
   tab: SuiviTab;
   page: number;
   limit: number;
   q: string;
 }
-
-/** The service may give no more rows than this at once. */
-const MOST_FOUND = 20;
-
-/** Acts on a request only while it still waits, and reminds its holder only if no colleague just has. */
-const whileWaiting = ({ borrowUuid, book, lastReminderAt }: SuiviRow, isReminder = false) => ({
-  look: async () => {
-    const q = (book.title ?? '').slice(0, LONGEST_SEARCH);
-    const answers = await Promise.all(
-      OPEN_TABS.map((tab) => followUp.requests({ tab, page: 1, limit: MOST_FOUND, q })),
-    );
-    const tabs = answers.map(({ data }) => data?.rows?.map(normRow));
-    const now = tabs.flat().find((row) => row?.borrowUuid === borrowUuid);
-    if (isReminder && now && now.lastReminderAt !== lastReminderAt)
-      return 'Cette demande vient d’être relancée.';
-    // A full page may leave the request out, and a refused one proves nothing.
-    const isGone = !now && tabs.every((rows) => rows && rows.length < MOST_FOUND);
-    return isGone ? 'Cette demande a avancé entre-temps.' : undefined;
-  },
-});
 
 export const followUp = {
   requests: (query: RequestQuery) =>
@@ -257,16 +233,7 @@ export const followUp = {
     api.get<SuiviFigures & { coverage?: SuiviCoverage }>(
       withQuery(PAGE, { view: 'coverage', radius }),
     ),
-  remind: (row: SuiviRow) =>
-    change.post(
-      path`/api/admin/borrows/${row.borrowUuid ?? ''}/relance`,
-      undefined,
-      whileWaiting(row, true),
-    ),
-  decide: (row: SuiviRow, decision: SuiviDecision, note: string) =>
-    change.post(
-      path`/api/admin/borrows/${row.borrowUuid ?? ''}/${decision}`,
-      note ? { note } : {},
-      decision === 'note' ? {} : whileWaiting(row),
-    ),
+  remind: (uuid: string) => change.post(path`/api/admin/borrows/${uuid}/relance`),
+  decide: (uuid: string, decision: SuiviDecision, note: string) =>
+    change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}),
 };

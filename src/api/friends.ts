@@ -2,7 +2,6 @@ import { api } from './client/api';
 import { changing } from './client/changing';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
-import { answerOrThrow } from './client/queryClient';
 import type { MemberSummary } from './members';
 
 export interface FriendshipStatus {
@@ -45,7 +44,7 @@ export const friends = {
     ),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
   request: (uuid: string) =>
-    change.post(path`/api/friends/${uuid}`, undefined, {
+    change.set(path`/api/friends/${uuid}`, undefined, {
       // When the other member had asked already, the request makes them friends.
       proof: standsAt(uuid, ['pending_sent', 'accepted']),
     }),
@@ -53,23 +52,15 @@ export const friends = {
     change.patch(
       path`/api/friends/${requester}/respond`,
       { action },
-      // No proof for a refusal: a request that is gone may also have been taken back by its sender.
-      { proof: action === 'accept' ? standsAt(requester, ['accepted']) : undefined },
+      { proof: standsAt(requester, [action === 'accept' ? 'accepted' : 'none']) },
     ),
-  /** If the other member has accepted meanwhile, the service would end the friendship. */
-  withdrawRequest: (uuid: string) =>
-    change.delete(path`/api/friends/${uuid}`, undefined, {
-      look: async () => {
-        const { data } = await answerOrThrow(() => friends.status(uuid), '');
-        if (data?.status === 'accepted') return 'Votre demande a été acceptée : vous êtes amis.';
-        return data?.status === 'none';
-      },
-    }),
-  remove: (uuid: string) => change.delete(path`/api/friends/${uuid}`),
+  /** Also takes back a request that was not answered. */
+  remove: (uuid: string) =>
+    change.delete(path`/api/friends/${uuid}`, undefined, { proof: standsAt(uuid, ['none']) }),
 };
 
 export const follows = {
   mine: () => api.list<Pick<MemberSummary, 'uuid'>>('/api/follows/mine'),
-  add: (uuid: string) => change.post(path`/api/follows/${uuid}`, {}),
+  add: (uuid: string) => change.set(path`/api/follows/${uuid}`, {}),
   remove: (uuid: string) => change.delete(path`/api/follows/${uuid}`),
 };

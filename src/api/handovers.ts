@@ -1,5 +1,5 @@
 import { borrows, HANDED_OVER } from './borrows';
-import { changing, CODE_AGAIN } from './client/changing';
+import { changing } from './client/changing';
 import { isSince } from './client/clock';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -37,7 +37,7 @@ interface Scanned {
 
 /** Asking for a code changes no list. */
 export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
-  changing().post<Code>(address, body, { lost: CODE_AGAIN });
+  changing().set<Code>(address, body);
 
 const change = changing('loans', 'copies', 'transfers');
 
@@ -64,16 +64,16 @@ export const handovers = {
   relayHandover: (borrow: string) => askForCode(path`/api/qr/borrows/${borrow}/relay-handover`),
   /** A code works once. After a lost answer, only the `borrow` that it was scanned for tells whether it did. */
   scan: (token: string, borrow?: string) =>
-    change.post<Scanned>(
+    change.set<Scanned>(
       '/api/qr/scan',
       { token },
       { proof: borrow ? isWithMember(borrow) : undefined },
     ),
   /** For a code that came by message: a parcel's, or a lot's, which only the path for scanned ones may know. */
-  validateParcel: async (code: string) => {
-    const answer = await change.post<Scanned>('/api/transfers/validate', { transferCode: code });
+  validateParcel: async (transferCode: string) => {
+    const answer = await change.set<Scanned>('/api/transfers/validate', { transferCode });
     if (answer.success) return answer;
-    const scanned = await handovers.scan(code);
+    const scanned = await handovers.scan(transferCode);
     return scanned.success ? scanned : answer;
   },
 };

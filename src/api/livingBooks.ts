@@ -99,24 +99,25 @@ export const livingBooks = {
   respond: (session: string, action: 'confirm' | 'cancel') =>
     change.patch(path`/api/living-books/sessions/${session}/respond`, { action }),
   complete: (session: string) =>
-    change.post(path`/api/living-books/sessions/${session}/complete`, {}),
+    change.set(path`/api/living-books/sessions/${session}/complete`, {}),
   rate: (session: string, rating: { rating: number; comment: string | null }) =>
-    change.post(path`/api/living-books/sessions/${session}/rate`, rating),
+    change.set(path`/api/living-books/sessions/${session}/rate`, rating),
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  /** The service can only toggle this, so its state is read first. */
-  toggle: (uuid: string, wanted: boolean) => {
-    const isAsWanted = saysNow(
-      () => livingBooks.get(uuid),
-      (book) => !!book.is_available === wanted,
-    );
-    return changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
+  /** The service can only toggle this. */
+  toggle: (uuid: string, wanted: boolean) =>
+    changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,
       {},
-      { look: isAsWanted, proof: isAsWanted },
-    );
-  },
+      {
+        isNew: true,
+        proof: saysNow(
+          () => livingBooks.get(uuid),
+          (book) => !!book.is_available === wanted,
+        ),
+      },
+    ),
   addSlot: (uuid: string, slot: NewSlot) =>
     change.post(path`/api/living-books/${uuid}/slots`, slot),
   removeSlot: (uuid: string, slot: string) =>

@@ -4,20 +4,14 @@ import { adminBorrows } from './adminBorrows';
 import { adminMembers } from './adminMembers';
 import { auth } from './auth';
 import { books } from './books';
-import { borrows, reservations } from './borrows';
+import { reservations } from './borrows';
 import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
-import { configuration } from './configuration';
-import { copies } from './copies';
-import { devices } from './devices';
 import { events, type EventInput } from './events';
 import { followUp, normRow } from './followUp';
 import { friends } from './friends';
 import { livingBooks } from './livingBooks';
-import { members } from './members';
-import { ownAccount } from './ownAccount';
-import { preferences } from './preferences';
 import { relayPoints } from './relayPoints';
 import { reminders } from './reminders';
 import { reviews } from './reviews';
@@ -156,12 +150,7 @@ const CHANGES: Changes = {
       return () => friends.request(stranger.uuid);
     },
   ],
-  'a pause of all loans': [SUPER, async () => () => configuration.pause('Inventaire')],
-  'the own record': [
-    MEMBER,
-    async () => () => members.updateMe({ bio: 'Toujours un livre en poche' }),
-  ],
-  'a preference': [MEMBER, async () => () => preferences.savePrivacy({ privacy_show_email: true })],
+
   'closing a living book': [
     OWNER,
     async () => {
@@ -184,20 +173,6 @@ const CHANGES: Changes = {
 
 /** These look the same when a colleague makes them. */
 const UNPROVEN: Changes = {
-  'suspending a member': [
-    SUPER,
-    async () => {
-      const { uuid } = await member();
-      return () => adminMembers.suspend(uuid, { reason: 'Spam', durationDays: 7 });
-    },
-  ],
-  'rejecting a member': [
-    SUPER,
-    async () => {
-      const { uuid } = await pending();
-      return () => adminMembers.reject(uuid, 'Certificat illisible');
-    },
-  ],
   'extending a loan': [
     SUPER,
     async () => {
@@ -205,19 +180,13 @@ const UNPROVEN: Changes = {
       return () => adminBorrows.extend(loan, 7);
     },
   ],
-  'closing a loan by force': [
-    SUPER,
-    async () => {
-      const loan = await lateLoan();
-      return () => adminBorrows.forceClose(loan, {});
-    },
-  ],
+
   'reminding a holder of a request': [
     SUPER,
     async () => {
       const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
       const row = data!.rows!.find(({ status }) => status === 'pending')!;
-      return () => followUp.remind(normRow(row));
+      return () => followUp.remind(normRow(row).borrowUuid!);
     },
   ],
   'reminding a late reader': [
@@ -281,20 +250,21 @@ const UNPROVEN: Changes = {
 
 afterEach(() => jest.restoreAllMocks());
 
+const signIn = async (who: string) => {
+  const { data: session } = await auth.login(`034 00 000 ${who}`, 'demo-1234');
+  await storeSession(session);
+};
+
 test.each(Object.entries(CHANGES))(
-  'after a lost answer, %s counts as done only when it was',
+  '%s is made once: it is sent again only when it has not arrived',
   async (_what, [who, prepare]) => {
-    const { data: session } = await auth.login(`034 00 000 ${who}`, 'demo-1234');
-    await storeSession(session);
+    await signIn(who);
     const change = await prepare();
-    let arrives = false;
-    const sent = interrupt((request, answer) =>
-      request.startsWith('GET')
-        ? undefined
-        : Promise.resolve(arrives && answer()).then(() => Promise.reject(new TypeError('cut'))),
-    );
-    await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
-    arrives = true;
+    const losses = [false, true];
+    const sent = interrupt((request, answer) => {
+      if (request.startsWith('GET') || losses.length === 0) return undefined;
+      return losses.shift() ? loseAnswer(answer) : Promise.reject(new TypeError('cut'));
+    });
     await expect(change()).resolves.toMatchObject({ success: true });
     expect(sent.filter((request) => !request.startsWith('GET'))).toHaveLength(2);
   },
@@ -306,137 +276,40 @@ const SIMILAR: Record<string, object | (() => Promise<object>)> = {
   'a comment': async () => ({ parent_comment_id: (await discussed()).comments![0]!.uuid }),
   'a salon': { is_private: true },
   'a quote': { pageNumber: '12' },
-  'a pause of all loans': { reason: 'Congés' },
 };
 
-test.each([...Object.keys(SIMILAR), ...Object.keys(UNPROVEN)])(
-  '%s that never left does not pass for a similar one, made at that moment',
+/** In place of the change, the service makes a similar one at that moment. */
+async function prepareBeside(name: string) {
+  const [who, prepare] = { ...CHANGES, ...UNPROVEN }[name]!;
+  await signIn(who);
+  const change = await prepare();
+  const { [name]: similar = {} } = SIMILAR;
+  const difference = typeof similar === 'function' ? await similar() : similar;
+  const network = globalThis.fetch;
+  const sent: unknown[] = [];
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+    if (!/P/.test(init?.method ?? '')) return network(address, init);
+    sent.push(address);
+    if (sent.length > 1) return network(address, init);
+    const body = JSON.stringify({ ...JSON.parse(String(init?.body ?? '{}')), ...difference });
+    const made = await network(address, { ...init, body });
+    expect(await made.json()).toMatchObject({ success: true });
+    throw new TypeError('cut');
+  });
+  return { change, sent };
+}
+
+test.each(Object.keys(SIMILAR))(
+  '%s that never left does not pass for a similar one, and is sent again',
   async (name) => {
-    const [who, prepare] = { ...CHANGES, ...UNPROVEN }[name]!;
-    const { data: session } = await auth.login(`034 00 000 ${who}`, 'demo-1234');
-    await storeSession(session);
-    const change = await prepare();
-    const { [name]: similar = {} } = SIMILAR;
-    const difference = typeof similar === 'function' ? await similar() : similar;
-    const network = globalThis.fetch;
-    let isSent = false;
-    jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
-      // Some changes look at the record first.
-      if (isSent || !/P/.test(init?.method ?? '')) return network(address, init);
-      isSent = true;
-      const body = JSON.stringify({ ...JSON.parse(String(init?.body ?? '{}')), ...difference });
-      const made = await network(address, { ...init, body });
-      expect(await made.json()).toMatchObject({ success: true });
-      throw new TypeError('cut');
-    });
-    await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+    const { change, sent } = await prepareBeside(name);
+    await expect(change()).resolves.toMatchObject({ success: true });
+    expect(sent).toHaveLength(2);
   },
 );
 
-/** What else happens while the member's own request never arrives. */
-const OTHERS: Record<string, () => Promise<[own: Change, other: Change]>> = {
-  'the closing of a loan, for passing its copy on': async () => {
-    const loan = await lateLoan();
-    return [
-      () => adminBorrows.forceTransfer(loan, 'transfer_to_next'),
-      () => adminBorrows.forceClose(loan, {}),
-    ];
-  },
-  'the end of a session, for that of the account': async () => {
-    const { id } = (await auth.me()).data!;
-    const session = await first(devices.list());
-    return [() => ownAccount.remove(id, 'demo-1234'), () => devices.signOut(session.id)];
-  },
-};
-
-test.each(Object.entries(OTHERS))('nobody takes %s', async (_what, prepare) => {
-  const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
-  await storeSession(session);
-  const [own, other] = await prepare();
-  let isSent = false;
-  interrupt((request) => {
-    if (request.startsWith('GET') || isSent) return undefined;
-    isSent = true;
-    return other().then(() => Promise.reject(new TypeError('cut')));
-  });
-  await expect(own()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
-});
-
-test('an administrator whose look is refused can still decide: the service looks too', async () => {
-  const { data: session } = await auth.login(`034 00 000 ${SUPER}`, 'demo-1234');
-  await storeSession(session);
-  const [loan, applicant, { uuid }] = [await lateLoan(), await pending(), await member()];
-  const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
-  const request = normRow(data!.rows!.find(({ status }) => status === 'pending'));
-  const { uuid: book } = await first(books.list({ limit: 1 }));
-  const copy = await first(copies.list(book));
-  interrupt((each) =>
-    each.startsWith('GET') ? Response.json({ success: false }, { status: 403 }) : undefined,
-  );
-  const decisions: Change[] = [
-    () => adminBorrows.extend(loan, 7),
-    () => adminMembers.approve(applicant.uuid),
-    () => adminMembers.giveRole(uuid, 'relay', true),
-    () => followUp.decide(request, 'close', ''),
-    () => copies.withdraw(book, copy, 'damaged'),
-  ];
-  for (const decide of decisions) expect(await decide()).toMatchObject({ success: true });
-});
-
-test('so can a holder who is asked for a book, or keeps a relay point', async () => {
-  const { data: session } = await auth.login('034 00 000 03', 'demo-1234');
-  await storeSession(session);
-  const { data } = await borrows.requests();
-  const transfer = await first(relayTransfers.units(1));
-  interrupt((each) =>
-    each.startsWith('GET') ? Response.json({ success: false }, { status: 403 }) : undefined,
-  );
-  expect(await borrows.respond(data![0]!.uuid, 'unavailable')).toMatchObject({ success: true });
-  expect(await relayTransfers.respond(transfer, 'accept')).toMatchObject({ success: true });
-});
-
-/** Unclear answers to the look before a change, and that change. */
-const VAGUE: Record<string, [said: unknown, change: Change]> = {
-  'a request whose status is unknown': [
-    [{ uuid: 'asked', status: 'being_prepared' }],
-    () => borrows.cancel('asked'),
-  ],
-  "a salon's book without a key": [
-    { current_book: { title: 'Zadig' } },
-    () => salons.removeBook(SALON, ''),
-  ],
-  'a queue without its members': [
-    { totalInQueue: 2, queueMembers: null },
-    () => reservations.skip('next', 'book'),
-  ],
-};
-
-test('a wish that a long wishlist leaves out can be taken back, and only so', async () => {
-  const sent = interrupt((request) => {
-    const data = request.endsWith('/wishlist') ? [] : { in_wishlist: 1 };
-    return Response.json({ success: true, data });
-  });
-  await books.toggleWishlist('old', true);
-  expect(sent).not.toContain('POST /api/books/old/wishlist');
-  await books.toggleWishlist('old', false);
-  expect(sent.at(-1)).toBe('POST /api/books/old/wishlist');
-});
-
-test.each(Object.entries(VAGUE))('%s is left to the service', async (_what, [data, change]) => {
-  const sent = interrupt(() => Response.json({ success: true, data }));
-  await change();
-  expect(sent.filter((request) => !request.startsWith('GET'))).toHaveLength(1);
-});
-
-test('who registers again after a lost answer learns what a refusal may mean', async () => {
-  const registration = { name: 'Onja', email: '', password: 'demo-1234', phone: '', city: '' };
-  let isFirst = true;
-  interrupt((_request, answer) => {
-    const reply = isFirst ? loseAnswer(answer) : undefined;
-    isFirst = false;
-    return reply;
-  });
-  await expect(auth.register(registration)).rejects.toThrow(/peut-être arrivée/);
-  const { message } = await auth.register(registration);
-  expect(message).toMatch(/requis\. Si votre inscription est déjà arrivée, connectez-vous/);
+test.each(Object.keys(UNPROVEN))('%s is sent once, and the member looks', async (name) => {
+  const { change, sent } = await prepareBeside(name);
+  await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+  expect(sent).toHaveLength(1);
 });

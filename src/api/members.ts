@@ -74,5 +74,5 @@ export const members = {
   verifyEmail: (email: string) =>
     changing('member').post('/api/users/me/verify-email', { email }, { lost: 'Erreur réseau' }),
   updateMe: (changes: Partial<OwnProfile>) =>
-    saveOwnRecord(changes, (own, proof) => own.patch('/api/users/me', changes, { proof })),
+    saveOwnRecord(changes, (own) => own.patch('/api/users/me', changes)),
 };

@@ -79,7 +79,7 @@ export const messages = {
       attachment_type: 'image',
     }),
   react: (message: string, emoji: string) =>
-    reaction.post(path`/api/messages/${message}/react`, { emoji }),
+    reaction.set(path`/api/messages/${message}/react`, { emoji }),
   removeReaction: (message: string, emoji: string) =>
     reaction.delete(path`/api/messages/${message}/react`, { emoji }),
 };

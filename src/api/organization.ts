@@ -22,7 +22,7 @@ export type OrganizationChanges = Record<
 export const organization = {
   admins: () => api.list<OrganizationAdmin>('/api/organization/admins'),
   save: (edit: Edit<Partial<Organization>, OrganizationChanges>) =>
-    saveOver(places.organization, edit, (changes, options) =>
-      changing('copies').put('/api/organization', changes, options),
+    saveOver(places.organization, edit, (changes) =>
+      changing('copies').put('/api/organization', changes),
     ),
 };

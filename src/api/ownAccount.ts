@@ -22,14 +22,12 @@ const isNow = (user: number, ...wanted: PendingStatus[]) => ({
 export const ownAccount = {
   /** Weekly hours or "Sur rendez-vous"; null for none. */
   saveRelayHours: (hours: string | null) =>
-    saveOwnRecord({ relay_hours: hours }, (own, proof) =>
-      own.put('/api/users/me/relay-hours', { hours }, { proof }),
-    ),
+    saveOwnRecord({ relay_hours: hours }, (own) => own.put('/api/users/me/relay-hours', { hours })),
   mood: () => api.get<Mood>('/api/users/me/mood', { asWritten: ['data'] }),
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
   disable: (user: number, password: string, reason?: string) =>
-    changing().post(
+    changing().set(
       '/api/users/me/disable',
       { password, reason },
       isNow(user, 'disabled', 'unknown'),

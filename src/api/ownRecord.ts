@@ -1,8 +1,7 @@
-import { auth, type User } from './auth';
+import type { User } from './auth';
 import type { ApiResponse } from './client/api';
 import { tellChanged } from './client/reloads';
 import { changingQuietly } from './client/changing';
-import { hasValues, saysNow, type Proof } from './client/proofs';
 
 const own = changingQuietly();
 
@@ -20,13 +19,10 @@ export function onOwnRecordSaved(next: Show): () => void {
 /** Shows saved changes at once, even when the record cannot be read again. */
 export async function saveOwnRecord<Answer extends ApiResponse>(
   changes: Partial<User>,
-  send: (change: typeof own, proof: Proof<Answer>) => Promise<Answer>,
+  send: (change: typeof own) => Promise<Answer>,
 ): Promise<Answer> {
   try {
-    const answer = await send(
-      own,
-      saysNow(auth.me, (record) => hasValues(record, changes)),
-    );
+    const answer = await send(own);
     if (answer.success) show(changes);
     return answer;
   } finally {

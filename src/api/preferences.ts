@@ -1,7 +1,6 @@
 import { api } from './client/api';
 import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
-import { hasValues, saysNow } from './client/proofs';
 
 export type NotificationSwitch =
   | 'notif_push_enabled'
@@ -34,9 +33,7 @@ export interface Preferences extends Record<NotificationSwitch | PrivacySwitch, 
 }
 
 const save = (address: string, changes: Partial<Preferences>) =>
-  changing('member').patch(address, changes, {
-    proof: saysNow(preferences.get, (saved) => hasValues(saved, changes)),
-  });
+  changing('member').patch(address, changes);
 
 export const preferences = {
   get: () => api.get<Preferences>('/api/preferences'),

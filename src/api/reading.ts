@@ -83,7 +83,7 @@ export const reading = {
   streak: () => api.get<Streak>('/api/users/me/streak'),
   goal: () => api.get<ReadingGoal>('/api/users/me/goal'),
   saveGoal: (target_books: number, year: number) =>
-    changing('reading').post<ReadingGoal>('/api/users/me/goal', { target_books, year }),
+    changing('reading').set<ReadingGoal>('/api/users/me/goal', { target_books, year }),
   /** Day by day, today last. */
   trend: () => api.list<ActivityTrendPoint>('/api/users/me/activity-trend'),
   summary: () => api.get<ActivitySummary>('/api/users/me/activity-summary'),

@@ -30,5 +30,5 @@ export interface UserChallenge {
 export const readingChallenges = {
   mine: () => api.get<UserChallenge[]>('/api/users/me/challenges'),
   join: (id: UserChallenge['id']) =>
-    changing('challenges').post(path`/api/users/me/challenges/${id}/join`, {}),
+    changing('challenges').set(path`/api/users/me/challenges/${id}/join`, {}),
 };

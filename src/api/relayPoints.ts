@@ -43,7 +43,7 @@ export const relayPoints = {
     saveOver(
       readInList(places.depots, (depot) => depot.id === id),
       edit,
-      (changes, options) => change.put(path`/api/depots/${id}`, changes, options),
+      (changes) => change.put(path`/api/depots/${id}`, changes),
     ),
   create: (point: NewRelayPoint) => change.post<CreatedRelayPoint>('/api/depots', point),
   findResponsible: (search: string) =>

@@ -45,15 +45,6 @@ export const reminders = {
   notify: (uuid: string, channel: ReminderChannel) =>
     change.post(path`/api/admin/reminders/${uuid}/notify`, { channel }),
   mail: (uuid: string) => change.post(path`/api/admin/reminders/${uuid}/email`),
-  /** Writes about all late loans, also those not loaded yet. `seen`: the loans that the page shows. */
-  mailAll: (seen: BorrowReminder[]) =>
-    change.post<SentMails>('/api/admin/reminders/email-all', undefined, {
-      look: async () => {
-        const { data } = await reminders.list(1);
-        const isNew = seen.some(({ borrow_uuid: uuid, last_notified_at: before }) =>
-          data?.some((now) => now.borrow_uuid === uuid && now.last_notified_at !== before),
-        );
-        return isNew && 'Des rappels viennent de partir. Vérifiez la liste avant de recommencer.';
-      },
-    }),
+  /** Writes about all late loans, also those not loaded yet. */
+  mailAll: () => change.post<SentMails>('/api/admin/reminders/email-all'),
 };

@@ -109,16 +109,16 @@ export const reviews = {
     saveOver(
       () => reviews.get(uuid),
       edit,
-      (review, options) => changeRating.patch(path`/api/reviews/${uuid}`, review, options),
+      (review) => changeRating.patch(path`/api/reviews/${uuid}`, review),
     ),
   remove: (uuid: string) => changeRating.delete(path`/api/reviews/${uuid}`),
-  /** The service can only toggle a like, so its state is read first. The review's own page does not load again. */
+  /** The service can only toggle a like. The review's own page does not load again. */
   like: (uuid: string, wanted: boolean) =>
     changing('reviews likes').post(
       path`/api/reviews/${uuid}/like`,
       {},
       {
-        look: saysNow(
+        proof: saysNow(
           () => reviews.get(uuid),
           (review) => !!review.my_liked === wanted,
         ),
@@ -146,7 +146,7 @@ export const reviews = {
       path`/api/reviews/${uuid}/comments/${comment}/react`,
       { emoji },
       {
-        look: saysNow(
+        proof: saysNow(
           () => reviews.get(uuid),
           ({ comments }) => {
             const { reactions } = comments?.find((each) => each.uuid === comment) ?? {};

@@ -38,13 +38,6 @@ export interface XpRule {
 
 const GAMES = '/api/games/admin';
 
-const areSame = (stored: GameReward[], wanted: GameReward[]) =>
-  stored.length === wanted.length &&
-  stored.every(
-    ({ badge_key: badge, xp_points: xp }, index) =>
-      (badge ?? null) === wanted[index]!.badge_key && xp === wanted[index]!.xp_points,
-  );
-
 /** Each reloads its own tab for administrators, and everything that shows members "challenges". */
 const changeGames = changing('challenges games');
 const changeBadges = changing('challenges badges');
@@ -60,23 +53,14 @@ export const rewards = {
     saveOver(
       readInList(rewards.list, (game) => game.code === code),
       edit,
-      (game, options) => changeGames.patch(path`/api/games/admin/${code}`, game, options),
+      (game) => changeGames.patch(path`/api/games/admin/${code}`, game),
     ),
   publish: (code: string, isPublished: boolean) =>
     changeGames.patch(path`/api/games/admin/${code}/publish`, { isPublished }),
   remove: (code: string) => changeGames.delete(path`/api/games/admin/${code}`),
   rewards: (code: string) => api.list<GameReward>(path`/api/games/admin/${code}/rewards`),
   saveRewards: (code: string, wanted: GameReward[]) =>
-    changeGames.put(
-      path`/api/games/admin/${code}/rewards`,
-      { rewards: wanted },
-      {
-        proof: saysNow(
-          () => rewards.rewards(code),
-          (stored) => areSame(stored, wanted),
-        ),
-      },
-    ),
+    changeGames.put(path`/api/games/admin/${code}/rewards`, { rewards: wanted }),
 
   badges: () => api.get<BadgeCatalogEntry[]>(`${GAMES}/badges`),
   createBadge: (badge: BadgeCatalogEntry) => changeBadges.post(`${GAMES}/badges`, badge),
@@ -84,7 +68,7 @@ export const rewards = {
     saveOver(
       readInList(rewards.badges, (badge) => badge.badge_key === key),
       edit,
-      (badge, options) => changeBadges.patch(path`/api/games/admin/badges/${key}`, badge, options),
+      (badge) => changeBadges.patch(path`/api/games/admin/badges/${key}`, badge),
     ),
   removeBadge: (key: string) => changeBadges.delete(path`/api/games/admin/badges/${key}`),
 
@@ -94,7 +78,7 @@ export const rewards = {
     saveOver(
       readInList(rewards.xpRules, (rule) => rule.rule_key === key),
       edit,
-      (rule, options) => changeRules.patch(path`/api/games/admin/xp-rules/${key}`, rule, options),
+      (rule) => changeRules.patch(path`/api/games/admin/xp-rules/${key}`, rule),
     ),
   switchXpRule: (key: string, is_active: boolean) =>
     changeRules.patch(path`/api/games/admin/xp-rules/${key}`, { is_active }),
@@ -102,11 +86,5 @@ export const rewards = {
 
   settings: () => api.get<{ xp_per_review?: number | null }>(`${GAMES}/settings`),
   saveXpPerReview: (xp_per_review: number) =>
-    changing('challenges settings').patch(
-      `${GAMES}/settings`,
-      { xp_per_review },
-      {
-        proof: saysNow(rewards.settings, (saved) => saved.xp_per_review === xp_per_review),
-      },
-    ),
+    changing('challenges settings').patch(`${GAMES}/settings`, { xp_per_review }),
 };

@@ -91,7 +91,7 @@ export const salonPanels = {
   addPoll: (uuid: string, poll: Pick<SalonPoll, 'question' | 'options' | 'isMultiple'>) =>
     changePolls(uuid).post<SalonPoll>(path`/api/corvane/${uuid}/polls`, poll),
   vote: (uuid: string, poll: string, optionIndex: number) =>
-    changePolls(uuid).post(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }),
+    changePolls(uuid).set(path`/api/corvane/${uuid}/polls/${poll}/vote`, { optionIndex }),
   /** Without `optionIndex`, all of the member's votes. */
   removeVote: (uuid: string, poll: string, optionIndex?: number) =>
     changePolls(uuid).delete(
@@ -106,7 +106,7 @@ export const salonPanels = {
   ratings: (uuid: string) =>
     api.list<SalonRating>(path`/api/corvane/${uuid}/ratings`, { wrapped: 'ratings' }),
   rate: (uuid: string, rating: { bookId: string | number; rating: number; review?: string }) =>
-    changeInRoom(uuid).post(path`/api/corvane/${uuid}/ratings`, rating),
+    changeInRoom(uuid).set(path`/api/corvane/${uuid}/ratings`, rating),
 
   events: (uuid: string) => api.list<SalonEvent>(path`/api/corvane/${uuid}/events`),
   addEvent: (

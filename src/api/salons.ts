@@ -4,7 +4,6 @@ import { ANSWER_COMES, changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { hasNew, hasValues, saysNow } from './client/proofs';
-import { answerOrThrow } from './client/queryClient';
 import { saveOver, type Edit } from './client/saveOver';
 import type { MemberSummary } from './members';
 
@@ -147,21 +146,6 @@ export const messagesInSalon = (salon: string) => path`/api/corvane/${salon}/mes
 const messagePath = (salon: string, message: string) =>
   path`/api/corvane/${salon}/messages/${message}`;
 
-/** Twice as many as the room shows first, since others write meanwhile. */
-const lookAtMessages = (salon: string, isDone: (newest: SalonMessage[]) => boolean) =>
-  saysNow(() => salons.messages(salon, { limit: 120 }), isDone);
-
-const lookAtMessage = (
-  salon: string,
-  message: string,
-  isChanged: (known: SalonMessage) => boolean,
-) =>
-  lookAtMessages(salon, (newest) =>
-    newest.some((known) => known.uuid === message && isChanged(known)),
-  );
-const hasOwn = (emoji: string) => (message: SalonMessage) =>
-  !!message.reactions?.some((each) => each.emoji === emoji && each.userReacted);
-
 export const salons = {
   list: (query: SalonQuery) => api.list<Salon>(withQuery('/api/corvane', { ...query })),
   mine: (query: SalonQuery) => api.list<Salon>(withQuery('/api/corvane/mine', { ...query })),
@@ -180,13 +164,13 @@ export const salons = {
     saveOver(
       () => salons.get(uuid),
       edit,
-      (salon, options) => change.patch(path`/api/corvane/${uuid}`, salon, options),
+      (salon) => change.patch(path`/api/corvane/${uuid}`, salon),
     ),
   archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
   join: ({ uuid, ...salon }: Pick<Salon, 'uuid' | 'is_private'>) =>
-    change.post<unknown, { code?: string }>(
+    change.set<unknown, { code?: string }>(
       path`/api/corvane/${uuid}/join`,
       {},
       {
@@ -200,7 +184,7 @@ export const salons = {
     ),
   leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>
-    change.post(
+    change.set(
       path`/api/corvane/${uuid}/invitation/respond`,
       { action },
       {
@@ -212,9 +196,9 @@ export const salons = {
       },
     ),
   invite: (uuid: string, userUuid: string) =>
-    change.post(path`/api/corvane/${uuid}/invite`, { userUuid }),
+    change.set(path`/api/corvane/${uuid}/invite`, { userUuid }),
   letIn: (uuid: string, userUuid: string) =>
-    change.post(
+    change.set(
       path`/api/corvane/${uuid}/invite`,
       { userUuid, action: 'approve_join' },
       {
@@ -225,7 +209,7 @@ export const salons = {
       },
     ),
   setModerator: (uuid: string, userUuid: string, action: 'promote' | 'demote') =>
-    change.post(path`/api/corvane/${uuid}/moderators`, { userUuid, action }),
+    change.set(path`/api/corvane/${uuid}/moderators`, { userUuid, action }),
   exclude: (uuid: string, member: string) =>
     change.delete(path`/api/corvane/${uuid}/members/${member}`),
 
@@ -251,67 +235,27 @@ export const salons = {
       messagesInSalon(uuid),
       { content: '', attachment_url: url, attachment_type: 'image' },
       {
-        proof: lookAtMessages(uuid, (newest) => newest.some((each) => each.attachment_url === url)),
-      },
-    ),
-  editMessage: (uuid: string, message: string, content: string) =>
-    changeInRoom(uuid).patch(
-      messagePath(uuid, message),
-      { content },
-      { proof: lookAtMessage(uuid, message, (known) => known.content === content) },
-    ),
-  removeMessage: (uuid: string, message: string, writtenAt: string) =>
-    changeInRoom(uuid).delete(messagePath(uuid, message), undefined, {
-      // A message may also be missing for its age: then no older one is listed.
-      proof: lookAtMessages(
-        uuid,
-        (newest) =>
-          newest.some((each) => Date.parse(each.created_at) < Date.parse(writtenAt)) &&
-          !newest.some((each) => each.uuid === message),
-      ),
-    }),
-  pin: (uuid: string, message: string, pinned: boolean) =>
-    changeInRoom(uuid).patch(
-      `${messagePath(uuid, message)}/pin`,
-      { pinned },
-      {
-        // A pinned message may be older than those of the room's page.
+        // Twice as many as the room shows first, since others write meanwhile.
         proof: saysNow(
-          () => salons.pinned(uuid),
-          (all) => all.some((each) => each.uuid === message) === pinned,
+          () => salons.messages(uuid, { limit: 120 }),
+          (newest) => newest.some((each) => each.attachment_url === url),
         ),
       },
     ),
+  editMessage: (uuid: string, message: string, content: string) =>
+    changeInRoom(uuid).patch(messagePath(uuid, message), { content }),
+  removeMessage: (uuid: string, message: string) =>
+    changeInRoom(uuid).delete(messagePath(uuid, message)),
+  pin: (uuid: string, message: string, pinned: boolean) =>
+    changeInRoom(uuid).patch(`${messagePath(uuid, message)}/pin`, { pinned }),
   react: (uuid: string, message: string, emoji: string) =>
-    changeInRoom(uuid).post(
-      `${messagePath(uuid, message)}/react`,
-      { emoji },
-      { proof: lookAtMessage(uuid, message, hasOwn(emoji)) },
-    ),
+    changeInRoom(uuid).set(`${messagePath(uuid, message)}/react`, { emoji }),
   removeReaction: (uuid: string, message: string, emoji: string) =>
-    changeInRoom(uuid).delete(
-      `${messagePath(uuid, message)}/react`,
-      { emoji },
-      { proof: lookAtMessage(uuid, message, (known) => !hasOwn(emoji)(known)) },
-    ),
+    changeInRoom(uuid).delete(`${messagePath(uuid, message)}/react`, { emoji }),
   pinned: (uuid: string) => api.list<SalonMessage>(path`/api/corvane/${uuid}/pinned`),
 
   findBooks: (search: string) => api.list<Book>(withQuery('/api/books', { search, limit: 10 })),
   setBook: (uuid: string, book: { bookId: string | number; currentMilestone?: string }) =>
     changeInRoom(uuid).put<ChosenBook>(path`/api/corvane/${uuid}/current-book`, book),
-  /** `book`: the uuid or id of the book that the moderator has seen. */
-  removeBook: (uuid: string, book: string | number) =>
-    changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`, undefined, {
-      look: async () => {
-        const { data } = await answerOrThrow(
-          () => salons.get(uuid),
-          'Impossible de vérifier le livre du salon.',
-        );
-        const now = data?.current_book;
-        if (!now) return true;
-        const keys = [now.book_uuid, now.uuid, now.book_id, now.id].filter(Boolean).map(String);
-        const isOther = keys.length > 0 && !keys.includes(String(book));
-        return isOther && 'Le salon est déjà passé à un autre livre.';
-      },
-    }),
+  removeBook: (uuid: string) => changeInRoom(uuid).delete(path`/api/corvane/${uuid}/current-book`),
 };

@@ -43,5 +43,5 @@ export const searchMisses = {
     return change.post('/api/wishlist/search-miss', wish);
   },
   remove: (id: number) => change.delete(path`/api/wishlist/search-misses/${id}`),
-  convert: (id: number) => change.post(path`/api/wishlist/search-misses/${id}/convert`, {}),
+  convert: (id: number) => change.set(path`/api/wishlist/search-misses/${id}/convert`, {}),
 };

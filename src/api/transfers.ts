@@ -1,4 +1,4 @@
-import { api, type ApiResponse } from './client/api';
+import { api } from './client/api';
 import { changing, CODE_AGAIN } from './client/changing';
 import { path } from './client/path';
 import { askForCode, type QrPayload } from './handovers';
@@ -134,10 +134,8 @@ export interface MemberBatchDetail {
   uuid: string;
   itemCount: number;
   toMemberName?: string;
-  /** Missing in a list: the service may give the code only once. */
-  qrToken?: string;
+  qrToken: string;
   qrExpiresAt?: string | null;
-  status?: TransferStatus | (string & {});
 }
 
 export interface OrgBatch {
@@ -163,14 +161,6 @@ export const transfers = {
     ),
 };
 
-/** For `look`: the other relay point, or a colleague, may have moved the transfer on. */
-const isStillWaiting =
-  (list: () => Promise<ApiResponse<BetweenDepots[]>>, uuid: string) => async () => {
-    const { data } = await list();
-    const status = data?.find((row) => row.uuid === uuid)?.status ?? 'pending';
-    return status === 'pending' ? undefined : "Ce transfert n'est plus en attente.";
-  };
-
 export const relayTransfers = {
   units: (depot: number) => api.list<DepotTransfer>(path`/api/depots/${depot}/transfers`),
   batches: (depot: number) =>
@@ -178,24 +168,13 @@ export const relayTransfers = {
   depot: (depot: number) => api.get<Depot & { books?: DepotBook[] }>(path`/api/depots/${depot}`),
   send: (depot: number, transfer: { bookUuid: string; toDepotId: number; note?: string }) =>
     change.post(path`/api/depots/${depot}/transfers`, transfer),
-  respond: (
-    { uuid, to_depot_id: depot }: DepotTransfer,
-    action: 'accept' | 'reject',
-    note?: string,
-  ) =>
-    change.patch(
-      path`/api/depots/transfers/${uuid}/respond`,
-      { action, note },
-      { look: isStillWaiting(() => relayTransfers.units(depot), uuid) },
-    ),
+  respond: (uuid: string, action: 'accept' | 'reject', note?: string) =>
+    change.patch(path`/api/depots/transfers/${uuid}/respond`, { action, note }),
   sendBatch: (
     depot: number,
     batch: { copyUuids: string[]; toDepotId: number; transferType: BatchType; note?: string },
   ) => change.post(path`/api/depots/${depot}/batch-transfers`, batch),
-  cancelBatch: (depot: number, uuid: string) =>
-    change.delete(path`/api/depots/batch-transfers/${uuid}`, undefined, {
-      look: isStillWaiting(() => relayTransfers.batches(depot), uuid),
-    }),
+  cancelBatch: (uuid: string) => change.delete(path`/api/depots/batch-transfers/${uuid}`),
   prepSheet: () => api.get<PrepSheet>('/api/depots/me/prep-sheet'),
 };
 
@@ -211,7 +190,6 @@ export const memberBatches = {
       { asWritten: ['stats'] },
     ),
   relays: () => api.get<ActiveRelays>('/api/member-batches/active-relays'),
-  mine: () => api.list<MemberBatchDetail>('/api/member-batches/mine'),
   create: (batch: OrgBatch) =>
     change.post<MemberBatchDetail>('/api/member-batches/create-org-batch', batch, {
       lost: CODE_AGAIN,

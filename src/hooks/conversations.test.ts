@@ -75,7 +75,6 @@ it.each([
   [{ success: true }, 'Demande envoyée', 'success'],
   [{ success: false, message: 'Déjà demandé.' }, 'Déjà demandé.', 'error'],
   [{ success: false }, "Impossible d'envoyer la demande.", 'error'],
-  [BROKEN, "Erreur réseau. Vérifiez si c'est fait avant de recommencer.", 'error'],
 ])('offers a friend request; %j gives "%s"', async (answer, text, type) => {
   const fetched = answers({ success: true, data: { status: 'none' } }, answer);
   await open();

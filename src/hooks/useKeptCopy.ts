@@ -12,10 +12,6 @@ export interface Keep<Data> {
   part?(data: Data): Data;
 }
 
-/** Undefined without a copy. */
-export const copyKey = (keep: Pick<Keep<never>, 'name' | 'key'> | undefined) =>
-  keep && ['kept', keep.name, keep.key ?? ''];
-
 export function useKeptCopy<Data>(keep: Keep<Data> | undefined, isWanted: boolean) {
   const { name, key = '' } = keep ?? {};
   // Most records have no copy, and a `useQuery` for each of them slows the app's start.

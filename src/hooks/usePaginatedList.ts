@@ -11,14 +11,11 @@ import type { ApiResponse } from '../api/client/api';
 import { failureOf } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, copyKey, useKeptCopy } from './useKeptCopy';
+import { askAndKeep, useKeptCopy } from './useKeptCopy';
 import type { RecordOptions } from './useRecord';
 import { failureText } from './useSend';
 
-interface Options<Item> extends Pick<
-  RecordOptions<Item[]>,
-  'shows' | 'every' | 'keep' | 'refusal'
-> {
+interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | 'refusal'> {
   /** React Query key. Include the search and filters: a new key starts a new list. */
   key: readonly unknown[];
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
@@ -31,8 +28,8 @@ interface Options<Item> extends Pick<
   keyOf?: (item: Item) => unknown;
   /** In milliseconds. Younger rows are not reloaded when the member comes back to the page; by default all are. */
   freshFor?: number;
-  /** After "too many requests", the page itself asks again. */
-  hasOwnPause?: boolean;
+  /** In milliseconds: asks again and again while the page is in front. */
+  every?: number;
   /** Shown when no answer came. */
   failure?: (error: unknown) => string;
 }
@@ -135,7 +132,6 @@ export function usePaginatedList<Item>({
   freshFor = 0,
   every,
   keep,
-  hasOwnPause,
   refusal = 'Erreur lors du chargement.',
   failure = () => 'Connexion indisponible.',
 }: Options<Item>) {
@@ -169,7 +165,7 @@ export function usePaginatedList<Item>({
         : undefined,
     staleTime: ({ state }) => (state.data?.pages[0]?.refusal ? 0 : freshFor),
     structuralSharing: takePages,
-    meta: { shows, copy: copyKey(keep), hasOwnPause },
+    meta: { shows },
   });
   const query = useInfiniteQuery({
     ...options,

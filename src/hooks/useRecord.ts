@@ -7,7 +7,7 @@ import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, copyKey, useKeptCopy, type Keep } from './useKeptCopy';
+import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
 import { useNewFailure } from './useNewFailure';
 import { failureText } from './useSend';
 
@@ -19,8 +19,6 @@ export interface RecordOptions<Data> {
    * reloads. Opening the page always does, unless `isShared`.
    */
   freshFor?: number;
-  /** In milliseconds: asks again and again while the page is in front. */
-  every?: number | (() => number);
   /** Also when the page opens, an answer younger than `freshFor` is not reloaded. See `sharedRecord`. */
   isShared?: boolean;
   /** False where something else asks again when the member is back in the app. */
@@ -77,7 +75,7 @@ const recordQuery = <Data, Extra>(
     ),
   structuralSharing: takeAnswer,
   refetchOnWindowFocus: refetchOnWindowFocus ?? SCREEN_QUERY.refetchOnWindowFocus,
-  meta: { shows, copy: copyKey(keep) },
+  meta: { shows },
 });
 
 /** The arguments of a `useRecord` that several places call: each takes the answers of the others. */
@@ -92,15 +90,6 @@ export function askAhead(records: ReturnType<typeof sharedRecord<unknown>>[]): v
   for (const record of records) void queryClient.prefetchQuery(recordQuery(...record));
 }
 
-/** Asks the service also when an answer is known. The pages that show the record take the new one. */
-export async function askNow<Data, Extra>(
-  record: ReturnType<typeof sharedRecord<Data, Extra>>,
-): Promise<ApiResponse<Data, Extra>> {
-  // An answer that is on its way already may be older than what the caller asks about.
-  await queryClient.cancelQueries({ queryKey: record[0], exact: true });
-  return queryClient.fetchQuery({ ...recordQuery(...record), staleTime: 0 });
-}
-
 /**
  * Loads one answer. Include in `key` all that the request depends on. A failed reload keeps the old data,
  * unless the record no longer exists.
@@ -112,7 +101,6 @@ export function useRecord<Data, Extra = object>(
 ) {
   const {
     freshFor = Infinity,
-    every,
     isShared,
     keep,
     enabled = true,
@@ -130,7 +118,6 @@ export function useRecord<Data, Extra = object>(
     enabled,
     // A form stands on its record, also after a long time beneath another page.
     ...(onlyNew && { gcTime: Infinity }),
-    refetchInterval: every,
     // Pages in the background reload when the member comes back.
     subscribed: isInFront,
   });

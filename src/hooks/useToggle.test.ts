@@ -2,19 +2,15 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import type { ApiResponse } from '../api/client/api';
 import { NetworkError } from '../api/client/errors';
-import { startNewSession } from '../api/client/session';
 import { useToggle, type Choice } from './useToggle';
 
 interface Options {
   lastWishWins?: boolean;
   said?: Choice;
-  word?: Choice;
-  /** `ask` gets its answer after this. */
-  asked?: Promise<void>;
 }
 
 function openHeart(options: Options = {}) {
-  const { said = false, word, asked = Promise.resolve(), ...others } = options;
+  const { said = false, ...others } = options;
   const sent: Choice[] = [];
   const waiting: ((answer: ApiResponse | Error) => void)[] = [];
   const { result, rerender } = renderHook(
@@ -28,7 +24,6 @@ function openHeart(options: Options = {}) {
             waiting.push((given) => (given instanceof Error ? reject(given) : resolve(given))),
           );
         },
-        ask: () => asked.then(() => word),
         ...others,
       }),
     { initialProps: { said, saidAt: 1 } },
@@ -62,16 +57,14 @@ test('a slow heart turns at once, and an older list does not turn it back', asyn
   expect(heart.sent).toEqual([true]);
 });
 
-test.each<[string, Choice | undefined, ApiResponse | Error, boolean]>([
-  ['a refused heart is put back', true, no, false],
-  ['a lost answer counts when the service has done it', true, lost, true],
-  ['a lost answer does not count when it has not', false, lost, false],
-  ['a heart is put back when the service is out of reach', undefined, lost, false],
-])('%s, and nothing is sent again', async (_, word, outcome, isOn) => {
-  const heart = openHeart({ word, lastWishWins: true });
+test.each([
+  ['refused', no],
+  ['lost', lost],
+])('a heart that was %s is put back', async (_, outcome) => {
+  const heart = openHeart({ lastWishWins: true });
   heart.press();
   await heart.answer(outcome);
-  expect([heart.isOn(), heart.sent]).toEqual([isOn, [true]]);
+  expect([heart.isOn(), heart.sent]).toEqual([false, [true]]);
 });
 
 test('the last wish wins where it is asked for', async () => {
@@ -91,16 +84,4 @@ test('of several reactions one is on', async () => {
   await reaction.answer(no);
   reaction.press('heart');
   expect([reaction.isOn('heart'), reaction.sent]).toEqual([false, ['thumbsup', false]]);
-});
-
-test("what a member has tapped last is not sent in the next one's name", async () => {
-  jest.useFakeTimers();
-  const heart = openHeart({ lastWishWins: true, asked: new Promise(() => {}) });
-  heart.press();
-  await heart.answer(lost);
-  heart.press('thumbsup');
-  startNewSession();
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
-  jest.useRealTimers();
-  expect(heart.sent).toEqual([true]);
 });

@@ -1,10 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { outcomeOf, within } from '../api/client/attempt';
-import { LONGEST_LOOK } from '../api/client/changing';
-import { failureOf } from '../api/client/errors';
-import { whileSignedIn } from '../platform/device/signedIn';
+import { outcomeOf } from '../api/client/attempt';
 import { useFailureToast, type FailureTexts } from './useSend';
 
 /** On or off, or the chosen one of several. */
@@ -16,8 +13,6 @@ interface Options extends FailureTexts {
   /** That answer: `answer` of `useRecord` or `usePaginatedList`. */
   saidAt: unknown;
   send: (key: string, wanted: Choice, held: Choice) => Promise<ApiResponse>;
-  /** Loads the current state, after an answer was lost. */
-  ask: (key: string) => Promise<Choice | undefined>;
   /** Sends a tap that comes while another one is being sent. By default it is ignored. */
   lastWishWins?: boolean;
   isSilent?: boolean;
@@ -51,12 +46,12 @@ function createPresses(draw: (presses: Presses) => void) {
  *
  *     const { data: review, answer } = useRecord(…);
  *     const likes = useToggle({
- *       said: () => !!review.my_liked, saidAt: answer, send: …, ask: …
+ *       said: () => !!review.my_liked, saidAt: answer, send: …
  *     });
  *     <Heart on={likes.isOn(uuid)} count={review.likes_count + likes.added(uuid)} … />
  */
 export function useToggle(options: Options) {
-  const { said, saidAt, send, ask, lastWishWins = false, isSilent = false, ...texts } = options;
+  const { said, saidAt, send, lastWishWins = false, isSilent = false, ...texts } = options;
   const tellFailure = useFailureToast();
   const [shown, draw] = useState<Presses>(() => new Map());
   const [presses] = useState(() => createPresses(draw));
@@ -75,10 +70,6 @@ export function useToggle(options: Options) {
         held = wanted;
         continue;
       }
-      // The service may have done it although the answer was lost.
-      const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
-      if (isLost) held = (await whileSignedIn(within(LONGEST_LOOK, () => ask(key)))) ?? held;
-      if (held === wanted) continue;
       if (!isSilent) tellFailure(outcome, texts);
       // Go on only if the member has tapped again meanwhile.
       if (presses.get(key) === press) presses.put(key, { wanted: held, isSending: true });

@@ -151,7 +151,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     const session = startNewSession();
     setUser(null);
     if (!isChosen) setNotice(apiErrorMessage(new Error(SESSION_EXPIRED)));
-    await endSession(session, { isChosen });
+    await endSession(session);
   };
 
   const logout = async () => {

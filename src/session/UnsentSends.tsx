@@ -9,6 +9,7 @@ import { growingPauses, useRetries } from '../hooks/useRetries';
 import { useUnsent } from '../hooks/useUnsent';
 import { useAuth } from './AuthProvider';
 import { flushOfflineQueue } from './offlineQueue';
+import { useSocket } from './SocketProvider';
 
 /** Also the time that a request without an answer may still need to arrive. */
 const FIRST_PAUSE = 5000;
@@ -43,6 +44,7 @@ function Retries({ waiting }: { waiting: OfflineQueueEntry[] }) {
 
 function SendsOfMember() {
   const { showToast } = useToast();
+  const { isConnected } = useSocket();
   const entries = useUnsent();
   const waiting = entries.filter(({ givenUp }) => !givenUp);
 
@@ -56,6 +58,7 @@ function SendsOfMember() {
   useEffect(() => {
     if (newest) tell();
   }, [newest]);
-  // A new `key` starts again with short pauses when another request has to wait.
-  return <Retries key={waiting.map(({ queuedAt }) => queuedAt).join()} waiting={waiting} />;
+  // A new `key` starts again with short pauses: when the service is back, or another request has to wait.
+  const key = [isConnected, ...waiting.map(({ queuedAt }) => queuedAt)].join();
+  return <Retries key={key} waiting={waiting} />;
 }

@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { onlineManager } from '@tanstack/react-query';
 import { waitFor } from '@testing-library/react-native';
 
 import { api } from '../api/client/api';
@@ -11,15 +12,9 @@ import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offli
 import { clearTokens, startNewSession, storeTokens } from '../api/client/session';
 import { messages } from '../api/messages';
 import { readingSessions } from '../api/readingSessions';
-import { hasConnection } from '../platform/device/network';
 import { scriptedFetch } from '../testing/scriptedFetch';
 import { DAY } from '../utils/durations';
 import { flushOfflineQueue } from './offlineQueue';
-
-jest.mock('../platform/device/network', () => ({
-  ...jest.requireActual('../platform/device/network'),
-  hasConnection: jest.fn(() => true),
-}));
 
 const offline = new TypeError('Network request failed');
 const waitingPaths = async () =>
@@ -206,7 +201,7 @@ test('texts of one conversation leave in the order in which they were written, a
   expect(await readQueue()).toEqual([]);
 });
 
-const fault = { status: 500, body: { success: false, message: 'Erreur interne.' } };
+const fault = { status: 500, body: { success: false } };
 
 test.each([
   ['a text at which the service fails', '/api/corvane/s1/messages', fault],
@@ -313,8 +308,9 @@ test.each([
 ])('an extension %s', async (_what, wasConnected, asked, told) => {
   const replies = [offline, {}];
   const sent = scriptedFetch(() => replies.shift()!);
-  jest.mocked(hasConnection).mockReturnValueOnce(wasConnected);
+  onlineManager.setOnline(wasConnected);
   await expect(borrows.extend('l1', 7)).rejects.toThrow('mise en file');
+  onlineManager.setOnline(true);
   await flushOfflineQueue();
   expect(sent.map(({ method }) => method)).toEqual(asked);
   expect(Object.values(await reasons())).toEqual(told);
@@ -351,11 +347,12 @@ test.each([
       total += (body as { duration_ms: number }).duration_ms;
       return posts === lost ? offline : {};
     });
-    jest.mocked(hasConnection).mockReturnValueOnce(false);
+    onlineManager.setOnline(false);
     for (const duration_ms of [60_000, 60_000]) {
       const session = { duration_ms, started_at: '', ended_at: '' };
       await expect(readingSessions.add(session, 30_000)).rejects.toThrow('mise en file');
     }
+    onlineManager.setOnline(true);
     await flushOfflineQueue();
     await flushOfflineQueue();
     expect(total).toBe(150_000);

@@ -14,9 +14,9 @@ import {
   waitsInTurn,
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
+import { isOnline } from '../api/client/queryClient';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
-import { hasConnection } from '../platform/device/network';
 import { oneTabAtATime } from '../platform/device/otherTabs';
 import { currentSession, untilSignedOut } from '../platform/device/signedIn';
 import { DAY, MINUTE } from '../utils/durations';
@@ -38,7 +38,7 @@ interface Outcome {
 const LONGEST_HOLD = 10 * MINUTE;
 
 async function send(entry: OfflineQueueEntry) {
-  const wasConnected = hasConnection();
+  const wasConnected = isOnline();
   try {
     const options = { ...entry.options, retries: 0 };
     return await api.request<{ uuid?: string }, object>(entry.path, options);

@@ -184,19 +184,18 @@ test('a request without network is tried three times, or as often as asked', asy
   jest.useRealTimers();
 });
 
-test.each([
-  ['a code', { success: false, code: 'QUOTA_REACHED' }, { code: 'QUOTA_REACHED' }],
-  ['a code for a message', { success: false, message: 'QUOTA_EXCEEDED' }, {}],
-  ['no reason', { success: false, message: 'Internal error' }, null],
-  ['a code of its own', { success: false, code: 'MAINTENANCE' }, null],
-])('a service out of order, with %s: is a kept request refused?', async (_, body, refusal) => {
-  scriptedFetch(() => ({ status: 500, body }));
-  const asked = api.postOffline('/api/borrows', {});
-  if (refusal) expect(await asked).toMatchObject({ success: false, ...refusal });
-  else await expect(asked).rejects.toThrow('Le service est occupé. Votre envoi est enregistré');
-  // Whatever it says, the member stays signed in.
-  await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status: 500 });
-});
+test.each([429, 500])(
+  'a kept request that the service refuses with %i and a reason is over',
+  async (status) => {
+    const refusal = { success: false, message: 'Cinq demandes par jour : réessayez demain.' };
+    scriptedFetch(() => ({ status, body: refusal }));
+    expect(await api.postOffline('/api/borrows', {})).toMatchObject(refusal);
+    scriptedFetch(() => ({ status, body: { success: false } }));
+    await expect(api.postOffline('/api/borrows', {})).rejects.toThrow(/^Le service est occupé\./);
+    // Whatever it says, the member stays signed in.
+    await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status });
+  },
+);
 
 test('an answer that stops midway does not keep the member waiting for ever', async () => {
   jest.useFakeTimers();

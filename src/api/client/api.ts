@@ -65,7 +65,7 @@ const CREDENTIAL_PATHS = [
 ];
 const BLOCKING: BlockingStatus[] = ['suspended', 'rejected', 'pending_admin', 'pending_phone'];
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 interface Reading extends Pick<RequestOptions, 'takesFile' | 'asWritten'> {
   isChange: boolean;

@@ -1,11 +1,12 @@
 import { onlineManager, QueryObserver } from '@tanstack/react-query';
+import { waitFor } from '@testing-library/react-native';
 
 import { connect } from '../../testing/connect';
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { api } from './api';
 import { changing } from './changing';
 import { serviceTime } from './clock';
-import { failureOf, NetworkError } from './errors';
+import { failureOf } from './errors';
 import { hasNew, hasValues, saysNow } from './proofs';
 import { queryClient, SCREEN_QUERY } from './queryClient';
 import { startNewSession } from './session';
@@ -64,36 +65,44 @@ async function openPage() {
   return { page, stop };
 }
 
-test('without a proof nobody claims to know, and the page has loaded again by then', async () => {
-  service();
-  const { stop } = await openPage();
+test('something new is sent once, and the page loads again', async () => {
+  const sent = service();
+  const { page, stop } = await openPage();
   expect(await add()).toBe('unknown');
-  expect(queryClient.getQueryData(['list'])).toMatchObject({ data: rows });
-  expect(rows).toHaveLength(2);
+  expect(changesIn(sent)).toBe(1);
+  await waitFor(() => expect(page.getCurrentResult().data).toMatchObject({ data: rows }));
   stop();
 });
 
 test.each([
-  ['made, answer lost', { arrives: true, answer: cut }, 'new 1'],
-  ['made, a gateway answers', { arrives: true, answer: gateway }, 'new 1'],
-  ['never arrived, beside an older record that reads the same', { arrives: false }, 'unknown'],
-])('%s: the proof tells, and the change is sent once', async (_what, how, outcome) => {
+  ['made, answer lost', { arrives: true, answer: cut }, 'new 1', 1],
+  ['made, a gateway answers', { arrives: true, answer: gateway }, 'new 1', 1],
+  ['never arrived, beside an older record that reads the same', { arrives: false }, 'cut', 3],
+])('%s: the proof tells whether it is sent again', async (_what, how, outcome, times) => {
   const sent = service(how);
   expect(await add({ proof })).toBe(outcome);
-  expect(changesIn(sent)).toBe(1);
+  expect(changesIn(sent)).toBe(times);
 });
 
-test('who tries again does not make the change twice', async () => {
-  const sent = service();
-  const noAnswer = async () => {
-    throw new NetworkError();
-  };
-  expect(await add({ proof: noAnswer })).toBe('unknown');
-  expect(await add({ proof })).toBe('new 1');
-  expect(changesIn(sent)).toBe(1);
-  // The outcome is known now: the same again is meant.
-  expect(await add({ proof: noAnswer })).toBe('unknown');
-  expect(changesIn(sent)).toBe(2);
+const done = { body: { success: true } };
+const refused = { body: { success: false, message: 'Déjà fait.' } };
+const gone = { status: 404, body: { success: false } };
+
+test.each([
+  ['a value', 'patch', [cut, cut, done], [], done.body],
+  ['a value that never arrives', 'put', [cut, cut, cut], [], 'cut'],
+  ['a state that an earlier try has set', 'set', [cut, refused], [false, true], done.body],
+  ['a state that the service refuses', 'set', [cut, refused], [false, false], refused.body],
+  ['a state of which nothing tells', 'set', [cut, refused], [], 'unknown'],
+  ['a deletion that has counted', 'delete', [cut, gone], [], done.body],
+  ['a record that was never there', 'delete', [gone], [], gone.body],
+] as const)('%s is sent until an answer comes', async (_what, method, replies, found, outcome) => {
+  const [answers, proofs] = [[...replies], [...found]];
+  const sent = scriptedFetch(() => answers.shift()!);
+  const options = { proof: async () => proofs.shift() };
+  const answer = await changing()[method]('/api/state', {}, options).catch(failureOf);
+  expect(answer).toEqual(typeof outcome === 'string' ? outcome : expect.objectContaining(outcome));
+  expect(sent).toHaveLength(replies.length);
 });
 
 test('a phone without a network has sent nothing, says so, and leaves the page for later', async () => {
@@ -109,61 +118,6 @@ test('a phone without a network has sent nothing, says so, and leaves the page f
   service({ arrives: true, answer: gateway });
   expect(await add()).toBe('unknown');
   connect(true);
-});
-
-test('a service that did not answer a moment ago may have taken the change all the same', async () => {
-  service();
-  onlineManager.setOnline(false);
-  expect(await add()).toBe('unknown');
-});
-
-test.each([
-  ['is out of reach', cut],
-  ['has had too many requests', { status: 429, body: { success: false } }],
-])(
-  'nothing is sent again while the service %s, and cannot tell of the first time',
-  async (_, reply) => {
-    scriptedFetch(({ method }) => {
-      if (method !== 'GET') rows = [...rows, { ...before, uuid: 'new', created_at: now() }];
-      return cut;
-    });
-    expect(await add({ proof })).toBe('unknown');
-    const silent = scriptedFetch(() => reply);
-    expect(await add({ proof })).toBe('unknown');
-    expect(changesIn(silent)).toBe(0);
-    const sent = service();
-    expect(await add({ proof })).toBe('new');
-    expect(changesIn(sent)).toBe(0);
-  },
-);
-
-test('reading takes 12 seconds: the next press waits for it, and sends nothing', async () => {
-  jest.useFakeTimers();
-  const sent = service();
-  const slowProof: typeof proof = async (sentAt) => {
-    await new Promise((resolve) => setTimeout(resolve, 12_000));
-    return proof(sentAt);
-  };
-  const press = async () => {
-    const outcome = add({ proof: slowProof });
-    await jest.advanceTimersByTimeAsync(40_000);
-    return outcome;
-  };
-  expect(await press()).toBe('unknown');
-  expect(await press()).toBe('new 1');
-  jest.useRealTimers();
-  expect(changesIn(sent)).toBe(1);
-});
-
-test('another change at the same address is sent, whatever became of the one before', async () => {
-  const sent = service();
-  const remind = (channel: string) =>
-    changing().post('/api/remind', { channel }, { proof: isReminded }).catch(failureOf);
-  let isReminded = async () => false;
-  expect(await remind('in-app')).toBe('unknown');
-  isReminded = async () => true;
-  await remind('push');
-  expect(changesIn(sent)).toBe(2);
 });
 
 test('what is on its way is not sent again, another emoji is', async () => {
@@ -183,18 +137,6 @@ test('a refusal that a framework words in its own way is one, also for a form wi
   const refusal = { success: false, message: 'Route inconnue' };
   expect(await changing().post('/api/books')).toMatchObject(refusal);
   expect(await changing().upload('/api/books', new FormData())).toMatchObject(refusal);
-});
-
-test.each([
-  ['stands as wanted already', async () => true, { success: true }, 0],
-  ['has moved on', async () => 'Déjà remis.', { success: false, message: 'Déjà remis.' }, 0],
-  ['is as the member saw it', async () => false, { success: true }, 1],
-  ['cannot be read', () => Promise.reject(new NetworkError()), 'cut', 0],
-])('a record that %s, seen by a look before the change', async (_what, look, outcome, times) => {
-  const sent = scriptedFetch(() => ({ body: { success: true } }));
-  const answer = await changing().post('/api/close', {}, { look }).catch(failureOf);
-  expect(answer).toEqual(outcome);
-  expect(changesIn(sent)).toBe(times);
 });
 
 test('a refused proof proves nothing', async () => {

@@ -1,35 +1,20 @@
-import { hasConnection } from '../../platform/device/network';
 import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
-import { api, type ApiResponse, type RequestOptions } from './api';
+import { api, wait, type ApiResponse, type RequestOptions } from './api';
 import { outcomeOf, within } from './attempt';
-import { showChanged, tellChanged, type Subject } from './reloads';
 import { serviceTime } from './clock';
-import {
-  failureOf,
-  mayBeMade,
-  NetworkError,
-  UnknownOutcomeError,
-  UnreadableError,
-  type Failure,
-} from './errors';
+import { apiErrorMessage, isMissing, mayBeMade, UnknownOutcomeError } from './errors';
 import type { Proof } from './proofs';
+import { isOnline } from './queryClient';
+import { tellChanged, type Subject } from './reloads';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
-  /** Asks the service whether the change was made, after its answer was lost. */
+  /** Asks the service whether the change was made, after an answer was lost. */
   proof?: Proof<Answer>;
-  /** Where no page shows the change: what the member reads after a lost answer. */
+  /** What the member reads when nothing tells whether the change was made, and no page shows it. */
   lost?: string;
-  look?: Look;
+  /** For what counts again each time, though its method says otherwise. */
+  isNew?: boolean;
 }
-
-/**
- * Reads the record before a change is sent, since others may have changed it meanwhile. `saysNow` makes such a look.
- * - True: the record is already as wanted, and nothing is sent.
- * - A sentence for the member: the record has changed, and nothing is sent.
- * - Undefined: the change is sent. A refused look gives this too, since the service then decides by itself. It throws
- *   only where a blind request would do harm, such as one that toggles a like.
- */
-type Look = (now: number) => Promise<boolean | string | Error | undefined>;
 
 /** For `lost`, where somebody answers the member later: a request to the association, for example. */
 export const ANSWER_COMES =
@@ -37,46 +22,41 @@ export const ANSWER_COMES =
 /** For `lost`, where the service gives the same code to the same request. */
 export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 
-/** When changes were sent that may or may not have been made, by member, address and content. */
-const inDoubt = new Map<string, number>();
-const LONGEST_DOUBT = 5 * 60_000;
-/** In milliseconds, after a lost answer: the member has waited for that one already. */
-export const LONGEST_LOOK = 10_000;
-/** In milliseconds, for looks and proofs before a change is sent. */
-const PATIENT_LOOK = 30_000;
+const MOST_TRIES = 3;
+/** In milliseconds: the member has waited for the lost answer already. */
+const LONGEST_PROOF = 10_000;
 
-/** Tells contents apart without keeping them: some hold a password. */
-const markOf = (body: unknown) =>
-  Array.from(JSON.stringify(body) ?? '').reduce(
-    (mark, letter) => (Math.imul(mark, 31) + letter.codePointAt(0)!) | 0,
-    0,
-  );
+const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
-const REFUSALS: Failure[] = ['refused', 'signedOut'];
+/** Sends a change until an answer comes. What is new goes out again only once the proof has shown that it was not made. */
+async function sendUntilAnswered<Answer extends ApiResponse>(
+  send: () => Promise<Answer>,
+  { proof, lost, isNew, isDeletion }: Options<Answer> & { isDeletion?: boolean },
+): Promise<Answer | Error> {
+  const done = { success: true } as Answer;
+  const sentAt = serviceTime();
+  for (let tries = 1; ; tries += 1) {
+    const wasConnected = isOnline();
+    const outcome = await outcomeOf(send());
+    const isLost = outcome instanceof Error && mayBeMade(outcome, wasConnected);
+    if (!isLost && (tries === 1 || isDone(outcome))) return outcome;
 
-/** Gives null when nothing shows that the change was made, and undefined when the service did not answer. */
-async function ask<Answer>(proof: Proof<Answer>, sentAt: number, longest: number) {
-  const found = await within(longest, () => outcomeOf(proof(sentAt)));
-  if (found === true) return { success: true } as Answer;
-  if (found instanceof Error) return REFUSALS.includes(failureOf(found)) ? null : undefined;
-  return found === null ? undefined : found || null;
+    // A later try may also be refused because an earlier one has counted.
+    if (isDeletion && isMissing(outcome)) return done;
+    const made = proof && (await within(LONGEST_PROOF, () => proof(sentAt)));
+    if (made) return made === true ? done : made;
+    if (isNew && made !== false) return new UnknownOutcomeError(lost);
+    if (outcome instanceof Error) {
+      if (!isLost || tries === MOST_TRIES) return outcome;
+      await wait(500 * tries);
+    } else {
+      const refusal = apiErrorMessage(outcome);
+      const doubt = new UnknownOutcomeError(`${refusal} Vérifiez si c'est déjà fait.`);
+      return made === false ? outcome : doubt;
+    }
+  }
 }
 
-/** Gives an answer in the service's place when the change is not to be sent. */
-async function lookFirst<Answer>(look: Look, now: number): Promise<Answer | undefined> {
-  const seen = await within(PATIENT_LOOK, () => outcomeOf(look(now)));
-  if (seen === null) throw new NetworkError();
-  if (seen instanceof Error) throw seen;
-  if (!seen) return undefined;
-  return (seen === true ? { success: true } : { success: false, message: seen }) as Answer;
-}
-
-const refusedAgain = new WeakSet<object>();
-
-/** For the refusal of a second try. The first one, whose answer was lost, may have succeeded. */
-export const isRefusedAgain = (refusal: object) => refusedAgain.has(refusal);
-
-/** By the same names as `inDoubt`. */
 const underWay = new Map<string, Promise<ApiResponse>>();
 
 /** The same change sent again while it is on its way gets the first answer: the service might make it twice. */
@@ -88,67 +68,34 @@ function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answ
 
 function changer(subjects: Subject[], isShownAlready: boolean) {
   async function make<Answer extends ApiResponse>(
-    name: string,
-    { proof, lost, look }: Options<Answer>,
-    send: () => Promise<Answer>,
+    ...change: Parameters<typeof sendUntilAnswered<Answer>>
   ): Promise<Answer> {
-    const now = serviceTime();
-    const firstTry = inDoubt.get(name) ?? -Infinity;
-    const isSecondTry = now - firstTry < LONGEST_DOUBT;
-    const sentAt = isSecondTry ? firstTry : now;
-    const settle = (answer: Answer, isShown = false) => {
-      if (answer.success) inDoubt.delete(name);
-      else if (isSecondTry) refusedAgain.add(answer);
-      if (!isShown) tellChanged(...subjects);
-      return answer;
-    };
-
-    const made = isSecondTry && proof ? await ask(proof, sentAt, PATIENT_LOOK) : null;
-    if (made === undefined) throw new UnknownOutcomeError(lost);
-    const known = made ?? (look && (await lookFirst<Answer>(look, now)));
-    if (known) return settle(known);
-
-    const wasConnected = hasConnection();
-    try {
-      const answer = await send();
-      // Not the service's own answer, but a gateway's.
-      if (answer.success === undefined) throw new UnreadableError({ ok: false, status: 502 });
-      // A refusal often means that the page is out of date.
-      return settle(answer, isShownAlready && answer.success);
-    } catch (error) {
-      if (!mayBeMade(error, wasConnected)) {
-        if (isSecondTry) refusedAgain.add(error as Error);
-        if (failureOf(error) !== 'signedOut') tellChanged(...subjects);
-        throw error;
-      }
-    }
-
-    inDoubt.set(name, sentAt);
-    const shown = within(LONGEST_LOOK, () => showChanged(...subjects));
-    const found = proof && (await ask(proof, sentAt, LONGEST_LOOK));
-    if (!found) {
-      await shown;
-      throw new UnknownOutcomeError(lost);
-    }
-    inDoubt.delete(name);
-    return found;
+    const outcome = await sendUntilAnswered(...change);
+    // A refusal often means that the page is out of date.
+    if (!isShownAlready || !isDone(outcome)) tellChanged(...subjects);
+    if (outcome instanceof Error) throw outcome;
+    return outcome;
   }
 
   const sender =
-    (method: string) =>
+    (method: string, isNew = false) =>
     <Data = unknown, Extra = object>(
       path: string,
       body?: unknown,
       { namesSession, asWritten, ...options }: Options<ApiResponse<Data, Extra>> = {},
     ) => {
-      const name = `${currentSession()} ${method} ${path} ${markOf(body)}`;
       const request = { method, body: JSON.stringify(body), namesSession, asWritten, retries: 0 };
       const send = () => api.request<Data, Extra>(path, request);
-      return whileSignedIn(once(name, () => make(name, options, send)));
+      const isDeletion = method === 'DELETE';
+      const name = `${currentSession()} ${method} ${path} ${request.body}`;
+      return whileSignedIn(once(name, () => make(send, { isNew, isDeletion, ...options })));
     };
 
   return {
-    post: sender('POST'),
+    /** For what is new: sent twice, it would be there twice. */
+    post: sender('POST', true),
+    /** A POST that sets a value or a state. */
+    set: sender('POST'),
     put: sender('PUT'),
     patch: sender('PATCH'),
     delete: sender('DELETE'),
@@ -158,25 +105,20 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
       options: Options<ApiResponse<Data>> = {},
     ) => {
       const send = () => api.upload<Data>(path, form, true);
-      return whileSignedIn(make(`${currentSession()} POST ${path}`, options, send));
+      return whileSignedIn(make(send, { isNew: true, ...options }));
     },
   };
 }
 
 /**
- * Sends changes, each of them once. The subjects say what changes: lists and pages that show them load again.
+ * Sends changes. The subjects say what changes: lists and pages that show them load again.
  *
  *     const change = changing('loans', 'copies');
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
  *
- * When no answer comes:
- * - The phone had no connection: nothing was sent, and the member reads "Erreur réseau".
- * - A `proof` finds the change made: the caller gets an answer with `success`, but mostly without `data`.
- * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer." over a page that
- *   has loaded again, or the text `lost` where no page shows the change. If they send the same once more, the
- *   proof is asked first. As long as it gets no answer, nothing is sent.
- *
- * Requests that only toggle something, and decisions about what others change too, take a `look`.
+ * When no answer comes, a change is sent up to three times. Something new is not, since it might be made twice:
+ * - A `proof` tells whether it was made. If so, the caller gets an answer with `success`, but mostly without `data`.
+ * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer.", or the text `lost`.
  */
 export const changing = (...subjects: Subject[]) => changer(subjects, false);
 

@@ -84,7 +84,7 @@ interface Refusal {
   [HTTP_STATUS]?: number;
 }
 
-/** Throws when the service is busy, unless it names a known reason for refusing a change. */
+/** Throws when the service is busy, unless it says why it refuses a change. */
 export function readOutcome(body: unknown, { ok, status: sent }: Response, isChange = false) {
   if (!(body instanceof Object)) return body;
   const answer = body as Refusal & { status?: unknown };
@@ -95,16 +95,18 @@ export function readOutcome(body: unknown, { ok, status: sent }: Response, isCha
   if (ok && answer.success === undefined && 'data' in body) return { success: true, ...body };
   if (answer.success || (ok && status === sent)) return body;
   const isBusy = status === 429 || status >= 500;
-  if (isBusy && !(isChange && saysWhy(answer))) throw new BusyError(status, answer.message);
+  if (isBusy && !(isChange && answer.message)) throw new BusyError(status, answer.message);
   const message = answer.message || (status === 403 ? errorText(status) : undefined);
   // What the service's framework refuses by itself, an unknown address for example, may lack `success`.
   return { success: false, ...body, ...(message && { message }), [HTTP_STATUS]: status };
 }
 
-/** For a refused answer, or the error made of it. */
-export const isForbidden = (refusal: unknown) =>
-  403 ===
-  (refusal instanceof RefusedError ? refusal.status : (refusal as Refusal | null)?.[HTTP_STATUS]);
+const statusOf = (refusal: unknown) =>
+  refusal instanceof RefusedError ? refusal.status : (refusal as Refusal | null)?.[HTTP_STATUS];
+
+/** These two are for a refused answer, or the error made of it. */
+export const isForbidden = (refusal: unknown) => statusOf(refusal) === 403;
+export const isMissing = (refusal: unknown) => statusOf(refusal) === 404;
 
 export const refusalIn = (answer: Refusal, otherwise: string) =>
   new RefusedError(textOf(answer.message ?? '') || otherwise, answer[HTTP_STATUS]);
@@ -170,30 +172,8 @@ const CODE_TEXTS: [code: string, text: string][] = [
   ['NOT_FRIENDS', 'Vous devez être ami avec cet utilisateur pour lui envoyer un message.'],
 ];
 
-const knownText = (message: string) => CODE_TEXTS.find(([code]) => message.includes(code))?.[1];
-const textOf = (message: string) => knownText(message) ?? message;
-
-/** Further reasons that pages tell in their own words. */
-const CODES = [
-  'ALREADY_REQUESTED',
-  'BOOK_UNAVAILABLE',
-  'BORROWS_PAUSED',
-  'COPY_BOOK_MISMATCH',
-  'COPY_IN_MOVEMENT',
-  'COPY_NOT_FOUND',
-  'COPY_UNAVAILABLE',
-  'COPY_WITHDRAWN',
-  'DEDUPLICATED',
-  'EMAIL_ALREADY_USED',
-  'JOIN_REQUEST_SENT',
-  'MESSAGES_RESTRICTED',
-  'PSEUDO_ALREADY_USED',
-  'QUOTA_REACHED',
-];
-
-/** Other codes, such as "RATE_LIMITED", may only say that the service is busy. */
-const saysWhy = ({ code = '', message }: Refusal) =>
-  CODES.includes(code) || !!knownText(`${code} ${message}`);
+const textOf = (message: string) =>
+  CODE_TEXTS.find(([code]) => message.includes(code))?.[1] ?? message;
 
 /** The French text to show for a caught error or a refused answer. */
 export function apiErrorMessage(failure: unknown): string {

@@ -20,7 +20,7 @@ const isPersonal = (key: string) =>
   ].includes(key);
 
 /** Deletes what the phone keeps of a member, except requests that wait to be sent. */
-export async function forgetMember(): Promise<void> {
+async function forgetMember(): Promise<void> {
   unsentTexts.clear();
   await clearCache();
   const personal = (await AsyncStorage.getAllKeys().catch(() => [])).filter(isPersonal);

@@ -1,6 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-import { hasConnection } from '../../platform/device/network';
 import { currentSession } from '../../platform/device/signedIn';
 import type { ApiResponse, RequestOptions } from './api';
 import { clearCache } from './cache';
@@ -8,6 +7,7 @@ import { serviceTime } from './clock';
 import { apiErrorMessage, failureOf, mayBeMade, QueuedError, SESSION_EXPIRED } from './errors';
 import { lastMember } from './lastMember';
 import { parseJson } from './parseJson';
+import { isOnline } from './queryClient';
 
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
@@ -232,7 +232,7 @@ export async function sendKept<Answer extends ApiResponse>(
     await stay({ sentAt: undefined });
     throw new QueuedError();
   }
-  const wasConnected = hasConnection();
+  const wasConnected = isOnline();
   try {
     // It would go out in the next member's name.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);

@@ -5,9 +5,8 @@ import { madeByService } from './offlineStore';
 import { answerOrThrow } from './queryClient';
 
 /**
- * Asks the service whether a change was made, after its answer was lost. Gives true, or the answer itself;
- * anything else means "not known". Fails when the service could not be asked: nothing is sent again then.
- * `sentAt` is when the change was sent, by `serviceTime`.
+ * Asks the service whether a change was made, after its answer was lost. Gives true or the answer itself, false when it
+ * was not, and undefined when the records do not tell. `sentAt` is when the change was sent, by `serviceTime`.
  *
  * Other members make similar changes meanwhile:
  * - A new record is the member's own if it says who made it and when, and has all that was sent.
@@ -25,7 +24,7 @@ export const saysNow =
   ): Proof<never> =>
   async (sentAt) => {
     const { data } = await answerOrThrow(read, '');
-    return data !== undefined && isDone(data, sentAt);
+    return data && isDone(data, sentAt);
   };
 
 interface Dated {
@@ -46,7 +45,7 @@ export const hasNew =
       (row) =>
         isSince(row.created_at, sentAt) && !madeByService.has(row.uuid) && isIt(row, me, data),
     );
-    return made && { success: true, data: made };
+    return made ? { success: true, data: made } : false;
   };
 
 /** Whether the record says all that was sent. The service may write "nothing" as "", null, 0 or no field. */

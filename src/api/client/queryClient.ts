@@ -1,10 +1,4 @@
-import {
-  QueryClient,
-  focusManager,
-  onlineManager,
-  type Query,
-  type QueryKey,
-} from '@tanstack/react-query';
+import { QueryClient, focusManager, onlineManager, type Query } from '@tanstack/react-query';
 import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
@@ -17,10 +11,6 @@ declare module '@tanstack/react-query' {
     queryMeta: {
       /** What the answer is about. When that changes, it is loaded again. */
       shows?: Subject[];
-      /** The query for the copy that the phone shows until an answer comes. */
-      copy?: QueryKey;
-      /** After "too many requests", the page itself asks again. */
-      hasOwnPause?: boolean;
     };
   }
 }

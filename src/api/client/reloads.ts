@@ -52,12 +52,7 @@ const isShowing = (subjects: Subject[]) => {
  * opens them.
  */
 export function tellChanged(...subjects: Subject[]): void {
-  void showChanged(...subjects);
-}
-
-/** The same, for those who wait until the screen in front has loaded, or failed to. */
-export async function showChanged(...subjects: Subject[]): Promise<void> {
-  if (subjects.length > 0) await loadAgain(isShowing(subjects));
+  if (subjects.length > 0) void loadAgain(isShowing(subjects));
 }
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {

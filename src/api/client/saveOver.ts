@@ -1,7 +1,6 @@
 import type { ApiResponse } from './api';
 import { outcomeOf, within } from './attempt';
 import { NetworkError } from './errors';
-import { saysNow, type Proof } from './proofs';
 
 /** What a member has typed into the form of a record that colleagues edit too. */
 export interface Edit<Item, Fields> {
@@ -29,7 +28,7 @@ export const isSame = (a: unknown, b: unknown) =>
 export async function saveOver<Item extends object, Fields extends object, Data>(
   read: () => Promise<ApiResponse<Item>>,
   { before, typed, fieldsOf }: Edit<Item, Fields>,
-  save: (fields: Fields, options: { proof: Proof<never> }) => Promise<ApiResponse<Data>>,
+  save: (fields: Fields) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
   const known = await within(LONGEST_READ, () => outcomeOf(read()));
   if (!known) throw new NetworkError();
@@ -44,8 +43,7 @@ export async function saveOver<Item extends object, Fields extends object, Data>
     sent.some((fields) => !isSame(fields[name as keyof Fields], old[name as keyof Fields]));
   const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));
   const saved = { ...fieldsOf(latest), ...changes };
-  const proof = saysNow(read, (now) => isSame(fieldsOf(now), saved));
-  const outcome = await save(saved, { proof });
+  const outcome = await save(saved);
   if (outcome.success) sentFrom.delete(before);
   return { ...outcome, saved };
 }

@@ -1,4 +1,3 @@
-import { doubtNetwork } from '../../platform/device/network';
 import { phoneHeaders } from '../../platform/device/phoneHeaders';
 import { serviceAddress } from '../../platform/device/serviceAddress';
 import { within } from './attempt';
@@ -31,7 +30,6 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
     noteServiceDate(answer.headers.get('date'), askedAt);
     return answer;
   } catch {
-    doubtNetwork();
     throw new NetworkError(undefined, abort.signal.aborted);
   } finally {
     clearTimeout(timer);

@@ -1,7 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 
 import type { Book, BookCopy } from '../../api/books';
-import type { Sent } from '../../api/copies';
 import type { Salon } from '../../api/salons';
 import type { RequiredRole } from './guards';
 import type { Author, Loaded, Picked } from './params';
@@ -175,13 +174,7 @@ export const pageRoutes = {
     | {
         mode?: string;
         borrowUuid?: string;
-        /** The member's own loan, when its book is passed on: the next reader's scan ends it. */
-        passedOnUuid?: string;
-        /** One copy of a transfer, which tells when all of them have moved on. */
-        sent?: Sent;
         batchUuid?: string;
-        /** The relay point that shows or scans the batch's code. */
-        depotId?: number;
         qrData?: unknown;
         instruction?: string;
         bookTitle?: string;

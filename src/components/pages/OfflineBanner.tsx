@@ -1,57 +1,31 @@
-import { useState } from 'react';
 import { Animated, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useOutdatedPage } from '../../hooks/useOutdatedPage';
 import { useReveal } from '../../hooks/useReveal';
 import { a11yLive } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Shadow, Spacing, Typography } from '../../theme/tokens';
 
-interface Notice {
-  title: string;
-  text: string;
-  label?: string;
-}
-
-/** What can be sent offline: the phone keeps it, see `api.postOffline`. */
-const LEAVES_LATER =
-  "Messages, demandes d'extension et séances de lecture partiront au retour de la connexion. Tout le reste a besoin du réseau.";
-const OFFLINE: Notice = {
-  title: 'Mode hors-ligne',
-  text: LEAVES_LATER,
-  label: `Mode hors-ligne actif. ${LEAVES_LATER}`,
-};
-const OUTDATED: Notice = {
-  title: 'Page pas à jour',
-  text: "Elle n'a pas pu être rechargée. Elle le sera dès que possible.",
-};
-
 /** Above all pages. */
 export function OfflineBanner() {
   const { isOffline } = useAuth();
-  const isOutdated = useOutdatedPage();
-  const { progress, isShown } = useReveal(isOffline || isOutdated, 300);
+  const { progress, isShown } = useReveal(isOffline, 300);
   const { top } = useSafeAreaInsets();
-  // The banner keeps its text while it fades out.
-  const [notice, setNotice] = useState(OFFLINE);
-  const next = isOffline ? OFFLINE : isOutdated ? OUTDATED : notice;
-  if (next !== notice) setNotice(next);
   if (!isShown) return null;
 
   return (
     <Animated.View
       {...a11yLive('assertive')}
       accessibilityRole="alert"
-      accessibilityLabel={notice.label}
+      accessibilityLabel="Mode hors-ligne actif. Vos actions seront synchronisées au retour de la connexion."
       style={[styles.banner, { paddingTop: top || 12, opacity: progress }]}
     >
       <Text style={styles.title} maxFontSizeMultiplier={1.4}>
-        {notice.title}
+        Mode hors-ligne
       </Text>
       <Text style={styles.text} maxFontSizeMultiplier={1.4}>
-        {notice.text}
+        Vos actions sont enregistrées et seront synchronisées dès le retour de la connexion.
       </Text>
     </Animated.View>
   );

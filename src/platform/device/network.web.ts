@@ -8,7 +8,3 @@ export function watchNetwork(onReading: (isOnline: boolean) => void): () => void
     window.removeEventListener('offline', read);
   };
 }
-
-export const doubtNetwork = () => {};
-
-export const hasConnection = () => navigator.onLine;

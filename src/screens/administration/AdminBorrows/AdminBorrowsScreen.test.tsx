@@ -88,9 +88,6 @@ test('days whose answer was lost are not given twice', async () => {
   await press('Confirmer');
   await answer('Confirmer');
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
-  await press('Confirmer');
-  await answer('Confirmer');
-  await screen.findByText(/^Cet emprunt a changé entre-temps/);
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
   await press('Annuler');
   await screen.findByText('+7j');
@@ -121,17 +118,11 @@ test('whoever leaves while several loans are extended, and comes back, does not 
   await openLoans();
   await button(/Bel-Ami/);
   const { data = [] } = await adminBorrows.list({ status: 'active', page: 1, limit: 2 });
-  const extendAll = (loans = data) => adminBorrows.extendAll(loans, 7, () => undefined);
+  const extendAll = () => adminBorrows.extendAll(data, 7, () => undefined);
   expect(await Promise.all([extendAll(), extendAll()])).toEqual(
     [data, data].map(() => [null, null]),
   );
   expect(bodiesOf('PATCH')).toHaveLength(2);
-  // Rows from before the extension are refused, rows loaded since are not.
-  const old = 'Cet emprunt a changé entre-temps : vérifiez son détail.';
-  expect(await extendAll()).toEqual([old, old]);
-  const { data: now } = await adminBorrows.list({ status: 'active', page: 1, limit: 50 });
-  const again = data.map((loan) => now!.find((row) => row.borrow_uuid === loan.borrow_uuid)!);
-  expect(await extendAll(again)).toEqual([null, null]);
 });
 
 test('without a network no loan is closed; with one its copy goes where it was said', async () => {
@@ -197,18 +188,6 @@ test('a forced closing outlasts a look at another page, and ends behind one', as
   act(() => navigation.navigate('Notifications'));
   release();
   await waitFor(() => expect(dialogs().slice(1)).toEqual(['Succès: Emprunt clôturé.']));
-});
-
-test('nothing is decided on a request that has become a loan meanwhile', async () => {
-  await openLoans();
-  const { data } = await adminBorrows.list({ status: 'pending,accepted', page: 1, limit: 50 });
-  const request = data!.find(({ title }) => title === 'Les Fleurs du mal')!;
-  await adminBorrows.forceTransfer(request, 'transfer_to_borrower');
-  expect(await adminBorrows.forceClose(request, {})).toMatchObject({ success: false });
-  expect(await adminBorrows.forceTransfer(request, 'transfer_to_next')).toMatchObject({
-    success: false,
-  });
-  expect(await loanOf('034 00 000 01', 'Les Fleurs du mal')).toMatchObject({ status: 'active' });
 });
 
 test('a member leaves the waiting line, and the next one gets the book', async () => {

@@ -78,11 +78,7 @@ function useEjection(loan: AdminBorrowRow, onChange: (loan: AdminBorrowRow) => v
   const { decide, busyKey } = useDecision();
 
   const eject = async (entryUuid: string) => {
-    const answer = await decide(
-      entryUuid,
-      () => adminBorrows.eject(loan, entryUuid),
-      apiErrorMessage,
-    );
+    const answer = await decide(entryUuid, () => adminBorrows.eject(entryUuid), apiErrorMessage);
     if (!answer) return;
     onChange({
       ...loan,

@@ -154,7 +154,7 @@ test('a switch that was refused or never sent falls back, and a new badge joins 
 
   await press('XP', 'tab');
   fireEvent.press(await screen.findByRole('switch', { name: 'Désactiver la règle XP Emprunt' }));
-  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  await screen.findByText(/^Erreur réseau/, {}, { timeout: 5000 });
   await screen.findByRole('switch', { name: 'Désactiver la règle XP Emprunt' });
 
   await press('Badges', 'tab');

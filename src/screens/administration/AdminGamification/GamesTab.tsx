@@ -36,10 +36,6 @@ export function GamesTab({ games }: { games: GameRecord<'games'> }) {
         showToast(isPublished ? "Jeu publié sur l'accueil" : "Jeu masqué de l'accueil");
       return answer;
     },
-    ask: async (code) => {
-      const game = (await calls.list()).data?.find((each) => each.code === code);
-      return game && !!game.is_published;
-    },
     refusal: 'Erreur lors de la publication',
     failure: () => NETWORK_ERROR,
   });

@@ -36,10 +36,6 @@ export function XpRulesTab({ rules }: { rules: GameRecord<'xpRules'> }) {
       if (answer.success) showToast(isActive ? 'Règle XP activée' : 'Règle XP désactivée');
       return answer;
     },
-    ask: async (key) => {
-      const rule = (await calls.xpRules()).data?.find((each) => each.rule_key === key);
-      return rule && !!rule.is_active;
-    },
     refusal: 'Erreur lors de la mise à jour',
     failure: () => NETWORK_ERROR,
   });

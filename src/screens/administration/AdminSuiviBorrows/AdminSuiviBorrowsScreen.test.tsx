@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
-import { followUp, normRow, type SuiviCoverage, type SuiviFigures } from '../../../api/followUp';
+import type { SuiviCoverage, SuiviFigures } from '../../../api/followUp';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -67,24 +67,6 @@ test('a note needs a text; a reminder goes out one at a time', async () => {
   await screen.findByText('Détenteur relancé.');
   await screen.findByText(/^relancé le \d\d\/\d\d$/);
   expect(asked.filter((request) => /(relance|note)$/.test(request))).toHaveLength(1);
-});
-
-test('an accepted request is not cancelled, and a holder is not reminded twice', async () => {
-  const asked = interrupt();
-  await open();
-  await screen.findByText('Nour, 1947');
-  const { data } = await followUp.requests({ tab: 'atrier', page: 1, limit: 20, q: '' });
-  const [first, second] = data!.rows!.map(normRow).filter(({ status }) => status === 'pending');
-  expect(await followUp.decide(first!, 'close', '')).toMatchObject({ success: true });
-  expect(await followUp.decide(first!, 'reassign', '')).toEqual({
-    success: false,
-    message: 'Cette demande a avancé entre-temps.',
-  });
-  expect(await followUp.remind(second!)).toMatchObject({ success: true });
-  expect(await followUp.remind(second!)).toMatchObject({ success: false });
-  // A colleague who has not seen the reminder can still close the request.
-  expect(await followUp.decide(second!, 'close', '')).toMatchObject({ success: true });
-  expect(asked.filter((request) => /close|reassign|relance/.test(request))).toHaveLength(3);
 });
 
 test('figures are those of the tab in front, also when another tab answers late', async () => {

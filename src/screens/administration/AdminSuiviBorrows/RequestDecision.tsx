@@ -50,7 +50,7 @@ export function RequestDecision({ decision, onClose }: Props) {
       if (text.length > MOST_CHARACTERS) return fail(t('suivi.noteTooLong'));
       fail('');
       const { success, message } = await followUp
-        .decide(row, kind, text)
+        .decide(row.borrowUuid, kind, text)
         .catch((cause: unknown) => ({ success: false, message: apiErrorMessage(cause) }));
       const news = message || t(success ? 'suivi.actionDone' : 'suivi.actionError');
       showToast(news, success ? 'success' : 'error');

@@ -45,7 +45,7 @@ export function RequestsView({
   const remind = async (row: SuiviRow) => {
     const { borrowUuid } = row;
     if (!borrowUuid || isBusy()) return;
-    const answer = await send(() => followUp.remind(row), {
+    const answer = await send(() => followUp.remind(borrowUuid), {
       key: borrowUuid,
       refusal: t('suivi.actionError'),
       failure: apiErrorMessage,

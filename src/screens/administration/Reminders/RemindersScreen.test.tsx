@@ -1,7 +1,6 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
 
-import { reminders } from '../../../api/reminders';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -55,16 +54,6 @@ test('a super-administrator writes to all who are late, and hears how many got i
   await press('Envoyer un email de rappel à tous les emprunts en retard');
   await press('Tout envoyer');
   await screen.findByText('33 email(s) envoyé(s), 1 sans email');
-});
-
-test('late members are not written to again right after a colleague has done so', async () => {
-  const asked = interrupt();
-  await open('034 00 000 06');
-  await press('Envoyer un email de rappel à tous les emprunts en retard');
-  await act(async () => void (await reminders.mailAll([])));
-  await press('Tout envoyer');
-  await screen.findByText(/^Des rappels viennent de partir/);
-  expect(asked.filter((request) => request.endsWith('email-all'))).toHaveLength(1);
 });
 
 test('reminders are not told as sent when the answer is lost', async () => {

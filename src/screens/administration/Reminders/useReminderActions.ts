@@ -72,7 +72,7 @@ export function useReminderActions() {
   /** `late` covers the loaded pages only; the service writes to all late borrowers. */
   const askToMailAll = (late: BorrowReminder[]) => {
     const mailAll = async () => {
-      const answer = await send(() => reminders.mailAll(late), { key: MAIL });
+      const answer = await send(reminders.mailAll, { key: MAIL });
       if (!answer) return;
       const { sent = '?', failed, no_email: without } = answer.data ?? {};
       const rest = [failed && `${failed} échec(s)`, without && `${without} sans email`];

@@ -92,26 +92,3 @@ test('a copy is put back although its move was stored without an answer', async 
   await screen.findByText('Exemplaire mis à jour');
   expect(await copyNow()).toMatchObject({ current_location_type: 'member' });
 });
-
-test('a copy that is lent while the sheet is open is not taken from its reader unseen', async () => {
-  let loan = {};
-  const asked = interrupt((request, answer) =>
-    request.startsWith(`GET /api/books/${BOOK}/copies`)
-      ? answer().then(async (reply) => {
-          const { data, ...rest } = await reply.json();
-          return Response.json({ ...rest, data: [{ ...data[0], ...loan }] });
-        })
-      : undefined,
-  );
-  await open();
-  await openCopy();
-  await press(/^Transférer vers/);
-  await press('Siège Tezi Varandel');
-  loan = { is_available: false, active_borrow_id: 99, active_borrower_name: 'Miora' };
-  await press('Transférer');
-  await screen.findByText("Cet exemplaire vient d'être prêté. Vérifiez avant de recommencer.");
-  await screen.findByText("L'emprunt actif sera clôturé automatiquement.");
-  expect(asked.some((request) => request.endsWith('/transfer'))).toBe(false);
-  await press('Transférer');
-  await screen.findByText('Exemplaire transféré');
-});

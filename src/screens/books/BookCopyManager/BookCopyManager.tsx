@@ -18,8 +18,6 @@ interface Props {
   visible: boolean;
   bookUuid: string;
   copy: BookCopy | null;
-  /** The copy as the page behind shows it now: it may be lent while the sheet is open. */
-  latest?: BookCopy;
   onClose: () => void;
 }
 
@@ -28,8 +26,7 @@ export function BookCopyManager({ copy, ...sheet }: Props) {
 }
 
 function CopySheet(props: Props & { copy: BookCopy }) {
-  const { visible, onClose } = props;
-  const copy = props.latest ?? props.copy;
+  const { visible, copy, onClose } = props;
   const { form, open, cancel, draft, change, isBusy, send, restore } = useCopyManager(props);
   const choices = usePlaceChoices({
     depots: visible,

@@ -23,15 +23,13 @@ const REFUSALS = {
 interface Options {
   visible: boolean;
   bookUuid: string;
-  /** As it was when the sheet opened: the form starts from it. */
   copy: BookCopy;
-  latest?: BookCopy;
   onClose: () => void;
 }
 
 export type CopyForm = 'edit' | 'transfer' | 'withdraw';
 
-export function useCopyManager({ visible, bookUuid, copy, latest = copy, onClose }: Options) {
+export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isBusy, run] = useBusy();
@@ -95,13 +93,13 @@ export function useCopyManager({ visible, bookUuid, copy, latest = copy, onClose
       },
       transfer: () =>
         sendChange(
-          () => copies.transfer(bookUuid, latest, transferTo(destination)),
+          () => copies.transfer(bookUuid, copy.uuid, transferTo(destination)),
           (data) =>
             data?.active_borrow_closed ? 'Transféré (emprunt clôturé)' : 'Exemplaire transféré',
         ),
       withdraw: () =>
         sendChange(
-          () => copies.withdraw(bookUuid, latest, status, reason),
+          () => copies.withdraw(bookUuid, copy.uuid, status, reason),
           (data) =>
             `Exemplaire déclaré ${status}${data?.active_borrow_closed ? ' (emprunt clôturé)' : ''}`,
         ),

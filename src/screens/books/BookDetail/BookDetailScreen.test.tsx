@@ -158,7 +158,7 @@ test('a copy that was put aside can be brought back while the title has others',
   const navigation = await open({ bookUuid: KEPT }, '034 00 000 02');
   await screen.findByText(/^Exemplaires/i);
   const [own] = (await copies.list(FREE)).data ?? [];
-  await copies.withdraw(FREE, own!, 'damaged');
+  await copies.withdraw(FREE, own!.uuid, 'damaged');
   act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
   await press(/^Réintégrer "Les Misérables"/);
   await screen.findByText('Exemplaire réintégré');

@@ -55,7 +55,6 @@ export function CopiesSection({ bookUuid, copies, summary, targetCopyUuid, mayMa
         visible={isManaging}
         bookUuid={bookUuid}
         copy={managed}
-        latest={copies.find(({ uuid }) => uuid === managed?.uuid)}
         onClose={() => setManaging(false)}
       />
     </View>

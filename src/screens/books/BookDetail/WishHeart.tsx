@@ -15,7 +15,6 @@ export function useWish(book: Book, bookAnswer: unknown) {
     said: () => !!book.in_wishlist,
     saidAt: bookAnswer,
     send: (_, wanted) => books.toggleWishlist(uuid, wanted === true),
-    ask: books.isWished,
     failure: apiErrorMessage,
   });
   return {

@@ -56,7 +56,7 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
     if (!chosen) return;
     const isDone = await submit(async ({ details }) => {
       const answer = await send(() =>
-        copiesApi.withdraw(book.uuid, chosen, type, details.trim() || undefined),
+        copiesApi.withdraw(book.uuid, chosen.uuid, type, details.trim() || undefined),
       );
       if (answer) showToast(answer.message || 'Exemplaire retiré du catalogue');
       return answer;

@@ -59,7 +59,7 @@ test('a copy that was withdrawn meanwhile sends the holder back to the book', as
   await choose(/^Exemplaire 1/);
   await choose('Livre abîmé');
   const [own] = (await copies.list(book.uuid)).data ?? [];
-  await copies.withdraw(book.uuid, own!, 'damaged');
+  await copies.withdraw(book.uuid, own!.uuid, 'damaged');
   await confirm();
   await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());

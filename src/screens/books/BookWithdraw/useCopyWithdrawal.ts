@@ -50,8 +50,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     showToast(text, 'error');
   };
 
-  const send = async (uuid: string, status: WithdrawalStatus) => {
-    const copy = active.find((each) => each.uuid === uuid) ?? { uuid };
+  const send = async (copy: string, status: WithdrawalStatus) => {
     const outcome = await copies
       .withdraw(book.uuid, copy, status, details.trim() || undefined)
       .catch((error: unknown) => error as Error);

@@ -136,19 +136,6 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   expect(asked.filter((request) => request.endsWith('/cancel'))).toHaveLength(2);
 });
 
-test('a request that has become a loan meanwhile is not cancelled', async () => {
-  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  let status = 'pending';
-  const asked = interrupt((request) => loans({ ...BORROWED, status })(request));
-  await open();
-  await press("Annuler la demande d'emprunt pour Candide");
-  status = 'active';
-  confirm(dialog);
-  await screen.findByText('Ce livre vous a déjà été remis.');
-  await screen.findByText('Rendre au relais');
-  expect(asked.filter((request) => request.endsWith('/cancel'))).toEqual([]);
-});
-
 test('a book goes back by a code, once the service gives it', async () => {
   type Reply = () => Response | Promise<Response>;
   let reply: Reply = () => Response.json({ success: false, message: 'Ce relais est complet.' });
@@ -162,9 +149,6 @@ test('a book goes back by a code, once the service gives it', async () => {
   fireEvent.press((await screen.findAllByRole('radio'))[0]!);
   await press(/^Générer le QR de retour/);
   await screen.findByText('Ce relais est complet.');
-  reply = () => Promise.reject(new TypeError('offline'));
-  await press(/^Générer le QR de retour/);
-  await screen.findByText('Erreur réseau. Recommencez pour obtenir le code.');
   expect(navigation.getCurrentRoute()?.name).toBe('Borrows');
 
   const data = { token: 'T', redirectedFromOrg: true, receiverName: 'Relais Ivandry' };

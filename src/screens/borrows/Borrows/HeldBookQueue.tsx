@@ -98,7 +98,7 @@ function useSkipping(book: Book, hasNext: boolean) {
   const { send, isBusy } = useSend();
 
   const passOver = async (uuid: string) => {
-    const answer = await send(() => reservations.skip(uuid, book.uuid), {
+    const answer = await send(() => reservations.skip(uuid), {
       key: uuid,
       feel: 'success',
       refusal: 'Impossible de passer cette réservation.',

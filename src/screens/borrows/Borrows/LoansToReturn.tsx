@@ -104,7 +104,6 @@ function usePassingOn() {
     openCode({
       mode: 'borrow_handover',
       borrowUuid: borrowUuid ?? nextBorrowUuid ?? undefined,
-      passedOnUuid: loan.uuid,
       qrData: answer.data,
       instruction: `Montrez ce QR à ${nextBorrowerName || "l'emprunteur suivant"} pour confirmer le transfert du livre.`,
       bookTitle: loanTitle(loan),

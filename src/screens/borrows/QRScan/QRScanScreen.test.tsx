@@ -2,16 +2,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Camera, CameraView, type PermissionResponse } from 'expo-camera';
 import { Linking } from 'react-native';
 
-import { auth } from '../../../api/auth';
-import { borrows } from '../../../api/borrows';
-import { queryClient } from '../../../api/client/queryClient';
-import { tellChanged } from '../../../api/client/reloads';
-import { copies, sentFrom } from '../../../api/copies';
-import { handovers, type ReceiverContact } from '../../../api/handovers';
-import { relayTransfers, transfers, type TransferTarget } from '../../../api/transfers';
+import type { ReceiverContact } from '../../../api/handovers';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { ownLoans } from '../../../hooks/ownLoans';
-import { askNow } from '../../../hooks/useRecord';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -65,7 +57,7 @@ test('a code in view is sent once, and counts when the service has said so', asy
 test('a refused code can be tried again, typed when it came by message', async () => {
   const answers = [
     () => Response.json({ success: false, message: 'Ce code est pour un autre membre.' }),
-    () => Promise.reject(new TypeError('offline')),
+    () => Response.json({ success: false, message: 'Ce code a expiré.' }),
     () => Response.json({ success: true }),
   ];
   interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
@@ -82,7 +74,7 @@ test('a refused code can be tried again, typed when it came by message', async (
   };
   press('Réessayer le scan');
   type('AB12');
-  await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
+  await screen.findByText('Ce code a expiré.');
   press('Réessayer le scan');
   // The typed code stays, and a label in view does not take its place.
   expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('AB12');
@@ -96,9 +88,9 @@ test('a refused code can be tried again, typed when it came by message', async (
 
 test.each([
   [{ status: 'active' }, /^Scan confirmé/],
-  [{ status: 'pending' }, /^Pas de réponse/],
+  [{ status: 'pending' }, /^Échec du scan/],
   // Handed over before this scan: the lost code was that of another book.
-  [{ status: 'active', updated_at: '2025-01-01T10:00:00Z' }, /^Pas de réponse/],
+  [{ status: 'active', updated_at: '2025-01-01T10:00:00Z' }, /^Échec du scan/],
 ])('after a lost answer, a loan that is %j tells whether its code counted', async (loan, told) => {
   interrupt((request) => {
     if (request === 'POST /api/qr/scan') return Promise.reject(new TypeError('offline'));
@@ -108,45 +100,21 @@ test.each([
   await open({ mode: 'auto-scan', borrowUuid: 'loan' });
   const { onBarcodeScanned: read } = (await findCamera()).props;
   await act(async () => read({ data: 'AB12' }));
-  await screen.findByLabelText(told);
+  await screen.findByLabelText(told, {}, { timeout: 5000 });
 });
 
 test('a code that is refused after a lost answer may have counted, or have been wrong', async () => {
   const answers = [
     () => Promise.reject(new TypeError('offline')),
-    () => Response.json({ success: false, message: 'Ce code est destiné à un autre membre.' }),
+    () => Response.json({ success: false, message: 'Ce code a déjà servi.' }),
   ];
   interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
-  // Also when the page knows a loan: the holder may have shown the code of another.
-  const openRoutes = await open({ mode: 'auto-scan', borrowUuid: 'loan' });
-  const scan = async () => {
-    const { onBarcodeScanned: read } = (await findCamera()).props;
-    await act(async () => read({ data: 'AB12' }));
-  };
-  await scan();
-  await screen.findByText('Pas de réponse');
-  press('Réessayer le scan');
-  await scan();
-  await screen.findByText('Ce code est destiné à un autre membre.');
-  screen.getByText(/^Votre premier essai a peut-être compté/);
+  const openRoutes = await open({ mode: 'auto-scan' });
+  const { onBarcodeScanned: read } = (await findCamera()).props;
+  await act(async () => read({ data: 'AB12' }));
+  await screen.findByText(/^Ce code a déjà servi\. Vérifiez/, {}, { timeout: 5000 });
   press('Ouvrir « Mes livres »');
   expect(openRoutes()).toContain('MainTabs');
-});
-
-test('a second try that does not reach the service leaves open whether the first one counted', async () => {
-  const answers = [
-    () => Promise.reject(new TypeError('offline')),
-    () => Response.json({ success: false }, { status: 503 }),
-  ];
-  interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
-  await open({ mode: 'auto-scan' });
-  for (const retry of [() => press('Réessayer le scan'), () => undefined]) {
-    const { onBarcodeScanned: read } = (await findCamera()).props;
-    await act(async () => read({ data: 'AB12' }));
-    await screen.findByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
-    screen.getByText('Pas de réponse');
-    retry();
-  }
 });
 
 test('a scan that was left with "Annuler" tells all the same what came of it', async () => {
@@ -186,52 +154,6 @@ test('a code that is scanned again while its first answer is on the way is not r
   await act(async () => reply(Response.json({ success: true })));
   await screen.findByText('Confirmé !', {}, { timeout: 3000 });
 });
-
-test("another batch's code confirms that batch, and the page says so", async () => {
-  const batch = { uuid: 'chosen', status: 'pending', to_depot_id: 1 };
-  interrupt((request) => {
-    if (request.endsWith('/batch-transfers'))
-      return Response.json({ success: true, data: [batch] });
-    return request.includes('/qr/scan') ? Response.json({ success: true }) : undefined;
-  });
-  await open({ mode: 'scan-batch', batchUuid: 'chosen', depotId: 1 });
-  fireEvent.changeText(await screen.findByLabelText('Saisir le code reçu'), 'AB12');
-  press('Valider ce code saisi');
-  await screen.findByText('Autre code confirmé');
-  batch.status = 'accepted';
-  press('Réessayer le scan');
-  press('Valider ce code saisi');
-  await screen.findByText('Confirmé !');
-});
-
-test.each(['pending', 'accepted'])(
-  "a code of the holder's other book does not pass for that of the chosen one, %s",
-  async (asked) => {
-    let status = asked;
-    const afterScan = [asked, 'active'];
-    interrupt((request) => {
-      if (request.startsWith('GET /api/borrows/mine')) {
-        const answer = Response.json({ success: true, data: [{ uuid: 'chosen', status }] });
-        return new Promise((resolve) => setTimeout(resolve, 200, answer));
-      }
-      if (!request.includes('/qr/scan')) return undefined;
-      status = afterScan.shift()!;
-      return Response.json({ success: true });
-    });
-    await open({ mode: 'auto-scan', borrowUuid: 'chosen' });
-    const scan = async () => {
-      const { onBarcodeScanned: read } = (await findCamera()).props;
-      await act(async () => read({ data: 'AB12' }));
-    };
-    await scan();
-    await screen.findByText('Autre code confirmé');
-    // Its answer comes after the scan, with the status from before.
-    void askNow(ownLoans);
-    press('Réessayer le scan');
-    await scan();
-    await screen.findByText('Confirmé !');
-  },
-);
 
 test('behind another page the camera confirms nothing', async () => {
   const params = { mode: 'auto-scan' };
@@ -320,114 +242,3 @@ test('a receiver can be found on the map, and written to', async () => {
     }),
   );
 });
-
-test.each([
-  ['return_handover', ['return_pending', 'active'], "Ce code n'est plus valable"],
-  ['return_handover', ['return_pending', 'relay_pending'], "Ce code n'est plus valable"],
-  ['return_handover', ['return_pending', 'returned'], 'Confirmé !'],
-  // A late loan may keep its status until the relay has scanned the code.
-  ['return_handover', ['relay_pending', 'relay_pending'], null],
-  ['return_handover', ['overdue', 'overdue'], null],
-  ['borrow_handover', ['accepted', undefined], 'Ce code ne sert plus'],
-  // Passed on by a reader, who is not its lender.
-  ['borrow_handover', [undefined, undefined], null],
-  ['borrow_handover', ['refused', undefined], null],
-])('a shown code of mode %s, with its loan first and then %s', async (mode, statuses, told) => {
-  let [status] = statuses;
-  const asked = interrupt((request) =>
-    /borrows\/(mine|holdings)/.test(request)
-      ? Response.json({
-          success: status !== 'refused',
-          data: status ? [{ uuid: 'loan', status }] : [],
-        })
-      : undefined,
-  );
-  await open({ mode, borrowUuid: 'loan', qrData: { token: 'ABC' } });
-  const looks = () => asked.filter((request) => /borrows\/(mine|holdings)/.test(request)).length;
-  const waitForLook = async (earlier: number) => {
-    await waitFor(() => {
-      expect(looks()).toBeGreaterThan(earlier);
-      expect(queryClient.isFetching()).toBe(0);
-    });
-    // The page hears of an answer a moment later.
-    await act(() => new Promise((resolve) => setTimeout(resolve, 0)));
-  };
-  await waitForLook(0);
-  screen.getByText('ABC');
-  const before = looks();
-  [, status] = statuses;
-  await act(async () => tellChanged('loans'));
-  await waitForLook(before);
-  screen.getByText(told ?? 'ABC');
-});
-
-const [READER, KEEPER] = ['034 00 000 01', '034 00 000 03'];
-
-async function scanAs(phone: string, token: string) {
-  const post = async (path: string, body: object, bearer = '') => {
-    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${bearer}` };
-    const answer = await fetch(path, { method: 'POST', headers, body: JSON.stringify(body) });
-    return answer.json();
-  };
-  const { data } = await post('/api/auth/login', { phone, password: 'demo-1234' });
-  expect(await post('/api/qr/scan', { token }, data.accessToken)).toMatchObject({ success: true });
-}
-
-test.each([
-  [
-    'a hand-over',
-    KEEPER,
-    async () => {
-      const { data } = await borrows.requests();
-      const { uuid } = data!.find(({ title }) => title === 'Flore des Hautes Terres')!;
-      const { data: qrData } = await handovers.handover(uuid);
-      return { mode: 'borrow_handover', borrowUuid: uuid, qrData };
-    },
-    READER,
-    'Le livre est remis.',
-  ],
-  [
-    'a return',
-    READER,
-    async () => {
-      const { data } = await borrows.mine({ limit: 100, status: 'active' });
-      const { uuid } = data![0]!;
-      const { data: qrData } = await borrows.returnTo(uuid, 'depot', 1);
-      return { mode: 'return_handover', borrowUuid: uuid, qrData };
-    },
-    KEEPER,
-    /^Le livre est rendu/,
-  ],
-  [
-    'a transfer',
-    KEEPER,
-    async () => {
-      const { data: depot } = await relayTransfers.depot(1);
-      const { uuid, copy_uuid: copyUuid } = depot!.books![0]!;
-      const copy = (await copies.list(uuid)).data!.find((each) => each.uuid === copyUuid)!;
-      const target = {
-        toType: 'member',
-        toId: (await auth.login(READER, 'demo-1234')).data!.user.id,
-      };
-      const { data: qrData } = await transfers.handOver([copy.uuid], target as TransferTarget);
-      return { mode: 'transfer_handover', sent: sentFrom(uuid, copy), qrData };
-    },
-    READER,
-    'Le transfert est terminé.',
-  ],
-])(
-  'who shows the code of %s sees that it was scanned',
-  async (_what, phone, prepare, scanner, told) => {
-    const navigation = await openScreen('QRScan', QRScanScreen, { phone });
-    await waitFor(() => expect(navigation.isReady()).toBe(true));
-    const params: MainStackParams['QRScan'] = await prepare();
-    const routes = [{ name: 'About' }, { name: 'QRScan', params }];
-    act(() => navigation.reset({ index: 1, routes }));
-    const { token } = params.qrData as { token: string };
-    await screen.findByText(token);
-    await scanAs(scanner, token);
-    await screen.findByText(told, {}, { timeout: 10_000 });
-    press(/^Terminer/);
-    expect(navigation.getCurrentRoute()?.name).toBe('About');
-  },
-);

@@ -32,7 +32,7 @@ interface Props {
 export function ScanPage({ mode, params }: Props) {
   const leave = useLeavePage();
   const { access, ask } = useCameraAccess();
-  const scan = useCodeScan(mode, params);
+  const scan = useCodeScan(mode, params.borrowUuid);
   const [isTyping, setTyping] = useState(false);
   const [typed, setTyped] = useState('');
   const text = mode.instruction || params.instruction;

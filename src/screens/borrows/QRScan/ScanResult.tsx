@@ -14,29 +14,27 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { noteOn, spokenOutcome, type Outcome } from './useCodeScan';
+import { spokenOutcome, type Outcome } from './useCodeScan';
 
 const TIME_TO_READ_MS = 2500;
 
 interface Props {
   outcome: Outcome;
-  /** Missing for the member whose code was scanned. */
-  onRetry?: () => void;
+  onRetry: () => void;
 }
 
-/** After a successful scan the page closes by itself. A code's page stays: its phone may be in a pocket. */
+/** After a successful scan the page closes by itself. */
 export function ScanResult({ outcome, onRetry }: Props) {
   const { kind } = outcome;
   const success = kind === 'accepted';
   const navigation = useNavigation();
   const leave = useLeavePage();
   const close = useEffectEvent(leave);
-  const isScanner = !!onRetry;
   useEffect(() => {
-    if (!success || !isScanner) return;
+    if (!success) return;
     const timer = setTimeout(() => close(), TIME_TO_READ_MS);
     return () => clearTimeout(timer);
-  }, [success, isScanner]);
+  }, [success]);
 
   return (
     <Page edges={['top', 'bottom']}>
@@ -52,7 +50,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
           />
         ) : (
           <>
-            {(kind === 'lost' || kind === 'doubtful') && (
+            {kind === 'lost' && (
               <GoldButton
                 icon="book-open"
                 label="Ouvrir « Mes livres »"
@@ -61,7 +59,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
               />
             )}
             <Button
-              look={kind === 'refused' || kind === 'other' ? 'gold' : 'outline'}
+              look={kind === 'refused' ? 'gold' : 'outline'}
               icon="refresh-cw"
               label="Réessayer"
               accessibilityLabel="Réessayer le scan"
@@ -81,16 +79,13 @@ const lookOf = (kind: Outcome['kind']) =>
     ({
       accepted: ['check-circle', Colors.success, 'Confirmé !'],
       refused: ['x-circle', Colors.danger, 'Échec'],
-      lost: ['alert-triangle', Colors.warning, 'Pas de réponse'],
-      doubtful: ['alert-triangle', Colors.warning, 'Code refusé'],
-      other: ['alert-triangle', Colors.warning, 'Autre code confirmé'],
+      lost: ['alert-triangle', Colors.warning, 'À vérifier'],
     }) as const
   )[kind];
 
 function OutcomeText(outcome: Outcome) {
   const { kind, message, transferred } = outcome;
   const [icon, color, title] = lookOf(kind);
-  const note = noteOn(outcome);
   const success = kind === 'accepted';
   const spoken = spokenOutcome(outcome);
   useAnnouncement(spoken);
@@ -104,7 +99,6 @@ function OutcomeText(outcome: Outcome) {
       <Icon name={icon} size={88} color={color} />
       <Text style={[styles.title, { color }]}>{title}</Text>
       {message ? <Text style={[texts.body, texts.centred]}>{message}</Text> : null}
-      {note ? <Text style={[texts.muted, texts.centred]}>{note}</Text> : null}
       {transferred > 0 && (
         <Text style={[texts.strong, styles.count]}>{counted(transferred, 'livre transféré')}</Text>
       )}

@@ -1,29 +1,21 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
-import { outcomeOf, within } from '../../../api/client/attempt';
-import { isRefusedAgain } from '../../../api/client/changing';
-import { apiErrorMessage, failureOf, UnknownOutcomeError } from '../../../api/client/errors';
+import { outcomeOf } from '../../../api/client/attempt';
+import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
-import type { ScanMode, Subject } from './qrModes';
-
-/** In milliseconds. The scan itself is confirmed: nobody waits long for the rest. */
-const LONGEST_CHECK = 5000;
+import type { ScanMode } from './qrModes';
 
 type Scan = Awaited<ReturnType<ScanMode['validate']>>;
 
 export interface Outcome {
-  /**
-   * - `lost`: the answer was lost, and the service may have accepted the code;
-   * - `doubtful`: it refuses a code whose first answer was lost. Codes work once, so the first try may have counted;
-   * - `other`: the code was good, but for another book or batch than the one that the page was opened for.
-   */
-  kind: 'accepted' | 'refused' | 'lost' | 'doubtful' | 'other';
+  /** "lost": nothing tells whether the service has accepted the code. */
+  kind: 'accepted' | 'refused' | 'lost';
   message?: string;
   transferred: number;
 }
@@ -31,23 +23,13 @@ export interface Outcome {
 const SPOKEN: Record<Outcome['kind'], string> = {
   accepted: 'Scan confirmé',
   refused: 'Échec du scan',
-  lost: 'Pas de réponse',
-  doubtful: 'Code refusé',
-  other: 'Autre code confirmé',
+  lost: 'À vérifier',
 };
 
-/** Shown below the service's message. */
-export const noteOn = ({ kind }: Outcome) =>
-  ({
-    doubtful: 'Votre premier essai a peut-être compté : vérifiez avant de demander un autre code.',
-    other: "Ce code n'était pas celui du livre ou du lot choisi, qui attend encore le sien.",
-  })[kind as string] ?? '';
-
-export const spokenOutcome = (outcome: Outcome) => {
-  const { kind, message = '', transferred } = outcome;
-  const count = transferred > 0 ? `${counted(transferred, 'livre transféré')}.` : '';
-  return [`${SPOKEN[kind]}.`, message, count, noteOn(outcome)].filter(Boolean).join(' ');
-};
+export function spokenOutcome({ kind, message, transferred }: Outcome): string {
+  const count = transferred > 0 && `${counted(transferred, 'livre transféré')}.`;
+  return [`${SPOKEN[kind]}.`, message, count].filter(Boolean).join(' ');
+}
 
 function failedOutcome(error: Error): Outcome {
   const failure = failureOf(error);
@@ -57,15 +39,16 @@ function failedOutcome(error: Error): Outcome {
 }
 
 function outcomeOfScan(answer: Scan | Error): Outcome {
-  // The second try did not reach the service: the first one may still have counted.
-  if (answer instanceof Error)
-    return failedOutcome(isRefusedAgain(answer) ? new UnknownOutcomeError() : answer);
+  if (answer instanceof Error) return failedOutcome(answer);
   const { success, message, data } = answer;
-  const refusal = isRefusedAgain(answer) ? 'doubtful' : 'refused';
-  return { kind: success ? 'accepted' : refusal, message, transferred: data?.transferred ?? 0 };
+  return {
+    kind: success ? 'accepted' : 'refused',
+    message,
+    transferred: data?.transferred ?? 0,
+  };
 }
 
-export function useCodeScan({ validate, isFor }: ScanMode, subject: Subject) {
+export function useCodeScan({ validate }: ScanMode, borrow?: string) {
   const navigation = useNavigation();
   const { showToast } = useToast();
   const [outcome, setOutcome] = useState<Outcome | null>(null);
@@ -80,12 +63,8 @@ export function useCodeScan({ validate, isFor }: ScanMode, subject: Subject) {
   };
 
   const validateToken = async (text: string) => {
-    const reached = outcomeOfScan(
-      await outcomeOf(validate(codeIn(text).token, subject.borrowUuid)),
-    );
+    const reached = outcomeOfScan(await outcomeOf(validate(codeIn(text).token, borrow)));
     const isDone = reached.kind === 'accepted';
-    if (isDone && (await within(LONGEST_CHECK, async () => isFor?.(subject))) === false)
-      reached.kind = 'other';
     void haptic(isDone ? 'success' : 'error');
     setOutcome(reached);
     // A member who has left the page learns the outcome too.

@@ -77,7 +77,6 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
     freshFor: Infinity,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
     failure: apiErrorMessage,
-    hasOwnPause: true,
   });
   const { cause } = paged;
   const { offline, hasMore, ...list } = useCopyInPlace(paged);

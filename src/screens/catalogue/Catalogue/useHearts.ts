@@ -12,7 +12,6 @@ export function useHearts() {
     said: (uuid) => !!data?.some((book) => book.uuid === uuid),
     saidAt: answer,
     send: (uuid, wanted) => books.toggleWishlist(uuid, wanted === true),
-    ask: books.isWished,
     lastWishWins: true,
     isSilent: true,
   });

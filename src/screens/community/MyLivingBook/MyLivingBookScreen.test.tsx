@@ -100,9 +100,6 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   await button('Activer mon livre vivant');
   const toggled = () => asked.slice(before).filter((request) => request.endsWith('/toggle'));
   expect(toggled()).toHaveLength(1);
-  // Already activated on another phone.
-  const { data: own } = await livingBooks.sessions('book', ['pending']);
-  await livingBooks.toggle(own![0]!.book_uuid, true);
   fireEvent.press(await button('Activer mon livre vivant'));
   await button('Désactiver mon livre vivant');
   expect(toggled()).toHaveLength(2);

@@ -22,7 +22,6 @@ export function useFollowedAuthor(name = '', next?: string) {
     // The answer to a check that was sent earlier would be out of date.
     await queries.cancelQueries({ queryKey: checkKey(author) });
     queries.setQueryData(checkKey(author), { success: true, data: { followed } });
-    return followed;
   };
   const { isOn, isSending, toggle } = useToggle({
     said: () => data?.followed === true,
@@ -39,10 +38,6 @@ export function useFollowedAuthor(name = '', next?: string) {
         );
       }
       return sent;
-    },
-    ask: async (author) => {
-      const { success, data: now } = await authors.isFollowed(author);
-      return success ? note(author, now?.followed === true) : undefined;
     },
     failure: apiErrorMessage,
   });

@@ -135,7 +135,7 @@ test('a batch whose answer was lost is shown at the next try, and cancelled', as
   await press('Tout sélectionner');
   await press(/^Créer le transfert/);
   await press('Terminer');
-  expect(dialog.mock.lastCall?.[1]).toMatch(/^Le lot reste en attente/);
+  expect(dialog.mock.lastCall?.[1]).toMatch(/^Votre sélection/);
   expect(navigation.getCurrentRoute()?.name).toBe('MemberBatch');
   act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
@@ -171,39 +171,4 @@ test('an empty list says why, a failed one can be loaded again', async () => {
   screen.getByText(/Tout est parti\.[^]*• Dans un lot: 4[^]*Patience\./);
   screen.getByText('Destinataire');
   expect(screen.queryByLabelText(/^Rechercher/)).toBeNull();
-});
-
-test('the batches that wait can be opened again, until they have arrived', async () => {
-  const lot = { uuid: 'lot', itemCount: 2, toMemberName: 'Onja', status: 'pending' };
-  let mine = [lot, { ...lot, uuid: 'old', itemCount: 5, status: 'cancelled' }];
-  interrupt((request) =>
-    request === 'GET /api/member-batches/mine'
-      ? Response.json({ success: true, data: mine })
-      : undefined,
-  );
-  await open();
-  await press('Tout sélectionner');
-  await press('2 livres · Onja');
-  await press('Terminer');
-  await screen.findByText('Tout désélectionner');
-  await press('2 livres · Onja');
-  // The service may give the code only once.
-  screen.getByText(/^Le lot est créé, mais son code s’est perdu/);
-  expect(screen.queryByLabelText('Partager par SMS')).toBeNull();
-  screen.getByRole('button', { name: 'Annuler le lot' });
-  mine = [{ ...lot, status: 'completed' }];
-  await screen.findByText('Lot reçu', {}, { timeout: 10_000 });
-});
-
-test('a batch whose cancellation got no answer is not shown any longer', async () => {
-  const dialog = jest.spyOn(Alert, 'alert').mockImplementation();
-  interrupt((request, answer) => (request.startsWith('DELETE') ? loseAnswer(answer) : undefined));
-  await open();
-  await press('Tout sélectionner');
-  await press(/^Sélectionner le point relais/);
-  await press(/^Créer le transfert/);
-  await press('Annuler le lot');
-  act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
-  await findCount(/\([1-9]\d*\)$/);
-  expect(screen.queryByText('Lots en attente')).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { useState, type ComponentProps } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { attempt } from '../../../api/client/attempt';
@@ -17,14 +17,12 @@ import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
-import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
-import { useBackStep } from '../../../hooks/useBackStep';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { layout, texts } from '../../../theme/texts';
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
@@ -49,26 +47,12 @@ export function MemberBatchScreen() {
   const books = usePickedBooks(all);
   const { shown, picked } = books;
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
-  const [batch, setBatch] = useState<(MemberBatchDetail & { isFromList?: true }) | null>(null);
-  const own = useRecord(['own batches'], memberBatches.mine, {
-    shows: ['transfers'],
-    freshFor: 0,
-    // Nothing else tells this phone that the receiver has scanned the code.
-    every: batch ? 4000 : undefined,
-  });
-  const state = batch && own.data?.find(({ uuid }) => uuid === batch.uuid)?.status;
-  const isFromList = !!batch?.isFromList;
-  const isReceived = state === 'accepted' || state === 'completed';
+  const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
   const leave = useLeaveGuard(
-    {
-      isDirty: !isReceived && !isFromList && (picked.length > 0 || receiver.toId !== null),
-      isSending: false,
-    },
+    { isDirty: picked.length > 0 || receiver.toId !== null, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
-      message: batch
-        ? 'Le lot reste en attente : vous retrouverez son code sur cette page.'
-        : "Votre sélection d'exemplaires et de destinataire sera perdue.",
+      message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
   const closePage = useClosePage();
@@ -85,22 +69,13 @@ export function MemberBatchScreen() {
   };
   const { create, isCreating } = useCreation(setBatch, findGone);
 
-  const startAgain = () => {
-    setBatch(null);
-    if (!isFromList) books.clear();
-    load();
-  };
   if (batch) {
-    const Batch = isFromList ? ListedBatch : PendingBatch;
-    return (
-      <Batch
-        batch={batch}
-        isReceived={isReceived}
-        isCancelled={state === 'cancelled'}
-        onCancelled={startAgain}
-        onDone={isFromList ? () => setBatch(null) : closePage}
-      />
-    );
+    const startAgain = () => {
+      setBatch(null);
+      books.clear();
+      load();
+    };
+    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={closePage} />;
   }
 
   const purpose = (
@@ -155,10 +130,6 @@ export function MemberBatchScreen() {
           ListHeaderComponent={
             <View style={styles.header}>
               {purpose}
-              <WaitingBatches
-                batches={own.data}
-                onOpen={(waiting) => setBatch({ ...waiting, isFromList: true })}
-              />
               <EligibleHeading
                 total={all.length}
                 shown={shown.length}
@@ -184,40 +155,6 @@ export function MemberBatchScreen() {
         />
       )}
     </Page>
-  );
-}
-
-/** Closed with Back or "Terminer", it leaves the picked books as they are. */
-function ListedBatch(props: ComponentProps<typeof PendingBatch>) {
-  useBackStep(props.onDone);
-  return <PendingBatch {...props} />;
-}
-
-interface WaitingProps {
-  batches?: MemberBatchDetail[];
-  onOpen: (batch: MemberBatchDetail) => void;
-}
-
-/** Their codes can be shown again, and they can be cancelled. */
-function WaitingBatches({ batches = [], onOpen }: WaitingProps) {
-  const waiting = batches.filter(({ status = 'pending' }) => status === 'pending');
-  if (waiting.length === 0) return null;
-  return (
-    <View style={layout.stack}>
-      <SectionTitle>Lots en attente</SectionTitle>
-      {waiting.map((batch) => (
-        <Button
-          key={batch.uuid}
-          size="card"
-          look="outline"
-          icon="clock"
-          label={[counted(batch.itemCount, 'livre'), batch.toMemberName]
-            .filter(Boolean)
-            .join(' · ')}
-          onPress={() => onOpen(batch)}
-        />
-      ))}
-    </View>
   );
 }
 

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
@@ -10,9 +9,7 @@ import { CopyCode } from '../../../components/codes/CopyCode';
 import { QrImage } from '../../../components/codes/QrImage';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Page } from '../../../components/pages/Page';
-import { PageNotice } from '../../../components/pages/PageNotice';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { ask } from '../../../feedback/ask';
 import { useSend } from '../../../hooks/useSend';
@@ -24,20 +21,12 @@ import { counted } from '../../../utils/counted';
 
 interface Props {
   batch: MemberBatchDetail;
-  isReceived: boolean;
-  /** By a request whose answer was lost, or on another phone. */
-  isCancelled: boolean;
   onCancelled: () => void;
   onDone: () => void;
 }
 
-export function PendingBatch({ batch, isReceived, isCancelled, onCancelled, onDone }: Props) {
+export function PendingBatch({ batch, onCancelled, onDone }: Props) {
   const { send, isBusy } = useSend();
-
-  const onCancelledUnseen = useEffectEvent(onCancelled);
-  useEffect(() => {
-    if (isCancelled) onCancelledUnseen();
-  }, [isCancelled]);
 
   const cancel = async () => {
     const answer = await send(() => cancelMemberBatch(batch.uuid), {
@@ -54,20 +43,6 @@ export function PendingBatch({ batch, isReceived, isCancelled, onCancelled, onDo
       { no: 'Non', yes: 'Oui, annuler', onYes: cancel, isDestructive: true, icon: 'x-circle' },
     );
 
-  if (isReceived) {
-    return (
-      <Page edges={['top', 'bottom']}>
-        <PageNotice
-          icon="check-circle"
-          color={Colors.success}
-          title="Lot reçu"
-          text="Le destinataire a confirmé la réception des livres."
-        >
-          <Button label="Terminer" onPress={onDone} />
-        </PageNotice>
-      </Page>
-    );
-  }
   return (
     <Page edges={['top', 'bottom']}>
       <ScreenHeader title="Lot en attente de validation" showBell={false} />
@@ -83,14 +58,7 @@ export function PendingBatch({ batch, isReceived, isCancelled, onCancelled, onDo
             >{`Destinataire : ${batch.toMemberName}`}</Text>
           ) : null}
         </Card>
-        {batch.qrToken ? (
-          <BatchCode batch={batch} token={batch.qrToken} />
-        ) : (
-          <InfoBanner
-            variant="warning"
-            message="Le lot est créé, mais son code s’est perdu en route. Annulez ce lot, puis créez-le à nouveau."
-          />
-        )}
+        <BatchCode {...batch} />
         <Text style={[texts.small, texts.centred, texts.italic]}>
           Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le
           destinataire scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront
@@ -110,7 +78,7 @@ export function PendingBatch({ batch, isReceived, isCancelled, onCancelled, onDo
   );
 }
 
-function BatchCode({ batch, token }: { batch: MemberBatchDetail; token: string }) {
+function BatchCode({ itemCount, qrToken: token, qrExpiresAt }: MemberBatchDetail) {
   return (
     <>
       <Text style={[texts.muted, texts.centred]}>
@@ -119,7 +87,7 @@ function BatchCode({ batch, token }: { batch: MemberBatchDetail; token: string }
         )}
       </Text>
       <QrImage code={token} />
-      <CodeCard label="Token de remise" code={token} expiresAt={batch.qrExpiresAt} look="dark" />
+      <CodeCard label="Token de remise" code={token} expiresAt={qrExpiresAt} look="dark" />
       <CopyCode
         code={token}
         label="Copier le token"
@@ -127,7 +95,7 @@ function BatchCode({ batch, token }: { batch: MemberBatchDetail; token: string }
         toast="Token copié dans le presse-papier."
       />
       <SharingButtons
-        message={`Tezi Varandel — Transfert en lot (${batch.itemCount} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}
+        message={`Tezi Varandel — Transfert en lot (${itemCount} livre(s))\n\nToken de remise : ${token}\n\nScannez ce token dans l'app pour valider la réception.`}
         title="Tezi Varandel — Transfert en lot"
         sms={`Tezi Varandel — Token de remise en lot : ${token}`}
         failure="Partage impossible — copiez le token manuellement."

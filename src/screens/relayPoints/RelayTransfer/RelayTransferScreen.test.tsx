@@ -243,25 +243,6 @@ test('a batch is cancelled after a question', async () => {
   screen.getByText('Annulé');
 });
 
-test('a batch that has left meanwhile is not cancelled', async () => {
-  const ask = jest.spyOn(Alert, 'alert');
-  await open();
-  await press('Annuler ce lot de 2 livre(s)');
-  const asked = interrupt((request, answer) =>
-    request.endsWith('/batch-transfers')
-      ? answer().then(async (known) => {
-          const { data } = (await known.json()) as { data: DepotTransferBatch[] };
-          const rows = data.map((batch) => ({ ...batch, status: 'accepted' }));
-          return Response.json({ success: true, data: rows });
-        })
-      : undefined,
-  );
-  act(() => ask.mock.calls[0]![2]?.[1]?.onPress?.());
-  await screen.findByText("Ce transfert n'est plus en attente.");
-  await waitFor(() => expect(screen.queryByRole('button', { name: /^Annuler ce lot/ })).toBeNull());
-  expect(asked.filter((request) => request.startsWith('DELETE'))).toEqual([]);
-});
-
 test('the explanation comes until it has been passed, and when it is asked for', async () => {
   await AsyncStorage.removeItem('tezi_qr_transfer_onboarded');
   await open();

@@ -80,7 +80,6 @@ export function BatchActions({ batch, depotId, isBusy, onCancel }: BatchProps) {
         onPress={() =>
           navigation.navigate('QRScan', {
             batchUuid: uuid,
-            depotId,
             mode: step.mode,
           })
         }

@@ -69,10 +69,11 @@ export function useRelayTransfer(depotId: number) {
     isBusy,
     accept: (unit: Unit, note: string) =>
       settle(unit, 'accepted', () =>
-        relayTransfers.respond(unit, 'accept', note.trim() || undefined),
+        relayTransfers.respond(unit.uuid, 'accept', note.trim() || undefined),
       ),
-    refuse: (unit: Unit) => settle(unit, 'rejected', () => relayTransfers.respond(unit, 'reject')),
+    refuse: (unit: Unit) =>
+      settle(unit, 'rejected', () => relayTransfers.respond(unit.uuid, 'reject')),
     cancel: (batch: Batch) =>
-      settle(batch, 'cancelled', () => relayTransfers.cancelBatch(depotId, batch.uuid)),
+      settle(batch, 'cancelled', () => relayTransfers.cancelBatch(batch.uuid)),
   };
 }

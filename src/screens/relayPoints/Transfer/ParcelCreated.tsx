@@ -1,13 +1,11 @@
 import { Text, View } from 'react-native';
 
-import { hasMoved } from '../../../api/copies';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { SharingButtons } from '../../../components/buttons/SharingButtons';
 import { CodeCard } from '../../../components/codes/CodeCard';
 import { CopyCode } from '../../../components/codes/CopyCode';
 import { Icon } from '../../../components/icons/Icon';
-import { useScanned } from '../../../hooks/useScanned';
-import { a11yHdr, a11yLive } from '../../../platform/a11y';
+import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -17,19 +15,7 @@ interface Props extends Parcel {
   onDone: () => void;
 }
 
-export function ParcelCreated({ code, expiresAt, sent, onDone }: Props) {
-  const isReceived = useScanned(code, sent && (() => hasMoved(sent)));
-  if (isReceived) {
-    return (
-      <View style={styles.box}>
-        <Text {...a11yLive()} style={[texts.heading, styles.title]}>
-          Colis reçu
-        </Text>
-        <Text style={texts.small}>Le récepteur a validé le code.</Text>
-        <OutlineButton label="Nouveau transfert" onPress={onDone} />
-      </View>
-    );
-  }
+export function ParcelCreated({ code, expiresAt, onDone }: Props) {
   return (
     <View style={styles.box}>
       <View style={layout.row}>

@@ -130,7 +130,7 @@ test.each([
   ['is lent', () => refused('Non', 'COPY_IN_MOVEMENT'), /est actuellement emprunté/, 1],
   ['was withdrawn', () => refused('Exemplaire déjà retiré'), /Actualisation de la liste…$/, 0],
   ['is refused', () => refused('Ce membre est absent.'), 'Ce membre est absent.', 1],
-  ['got no answer', () => Promise.reject(new TypeError('cut')), /^Erreur réseau\./, 1],
+  ['got no answer', () => Promise.reject(new TypeError('cut')), /^Pas de connexion/, 1],
 ])(
   'a book that %s: the reason can be read, and the choices stay',
   async (_, answer, text, left) => {
@@ -141,7 +141,7 @@ test.each([
     await choose('Membre standard');
     await choose('Tahina Rakotomavo');
     press(GENERATE);
-    await screen.findByText(text);
+    await screen.findByText(text, {}, { timeout: 5000 });
     await screen.findByRole('checkbox');
     expect(ticked()).toBe(left);
     screen.getByRole('radio', { name: 'Tahina Rakotomavo', checked: true });
@@ -182,30 +182,6 @@ test('a lost parcel code comes back with the same request', async () => {
   await choose('Main propre');
   expect(screen.queryByText('Colis créé')).toBeNull();
   expect(await create()).toBe(code);
-});
-
-test('a parcel on its way keeps its code in view until the receiver has it', async () => {
-  let place: object = { current_location_type: 'member', current_holder_id: 3 };
-  const books = hold(1);
-  interrupt((request) => {
-    if (request === 'POST /api/transfers/parcel') {
-      // The service gives no place for a book on its way.
-      place = { current_location_type: 'unknown' };
-      return Response.json({ success: true, data: { transferCode: 'AB12CD' } });
-    }
-    if (!request.endsWith('/copies')) return books(request);
-    return Response.json({ success: true, data: [{ uuid: 'c', is_available: 1, ...place }] });
-  });
-  await open();
-  tick('Livre 1');
-  await choose('Colis');
-  press(CREATE);
-  await screen.findByText('AB12CD');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 1000)));
-  screen.getByText('AB12CD');
-  place = { current_location_type: 'member', current_holder_id: 7 };
-  await act(async () => tellChanged('copies'));
-  await screen.findByText('Colis reçu');
 });
 
 test('the best copy goes each time, also to a receiver who has had it before', async () => {

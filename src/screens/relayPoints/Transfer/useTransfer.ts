@@ -4,10 +4,9 @@ import { useState } from 'react';
 
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
-import { attempt } from '../../../api/client/attempt';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
-import { copies, followed, sentFrom, type Sent } from '../../../api/copies';
+import { copies } from '../../../api/copies';
 import {
   transfers,
   type ParcelCode,
@@ -53,7 +52,6 @@ export const NEW_ORDER: TransferOrder = {
 export interface Parcel {
   code: string;
   expiresAt?: string | null;
-  sent?: Sent;
 }
 
 const parcelOf = (data?: ParcelCode | null): Parcel => ({
@@ -74,8 +72,7 @@ function useCopiesToPass() {
       queryKey: [...key, book],
       queryFn: async () => {
         const { data } = await answerOrThrow(() => copies.list(book), '');
-        const copy = user && copyToPass(data ?? [], user);
-        return copy ? sentFrom(book, copy) : null;
+        return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
       },
       // A title without a copy is looked up again at the next try.
       staleTime: ({ state }) => (state.data ? Infinity : 0),
@@ -83,7 +80,7 @@ function useCopiesToPass() {
     });
 
   /** The look-up is cancelled when copies change meanwhile: ask again. */
-  const knownCopyOf = (book: string): Promise<Sent | null> =>
+  const knownCopyOf = (book: string): Promise<string | null> =>
     copyOf(book).catch((error) => {
       if (error instanceof CancelledError) return knownCopyOf(book);
       throw error;
@@ -92,7 +89,7 @@ function useCopiesToPass() {
   return {
     /** One title after the other, to spare slow networks. Fails when one look-up fails. */
     find: async (books: string[]) => {
-      const found: Sent[] = [];
+      const found: string[] = [];
       const missing: string[] = [];
       for (const book of books) {
         const copy = await knownCopyOf(book);
@@ -153,8 +150,7 @@ export function useTransfer(
     const known = await whileSignedIn(ownCopies.find(books)).catch(() => null);
     if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
     const { found, missing } = known;
-    const copyUuids = found.map(({ copy }) => copy);
-    const outcome = await request(copyUuids, to).catch((error: Error) => error);
+    const outcome = await request(found, to).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
     return { data: outcome.data as Answer['data'], found, missing };
   };
@@ -186,7 +182,6 @@ export function useTransfer(
         data?.instruction ||
         'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
       bookTitle: data?.bookTitle || `${found.length} livre(s)`,
-      sent: found[0],
     });
     showToast('QR de transfert généré — présentez-le au récepteur.', 'success', LONG_TOAST);
     keepMissing(missing);
@@ -199,13 +194,7 @@ export function useTransfer(
     );
     if (!answer) return;
     void haptic('success');
-    const created = parcelOf(answer.data);
-    setParcel(created);
-    // A book on its way may count as nowhere: only its next move tells that it has arrived.
-    const [first] = answer.found;
-    void attempt(async () => first && followed(first)).then(
-      (sent) => sent && setParcel((known) => (known === created ? { ...created, sent } : known)),
-    );
+    setParcel(parcelOf(answer.data));
     if (navigation.isFocused()) {
       showToast('Colis créé — transmettez le code au récepteur.', 'success', LONG_TOAST);
     }

@@ -95,7 +95,7 @@ export function useMessageChanges(
     }
     const outcome = await outcomeOf(
       inTurn(message, async (key) => {
-        const answer = await salons.removeMessage(salon, key, message.created_at);
+        const answer = await salons.removeMessage(salon, key);
         if (answer.success) change((list) => list.filter((each) => !hasKey(each, key)));
         return answer;
       }),

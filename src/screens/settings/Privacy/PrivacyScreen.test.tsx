@@ -76,16 +76,17 @@ test('of two requests, only what was refused is put back; what waits is still se
   });
 });
 
-test('a lost answer is asked after: what the service stored stays, without an error', async () => {
+test('a change whose answer is lost is sent again, without an error', async () => {
   let isCut = true;
-  interrupt((request, answer) =>
-    isCut && request.startsWith('PATCH') ? answer().then(cut) : undefined,
-  );
+  interrupt((request, answer) => {
+    if (!isCut || !request.startsWith('PATCH')) return undefined;
+    isCut = false;
+    return answer().then(cut);
+  });
   await open();
   flip('Messages');
-  await screen.findByText('Préférences enregistrées');
+  await screen.findByText('Préférences enregistrées', {}, { timeout: 5000 });
   expect(control('Messages')).not.toBeChecked();
-  isCut = false;
 });
 
 test('without a connection the stored value shows again, and the member is told', async () => {

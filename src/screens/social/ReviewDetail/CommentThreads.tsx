@@ -97,7 +97,7 @@ export function CommentThreads({
   );
 }
 
-function useCommentReactions({ uuid, data: review, answer, keep, askAgain }: ReviewRecord) {
+function useCommentReactions({ uuid, data: review, answer, keep }: ReviewRecord) {
   const reactionTo = (comment: string, comments?: ReviewComment[]) =>
     ownReaction(comments?.find((each) => each.uuid === comment)?.reactions);
   return useToggle({
@@ -112,10 +112,6 @@ function useCommentReactions({ uuid, data: review, answer, keep, askAgain }: Rev
           : comment;
       if (reply.success) keep((now) => ({ ...now, comments: now.comments?.map(react) }));
       return reply;
-    },
-    ask: async (comment) => {
-      const now = await askAgain();
-      return now && reactionTo(comment, now.comments);
     },
     failure: messageOr('Erreur.', 'Erreur réseau.'),
   });

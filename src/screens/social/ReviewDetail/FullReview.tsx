@@ -25,7 +25,7 @@ const withLike = (review: Review, isLiked: boolean): Review => {
 /** `useToggle` tells hearts apart by a key: a review has only one. */
 const LIKE = '';
 
-function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord) {
+function useLike(review: Review, { uuid, answer, keep }: ReviewRecord) {
   return useToggle({
     said: () => !!review.my_liked,
     saidAt: answer,
@@ -33,10 +33,6 @@ function useLike(review: Review, { uuid, answer, keep, askAgain }: ReviewRecord)
       const reply = await reviews.like(uuid, wanted === true);
       if (reply.success) keep((now) => withLike(now, wanted === true));
       return reply;
-    },
-    ask: async () => {
-      const now = await askAgain();
-      return now && !!now.my_liked;
     },
     failure: messageOr('Erreur lors du like.', 'Erreur réseau. Vérifiez votre connexion.'),
   });

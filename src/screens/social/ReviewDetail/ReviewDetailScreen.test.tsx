@@ -6,7 +6,7 @@ import { auth } from '../../../api/auth';
 import { queryClient } from '../../../api/client/queryClient';
 import { storeTokens } from '../../../api/client/session';
 import { reviews } from '../../../api/reviews';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ReviewDetailScreen } from './ReviewDetailScreen';
 
@@ -148,30 +148,15 @@ test('an answer comes into view at the end of its thread, which opens for it', a
   await waitFor(() => expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 5 }));
 });
 
-test.each([
-  ['only the answer is lost', false],
-  ['nothing else gets through for a while', true],
-])('a comment that has arrived is not sent twice, when %s', async (_case, isLong) => {
-  let isCut = false;
-  const asked = interrupt((request, answer) => {
-    const cut = () => Promise.reject(new TypeError('cut'));
-    if (!request.endsWith('/comments')) return isCut ? cut() : undefined;
-    isCut = isLong;
-    return answer().then(cut);
-  });
-  const { navigation, review } = await open();
+test('a comment that has arrived is not sent twice when its answer is lost', async () => {
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/comments') ? loseAnswer(answer) : undefined,
+  );
+  await open();
   write('Reçu quand même');
   await press('Envoyer le commentaire');
-  if (isLong) {
-    await screen.findByText(/^Erreur réseau\. Vérifiez/);
-    isCut = false;
-    act(() => navigation.navigate('UserProfile', { userUuid: review.author_uuid! }));
-    act(() => navigation.goBack());
-    await screen.findByText('14 commentaires');
-    await press('Envoyer le commentaire');
-  }
   await waitFor(() => expect(field()).toHaveProp('value', ''));
-  if (!isLong) expect(screen.queryByText(/^Erreur réseau/)).toBeNull();
+  expect(screen.queryByText(/^Erreur réseau/)).toBeNull();
   expect(asked.filter((request) => request.endsWith('/comments'))).toHaveLength(1);
 });
 

@@ -19,17 +19,7 @@ export function useReview(uuid: string) {
     record.change(apply);
     if (cache.isFetching({ queryKey, exact: true }) > 0) record.retry();
   };
-  return {
-    ...record,
-    uuid,
-    keep,
-    askAgain: async () => {
-      const { success, data } = await reviews.get(uuid);
-      if (!success || !data) return undefined;
-      keep(() => data);
-      return data;
-    },
-  };
+  return { ...record, uuid, keep };
 }
 
 export type ReviewRecord = ReturnType<typeof useReview>;

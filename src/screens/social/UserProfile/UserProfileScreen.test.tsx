@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { auth } from '../../../api/auth';
 import type { PublicProfile } from '../../../api/members';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -39,23 +38,6 @@ test('a friend is removed after a question, asked again, and the request taken b
   await screen.findByText('Demande retirée.');
   await button('Ajouter en ami');
   expect(dialog).toHaveBeenCalledTimes(2);
-});
-
-test('a request that was accepted meanwhile is not taken back: that would end the friendship', async () => {
-  const asked = interrupt();
-  await open('04');
-  await press('Ajouter en ami');
-  await button('Demande envoyée');
-  const { data: other } = await auth.login('034 00 000 04', 'demo-1234');
-  await fetch(`http://localhost/api/friends/${account('01')}/respond`, {
-    method: 'PATCH',
-    headers: { authorization: `Bearer ${other!.accessToken}`, 'content-type': 'application/json' },
-    body: JSON.stringify({ action: 'accept' }),
-  });
-  await press('Demande envoyée');
-  await screen.findByText('Votre demande a été acceptée : vous êtes amis.');
-  await button('Ami');
-  expect(asked.filter((request) => request.startsWith('DELETE'))).toHaveLength(0);
 });
 
 test('following counts at once; a refusal leaves all as it was', async () => {

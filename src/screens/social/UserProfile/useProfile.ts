@@ -95,7 +95,7 @@ export function useProfile(uuid: string) {
         "Demande d'ami envoyée.",
       ),
     withdrawRequest: async () =>
-      tell(await changeFriendship(() => friends.withdrawRequest(uuid), 'none'), 'Demande annulée.'),
+      tell(await changeFriendship(() => friends.remove(uuid), 'none'), 'Demande annulée.'),
     askToRemove: () =>
       ask('Retirer cet ami ?', '', {
         yes: 'Retirer',

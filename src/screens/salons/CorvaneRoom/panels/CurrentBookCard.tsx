@@ -64,7 +64,7 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
                   label="Retirer"
                   accessibilityLabel={labelIn(isArchived, 'Retirer le livre en cours')}
                   disabled={isBlocked}
-                  onPress={() => remove(book.key ?? '')}
+                  onPress={() => void remove()}
                 />
               </>
             )}

@@ -190,15 +190,6 @@ async function chooseOnOtherPhone(title: string) {
   });
 }
 
-test("a book that a colleague has just chosen stays the salon's", async () => {
-  await open('Discussion', MODERATOR);
-  await button('Retirer le livre en cours');
-  await chooseOnOtherPhone('fleurs du mal');
-  await press('Retirer le livre en cours');
-  await screen.findByText('Le salon est déjà passé à un autre livre.');
-  await screen.findByText('Les Fleurs du mal');
-});
-
 test('a rating is not stored under the book that a moderator has chosen meanwhile', async () => {
   await open('Notes');
   await press(/^(Noter ce livre|Modifier ma note)$/);

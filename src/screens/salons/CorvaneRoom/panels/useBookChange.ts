@@ -36,9 +36,8 @@ export function useBookChange(salon: string) {
         current_milestone: data?.current_milestone,
       });
     },
-    remove: async (book: string | number) => {
-      const change = () => salons.removeBook(salon, book);
-      const isGone = await send(change, { done: 'Livre en cours retiré.' });
+    remove: async () => {
+      const isGone = await send(() => salons.removeBook(salon), { done: 'Livre en cours retiré.' });
       if (isGone) show(null);
     },
   };

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { ApiResponse } from '../../../../api/client/api';
 import { outcomeOf } from '../../../../api/client/attempt';
-import { failureOf } from '../../../../api/client/errors';
 import type { ServerEvents } from '../../../../api/realtime';
 import { salonPanels, type SalonPoll } from '../../../../api/salonPanels';
 import { inOrder } from '../../../../platform/device/signedIn';
@@ -57,9 +56,6 @@ export function usePolls(salon: string) {
   return { ...polls, update, add, close };
 }
 
-const isSameChoice = (one: number[], other: number[]) =>
-  one.length === other.length && one.every((option) => other.includes(option));
-
 /** Votes are sent one after the other, so that the last press counts. */
 const inTurn = inOrder();
 
@@ -86,19 +82,12 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     setPending((all) => new Map(all).set(poll, mine));
     const outcome = await inTurn(() => outcomeOf(request()));
     const isDone = !(outcome instanceof Error) && outcome.success;
-    const isLost = outcome instanceof Error && ['cut', 'unknown'].includes(failureOf(outcome));
     void haptic(isDone ? 'light' : 'error');
     if (isDone) polls.update(poll, (each) => withMyVotes(each, mine));
-    else if (!isLost) tellFailure(outcome);
+    else tellFailure(outcome);
     const queryKey = ['salon polls', salon];
     // An answer that is still on its way may be older than the vote.
     if (!isDone || cache.isFetching({ queryKey })) await cache.refetchQueries({ queryKey });
-    if (isLost) {
-      const known = cache.getQueryData<ApiResponse<SalonPoll[]>>(queryKey)?.data;
-      const { my_votes: counted = [] } = known?.find(({ uuid }) => uuid === poll) ?? {};
-      // Only the answer may be lost: the reloaded poll tells whether the vote counts.
-      if (!isSameChoice(counted, mine)) tellFailure(outcome);
-    }
     setPending((all) =>
       all.get(poll) === mine ? new Map([...all].filter(([uuid]) => uuid !== poll)) : all,
     );
