@@ -4,7 +4,6 @@ import type { FeatureFlag } from '../../src/api/featureFlags';
 import { type Env, ok } from '../http';
 import type { Subject } from '../store';
 
-/** Sent even when off: the app takes a missing switch for one that is on. */
 const OFF = ['borrows_paused', 'skip_otp_verification'];
 const ON = [
   'homescreen_reading_today',

@@ -109,10 +109,6 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
-/** The service may call a running loan "accepted" too: it then has a due date. */
-const asBorrowed = (loan: Borrow): Borrow =>
-  loan.status === 'accepted' && loan.due_date ? { ...loan, status: 'active' } : loan;
-
 export const BORROWS = '/api/borrows';
 export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
 
@@ -126,10 +122,8 @@ export const borrows = {
       title: titled("Demande d'emprunt", book),
       touches,
     }),
-  mine: async (query: { limit: number; status?: BorrowStatus }) => {
-    const answer = await api.list<Borrow>(withQuery('/api/borrows/mine', query));
-    return { ...answer, data: answer.data?.map(asBorrowed) };
-  },
+  mine: (query: { limit: number; status?: BorrowStatus }) =>
+    api.list<Borrow>(withQuery('/api/borrows/mine', query)),
   /** Pending requests for copies that the member holds. */
   requests: () => api.list<Borrow>('/api/borrows/requests?status=pending&limit=50'),
   /** The same requests, with the requesters' contact details. */

@@ -2,11 +2,11 @@ import { api } from './client/api';
 
 export interface FeatureFlag {
   flagKey: string;
-  /** Only `false` means off. */
+  /** Only `false` and 0 mean off. */
   isEnabled: unknown;
 }
 
-export const isSwitchedOn = ({ isEnabled }: FeatureFlag) => isEnabled !== false;
+export const isSwitchedOn = ({ isEnabled }: FeatureFlag) => isEnabled !== false && isEnabled !== 0;
 
 export const featureFlags = {
   /** `degraded`: the service could not read its switches and answers without them. */

@@ -1,5 +1,5 @@
 import { api } from './client/api';
-import { changing } from './client/changing';
+import { changing, changingQuietly } from './client/changing';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
 import type { MemberSummary } from './members';
@@ -26,6 +26,8 @@ interface Paged {
 }
 
 const change = changing('friends');
+/** The service may take a moment to tell of these. */
+const changeShown = changingQuietly('friends');
 
 const standsAt = (uuid: string, wanted: FriendshipStatus['status'][]) =>
   saysNow(
@@ -44,7 +46,7 @@ export const friends = {
     ),
   status: (uuid: string) => api.get<FriendshipStatus>(path`/api/friends/status/${uuid}`),
   request: (uuid: string) =>
-    change.set(path`/api/friends/${uuid}`, undefined, {
+    changeShown.set(path`/api/friends/${uuid}`, undefined, {
       // When the other member had asked already, the request makes them friends.
       proof: standsAt(uuid, ['pending_sent', 'accepted']),
     }),
@@ -61,6 +63,6 @@ export const friends = {
 
 export const follows = {
   mine: () => api.list<Pick<MemberSummary, 'uuid'>>('/api/follows/mine'),
-  add: (uuid: string) => change.set(path`/api/follows/${uuid}`, {}),
-  remove: (uuid: string) => change.delete(path`/api/follows/${uuid}`),
+  add: (uuid: string) => changeShown.set(path`/api/follows/${uuid}`, {}),
+  remove: (uuid: string) => changeShown.delete(path`/api/follows/${uuid}`),
 };

@@ -5,6 +5,18 @@ import { changingQuietly } from './client/changing';
 
 const own = changingQuietly();
 
+let picturesChangedAt = 0;
+export const notePictureChange = () => void (picturesChangedAt = Date.now());
+
+const renewed = (address?: string | null) =>
+  address && !address.includes('?') ? `${address}?v=${picturesChangedAt}` : address;
+
+/** The service may keep the address of a changed picture: the phone would go on showing the old one. */
+export const withNewPictures = (own: User): User =>
+  picturesChangedAt === 0
+    ? own
+    : { ...own, avatar_url: renewed(own.avatar_url), cover_url: renewed(own.cover_url) };
+
 type Show = (saved: Partial<User>) => void;
 const ignore: Show = () => undefined;
 let show = ignore;

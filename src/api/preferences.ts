@@ -36,7 +36,11 @@ const save = (address: string, changes: Partial<Preferences>) =>
   changing('member').patch(address, changes);
 
 export const preferences = {
-  get: () => api.get<Preferences>('/api/preferences'),
+  /** There may be no record before the member's first choice. */
+  get: async () => ({
+    data: {} as Preferences,
+    ...(await api.get<Preferences>('/api/preferences')),
+  }),
   saveNotifications: (changes: Partial<Preferences>) => save('/api/preferences/notif', changes),
   savePrivacy: (changes: Partial<Preferences>) => save('/api/preferences/privacy', changes),
   exportData: () => api.get('/api/preferences/export', { asWritten: ['data'] }),

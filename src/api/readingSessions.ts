@@ -22,12 +22,10 @@ export interface ReadingHeatmapDay {
 export const READING_SESSION = '/api/users/me/reading-session';
 
 export const readingSessions = {
-  /** `weekBefore`: the time read in this week before the session, in milliseconds. */
-  add: (session: ReadingSession, weekBefore: number) =>
+  add: (session: ReadingSession) =>
     api.postOffline(READING_SESSION, session, {
       title: 'Session de lecture',
       isTimeless: true,
-      totalBefore: weekBefore,
       touches: ['reading'],
     }),
   week: () => api.get<ServiceWeek>('/api/users/me/reading-sessions/week'),

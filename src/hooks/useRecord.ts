@@ -154,10 +154,8 @@ export function useRecord<Data, Extra = object>(
 
   const data = answer ? answer.data : copy?.data;
   return {
-    /** To show. May come from an earlier visit or from the copy on the phone. */
+    /** May come from an earlier visit or from the copy on the phone. */
     data,
-    /** To act on, or to copy into a state: never from an earlier visit. */
-    news: isNew ? answer?.data : undefined,
     /** The whole answer with the fields beside `data`. Also for `saidAt` of `useToggle`. */
     answer,
     copy: answer ? null : copy,

@@ -11,17 +11,22 @@ const offline = new TypeError('Network request failed');
 
 const start = async () => {
   const { result } = renderHook(useFeatureFlags, { wrapper: FeatureFlagsProvider });
-  expect(result.current.isEnabled('borrows_paused')).toBe(true);
+  expect(result.current.isEnabled('borrows_paused')).toBe(false);
   await waitFor(() => expect(result.current.loading).toBe(false));
   return result;
 };
 
-const mixed = [flag('borrows_paused', false), flag('skip_otp_verification', 0), flag(7, false)];
+const PAUSES = ['borrows_paused', 'skip_otp_verification'];
+const mixed = [flag('borrows_paused', 1), flag('profile_avatar_edit', 0), flag(7, false)];
 
 test.each([
-  ['only a clear false turns off', { success: true, data: mixed }, ['borrows_paused']],
-  ['a degraded answer turns all on', { success: false, degraded: true }, []],
-  ['without an answer, the last known ones count', offline, ['profile_avatar_edit']],
+  [
+    'the service says what is on',
+    { success: true, data: mixed },
+    ['skip_otp_verification', 'profile_avatar_edit'],
+  ],
+  ['a degraded answer takes nothing away', { success: false, degraded: true }, PAUSES],
+  ['without an answer, the last known ones count', offline, [...PAUSES, 'profile_avatar_edit']],
 ])('%s', async (_name, answer, off) => {
   await AsyncStorage.setItem(KEY, JSON.stringify({ ...noAvatar, fetchedAt: Date.now() - 300000 }));
   scriptedFetch(() => (answer instanceof Error ? answer : { body: answer }));

@@ -40,8 +40,11 @@ interface FeatureFlagsValue {
   refresh: () => Promise<void>;
 }
 
-/** Only `false` turns something off, so unknown features are on. */
-const isOn = (flags: Flags, key: string) => flags[key] !== false;
+/** These take something away from members, so they are on only when the service says so. */
+const OFF_AT_FIRST = ['borrows_paused', 'skip_otp_verification'];
+
+/** Other features are on as long as nothing is known of them. */
+const isOn = (flags: Flags, key: string) => flags[key] ?? !OFF_AT_FIRST.includes(key);
 
 async function readCache(): Promise<CachedFlags | null> {
   const text = await AsyncStorage.getItem(CACHE_KEY).catch(() => null);
@@ -74,7 +77,7 @@ async function loadFlags(isForced: boolean): Promise<Flags | null> {
 
 const FeatureFlagsContext = createContext<FeatureFlagsValue>({
   flags: {},
-  isEnabled: () => true,
+  isEnabled: (key) => isOn({}, key),
   loading: false,
   refresh: async () => undefined,
 });

@@ -5,11 +5,11 @@ import type { ApiResponse } from '../api/client/api';
 import { ANSWER_COMES } from '../api/client/changing';
 import { isSince } from '../api/client/clock';
 import { UnknownOutcomeError } from '../api/client/errors';
-import { madeByService, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
+import { madeByService, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
 import { messages } from '../api/messages';
-import { READING_SESSION, readingSessions, type ReadingSession } from '../api/readingSessions';
+import { READING_SESSION } from '../api/readingSessions';
 import { salons } from '../api/salons';
 import { isSentText, type ChatMessage } from '../utils/chatMessages';
 
@@ -36,9 +36,9 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
     bookUuid: string;
   }>;
 
-  const hasLeft = !!entry.sentAt || !entry.madeAt;
-  if (path === READING_SESSION) return isCounted(entry, hasLeft);
-  if (!hasLeft) return false;
+  if (!entry.sentAt && entry.madeAt) return false;
+  // Nothing tells whether a session was counted, and twice would be worse than never.
+  if (path === READING_SESSION) return true;
   // The service shows no record of these: sent again, they would reach administrators twice.
   if (EXTENSION.test(path)) throw new UnknownOutcomeError(ANSWER_COMES);
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
@@ -82,17 +82,4 @@ async function isRequested(book: string, sentAt: number): Promise<boolean> {
     bookUuidOf(loan) === book && (isOngoing(loan) || isSince(loan.created_at, sentAt));
   if (loans?.some(isThisRequest)) return true;
   return !!(await dataOf(() => books.queue(book)))?.userPosition;
-}
-
-const ROUNDING = 1000;
-
-/** The week's total has grown by just this reading session. */
-async function isCounted(entry: OfflineQueueEntry, hasLeft: boolean): Promise<boolean> {
-  const { totalBefore = -Infinity, body = '' } = entry.options;
-  const duration = Number((parseJson(body) as Partial<ReadingSession> | undefined)?.duration_ms);
-  const total = (await dataOf(readingSessions.week))?.total_ms ?? 0;
-  if (hasLeft && Math.abs(total - totalBefore - duration) < ROUNDING) return true;
-  // The request leaves now: the next look compares with this total.
-  await updateEntry(entry, { options: { ...entry.options, totalBefore: total } });
-  return false;
 }

@@ -206,11 +206,10 @@ const fault = { status: 500, body: { success: false } };
 test.each([
   ['a text at which the service fails', '/api/corvane/s1/messages', fault],
   ['a text that a filter turns away', '/api/corvane/s1/messages', { status: 403, body: '<html>' }],
-  ['a reading session at which the service fails', '/api/users/me/reading-session', fault],
 ])('%s each time holds up those after it for some minutes only', async (_what, path, reply) => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   for (const content of ['🦄', 'Bonjour'])
-    await enqueue(path, { method: 'POST', body: JSON.stringify({ content }), totalBefore: 0 });
+    await enqueue(path, { method: 'POST', body: JSON.stringify({ content }) });
   const sent = scriptedFetch(({ method, body }) =>
     method === 'POST' && (body as { content: string }).content === '🦄'
       ? reply
@@ -317,48 +316,19 @@ test.each([
 });
 
 test.each([
-  ['that was finished offline', 30, 90],
-  ['whose answer was lost', 90, 90],
-  ['after a longer one on another phone', 150, 210],
-])('a reading session counts once: one %s', async (_what, atFirst, atLast) => {
-  let total = atFirst * 1000;
-  const body = '{"duration_ms":60000}';
-  await enqueue('/api/users/me/reading-session', { method: 'POST', body, totalBefore: 30_000 });
-  scriptedFetch(({ method, body }) => {
-    if (method === 'POST') total += (body as { duration_ms: number }).duration_ms;
-    return { body: { success: true, data: { total_ms: total } } };
-  });
+  ['that was finished offline', false, 2],
+  ['whose answer was lost', true, 1],
+])('a reading session counts once: one %s', async (_what, wasConnected, sends) => {
+  const replies = [offline, {}];
+  const sent = scriptedFetch(() => replies.shift()!);
+  onlineManager.setOnline(wasConnected);
+  const session = { duration_ms: 60_000, started_at: '', ended_at: '' };
+  await expect(readingSessions.add(session)).rejects.toThrow('mise en file');
+  onlineManager.setOnline(true);
   await flushOfflineQueue();
-  expect(total).toBe(atLast * 1000);
+  expect(sent).toHaveLength(sends);
+  expect(await readQueue()).toEqual([]);
 });
-
-test.each([
-  ['first', 2],
-  ['second', 3],
-])(
-  'of two equal reading sessions finished offline, the %s counts once after a lost answer too',
-  async (_which, lost) => {
-    let total = 30_000;
-    let posts = 0;
-    scriptedFetch(({ method, body }) => {
-      if (method !== 'POST') return { body: { success: true, data: { total_ms: total } } };
-      posts += 1;
-      if (posts === 1) return offline;
-      total += (body as { duration_ms: number }).duration_ms;
-      return posts === lost ? offline : {};
-    });
-    onlineManager.setOnline(false);
-    for (const duration_ms of [60_000, 60_000]) {
-      const session = { duration_ms, started_at: '', ended_at: '' };
-      await expect(readingSessions.add(session, 30_000)).rejects.toThrow('mise en file');
-    }
-    onlineManager.setOnline(true);
-    await flushOfflineQueue();
-    await flushOfflineQueue();
-    expect(total).toBe(150_000);
-    expect(await readQueue()).toEqual([]);
-  },
-);
 
 test('a message does not go out in the name of a member who signs in during the replay', async () => {
   await enqueue('/api/messages/soa', { method: 'POST' });

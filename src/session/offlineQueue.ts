@@ -7,11 +7,11 @@ import {
   dequeue,
   endLeaving,
   isLeaving,
+  isText,
   isUnderWay,
   readQueue,
   startLeaving,
   updateEntry,
-  waitsInTurn,
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
 import { isOnline } from '../api/client/queryClient';
@@ -30,7 +30,7 @@ interface Outcome {
   /** The record that the service has created. */
   made?: string;
   reason?: string;
-  /** Later texts of the conversation, or later reading sessions, need not wait for this one. */
+  /** Later texts of the conversation need not wait for this one. */
   mayBePassed?: boolean;
 }
 
@@ -99,7 +99,7 @@ async function sendAll() {
   const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
   const session = currentSession();
   const member = await lastMember();
-  /** Paths with a request that still waits: later ones that `waitsInTurn` stay behind it. */
+  /** Paths with a request that still waits: later texts stay behind it. */
   const held = new Set<string>();
   for (const entry of await readQueue()) {
     // The session may end during a request. Without tokens the next one would be refused, and given up.
@@ -108,7 +108,7 @@ async function sendAll() {
     if (!isOwn || entry.givenUp) continue;
     const isSentElsewhere = isUnderWay(entry) || isLeaving(entry);
     if (isSentElsewhere) held.add(entry.path);
-    if (isSentElsewhere || (waitsInTurn(entry) && held.has(entry.path))) continue;
+    if (isSentElsewhere || (isText(entry) && held.has(entry.path))) continue;
     const outcome = await replay(entry, session);
     counts[outcome.kind] += 1;
     if (outcome.kind === 'kept') {

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { auth, type User } from '../api/auth';
 import { SCREEN_QUERY, queryClient } from '../api/client/queryClient';
-import { onOwnRecordSaved } from '../api/ownRecord';
+import { onOwnRecordSaved, withNewPictures } from '../api/ownRecord';
 import { sharedRecord } from '../hooks/useRecord';
 
 /** Without the times that every request changes. */
@@ -45,7 +45,7 @@ export function useOwnRecord() {
     // Skip an answer that comes after a later one, or after the member has saved something.
     if (question > shown.current) {
       shown.current = question;
-      setUser(unlessSame(data));
+      setUser(unlessSame(withNewPictures(data)));
     }
     return data;
   };

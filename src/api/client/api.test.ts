@@ -57,6 +57,20 @@ test('an answer that brings data has succeeded, also when it does not say so', a
   expect(await api.get('/api/a')).toEqual({ success: true, data: [{ uuid: 'a' }] });
 });
 
+test.each([
+  ['without a body', () => new Response(null, { status: 204 })],
+  ['with an empty record', () => Response.json({})],
+])('a change that is answered %s is made', async (_how, answer) => {
+  globalThis.fetch = async () => answer();
+  expect(await changing().delete('/api/a')).toEqual({ success: true });
+  expect(await changing().upload('/api/a', new FormData())).toEqual({ success: true });
+});
+
+test('too many requests count as such, whatever the status', async () => {
+  scriptedFetch(() => ({ body: { success: false, message: 'Trop de requêtes.' } }));
+  await expect(api.get('/api/a')).rejects.toMatchObject({ name: 'BusyError', status: 429 });
+});
+
 test('an accepted list is one, whatever the service sends', async () => {
   scriptedFetch(() => ({ body: { success: true, data: null } }));
   expect(await api.list('/api/a')).toEqual({ success: true, data: [] });
@@ -184,18 +198,18 @@ test('a request without network is tried three times, or as often as asked', asy
   jest.useRealTimers();
 });
 
-test.each([429, 500])(
-  'a kept request that the service refuses with %i and a reason is over',
-  async (status) => {
-    const refusal = { success: false, message: 'Cinq demandes par jour : réessayez demain.' };
-    scriptedFetch(() => ({ status, body: refusal }));
-    expect(await api.postOffline('/api/borrows', {})).toMatchObject(refusal);
-    scriptedFetch(() => ({ status, body: { success: false } }));
-    await expect(api.postOffline('/api/borrows', {})).rejects.toThrow(/^Le service est occupé\./);
-    // Whatever it says, the member stays signed in.
-    await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status });
-  },
-);
+test.each([
+  ['a reason', { success: false, message: 'Les emprunts sont fermés.' }, true],
+  ['no reason', { success: false, code: 'MAINTENANCE' }, false],
+  ["a gateway's reason", { message: 'Internal server error' }, false],
+])('an answer 500 with %s: is a kept request refused?', async (_, body, isRefused) => {
+  scriptedFetch(() => ({ status: 500, body }));
+  const asked = api.postOffline('/api/borrows', {});
+  if (isRefused) expect(await asked).toMatchObject(body);
+  else await expect(asked).rejects.toThrow('Le service est occupé. Votre envoi est enregistré');
+  // Whatever it says, the member stays signed in.
+  await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status: 500 });
+});
 
 test('an answer that stops midway does not keep the member waiting for ever', async () => {
   jest.useFakeTimers();

@@ -84,19 +84,23 @@ interface Refusal {
   [HTTP_STATUS]?: number;
 }
 
+const IS_TOO_MANY = /\b429\b|trop de requêtes/i;
+
 /** Throws when the service is busy, unless it says why it refuses a change. */
 export function readOutcome(body: unknown, { ok, status: sent }: Response, isChange = false) {
   if (!(body instanceof Object)) return body;
   const answer = body as Refusal & { status?: unknown };
-  // Some refusals carry their status in the body alone.
-  const written = answer.success === false ? Number(answer.status) : 0;
-  const status = written >= 400 ? written : sent;
-  // Some answers bring data without `success`.
-  if (ok && answer.success === undefined && 'data' in body) return { success: true, ...body };
-  if (answer.success || (ok && status === sent)) return body;
+  const { success, message: reason = '' } = answer;
+  // Some refusals carry their status in the body alone, or only tell it in words.
+  const written = IS_TOO_MANY.test(reason) ? 429 : Number(answer.status);
+  const status = success === false && written >= 400 ? written : sent;
+  // Some answers bring data without `success`, and some say nothing of a change that is made.
+  const isBare = 'data' in body || (isChange && Object.keys(body).length === 0);
+  if (ok && success === undefined && isBare) return { success: true, ...body };
+  if (success || (ok && status === sent)) return body;
   const isBusy = status === 429 || status >= 500;
-  if (isBusy && !(isChange && answer.message)) throw new BusyError(status, answer.message);
-  const message = answer.message || (status === 403 ? errorText(status) : undefined);
+  if (isBusy && !(isChange && success === false && reason)) throw new BusyError(status, reason);
+  const message = reason || (status === 403 ? errorText(status) : undefined);
   // What the service's framework refuses by itself, an unknown address for example, may lack `success`.
   return { success: false, ...body, ...(message && { message }), [HTTP_STATUS]: status };
 }

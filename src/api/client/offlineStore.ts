@@ -17,8 +17,6 @@ export interface KeptRequest extends Pick<RequestOptions, 'method' | 'body' | 't
   title?: string;
   /** It means the same however late it is sent. Others are given up after a day. */
   isTimeless?: boolean;
-  /** Of a reading session: the time read in the week before it, in milliseconds. */
-  totalBefore?: number;
 }
 
 export interface OfflineQueueEntry {
@@ -68,12 +66,8 @@ export const isUnderWay = ({ queuedAt }: Pick<OfflineQueueEntry, 'queuedAt'>) =>
 const leaving = new Map<number, number>();
 
 const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
-/** A message to a member or in a salon. */
+/** A message to a member or in a salon. These keep their order. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) => TEXT_PATH.test(path);
-
-/** Texts keep their order. So do reading sessions: only the week's total tells whether one has arrived. */
-export const waitsInTurn = (entry: OfflineQueueEntry) =>
-  isText(entry) || entry.options.totalBefore !== undefined;
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
 const listeners = new Map<Listener, boolean>();
@@ -197,9 +191,9 @@ export async function withdraw(known: EntryKey): Promise<OfflineQueueEntry | und
   return withdrawn;
 }
 
-/** An earlier text of the same conversation, or an earlier reading session, has not arrived yet. */
+/** An earlier text of the same conversation has not arrived yet. */
 const isBehind = async (entry: OfflineQueueEntry) =>
-  waitsInTurn(entry) &&
+  isText(entry) &&
   (await readQueue()).some(
     ({ path, queuedAt, memberUuid, givenUp }) =>
       path === entry.path &&
@@ -210,8 +204,8 @@ const isBehind = async (entry: OfflineQueueEntry) =>
 
 /**
  * Sends a request that the phone keeps from before it leaves until its answer has come, since Android may end
- * the app at any moment. It stays for later when the service cannot be reached or is out of order, and what
- * `waitsInTurn` also when an earlier one waits. A refused text stays until the member sends it again or deletes it.
+ * the app at any moment. It stays for later when the service cannot be reached or is out of order, and a text
+ * also when an earlier one waits. A refused text stays until the member sends it again or deletes it.
  */
 export async function sendKept<Answer extends ApiResponse>(
   path: string,

@@ -1,6 +1,5 @@
 import type { ApiResponse } from './api';
-import { outcomeOf, within } from './attempt';
-import { NetworkError } from './errors';
+import { within } from './attempt';
 
 /** What a member has typed into the form of a record that colleagues edit too. */
 export interface Edit<Item, Fields> {
@@ -23,18 +22,16 @@ export const isSame = (a: unknown, b: unknown) =>
 
 /**
  * Saves a record that the service takes only whole. It is read again first, and only the fields that the
- * member has changed are laid over it: what colleagues saved while the form was open stays.
+ * member has changed are laid over it: what colleagues saved while the form was open stays. Where it can't be
+ * read, the form's own copy has to do.
  */
 export async function saveOver<Item extends object, Fields extends object, Data>(
   read: () => Promise<ApiResponse<Item>>,
   { before, typed, fieldsOf }: Edit<Item, Fields>,
   save: (fields: Fields) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
-  const known = await within(LONGEST_READ, () => outcomeOf(read()));
-  if (!known) throw new NetworkError();
-  if (known instanceof Error) throw known;
-  const { data: latest = before, ...answer } = known;
-  if (!answer.success) return answer as ApiResponse<Data, { saved: Fields }>;
+  const known = await within(LONGEST_READ, read);
+  const latest = (known?.success && known.data) || before;
   const old = fieldsOf(before);
   const sent = [...((sentFrom.get(before) ?? []) as Fields[]), typed];
   sentFrom.set(before, sent);

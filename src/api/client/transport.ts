@@ -41,4 +41,4 @@ export const readText = async (answer: Response) =>
 
 /** Undefined when the body is not JSON or cannot be read. For `asWritten` see `RequestOptions`. */
 export const readJson = async (answer: Response, asWritten?: string[]): Promise<unknown> =>
-  inOneForm(parseJson(await readText(answer)), asWritten);
+  answer.status === 204 ? {} : inOneForm(parseJson(await readText(answer)), asWritten);

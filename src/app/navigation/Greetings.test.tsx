@@ -65,19 +65,23 @@ test('the address is asked for until the service accepts one; then comes the pos
   });
 });
 
-test('while the service cannot check an address, the question stays with what was typed', async () => {
+test('a refused address stays in view; nobody is held back while the service cannot check any', async () => {
   await AsyncStorage.setItem('tezi_first_login_done', '1');
-  const message = 'Vérification indisponible pour le moment.';
+  let status = 429;
   interrupt((request) =>
     request.endsWith('/verify-email')
-      ? Response.json({ success: false, message }, { status: 503 })
+      ? Response.json({ success: false, message: `Refus ${status}` }, { status })
       : undefined,
   );
   await openScreen('Home', Greetings, { phone: NEWCOMER });
   await waitForTitle('Vérifiez votre adresse email');
   fireEvent.changeText(screen.getByLabelText('Votre email actuel'), 'ony@example.org');
   fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ }));
-  await waitForToast(message);
+  await waitForToast('Refus 429');
   await waitForTitle('Vérifiez votre adresse email');
   screen.getByDisplayValue('ony@example.org');
+  status = 503;
+  fireEvent.press(await screen.findByRole('button', { name: /^Valider mon email/ }));
+  await waitForToast('Refus 503');
+  await waitForTitle('Épinglez votre position');
 });

@@ -70,11 +70,13 @@ test.each(PAGES)(
     await waitFor(() => expect(screen.queryAllByText(loadedText)).not.toHaveLength(0));
 
     const gone = { success: false, message: 'Supprimé hier.' };
-    // The service may also refuse with the status of a success.
+    // The service may also refuse with the status of a success. A book's page stays then.
     reply = async () => Response.json(gone);
     await act(async () => tellChanged(reloadedBy));
-    await screen.findByText(deletedText);
-    expect(screen.queryByText(loadedText)).toBeNull();
+    const [shown, hidden] =
+      route === 'BookDetail' ? [loadedText, deletedText] : [deletedText, loadedText];
+    await screen.findByText(shown);
+    expect(screen.queryByText(hidden)).toBeNull();
 
     reply = async () => Response.json(gone, { status: 404 });
     await act(async () => tellChanged(reloadedBy));

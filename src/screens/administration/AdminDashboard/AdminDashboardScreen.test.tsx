@@ -31,21 +31,12 @@ test('each sees the menu of their role, and a tile leads to what it counts', asy
   );
 });
 
-test('one request that fails leaves all figures unknown', async () => {
-  interrupt((request) =>
-    request.includes('catalog-requests') ? Promise.reject(new TypeError()) : undefined,
-  );
-  await open(SUPER);
-  await screen.findByText('Chargement du tableau de bord…');
-  await waitFor(() => expect(screen.queryByText('Chargement du tableau de bord…')).toBeNull());
-  screen.getByLabelText('À valider');
-  screen.getByLabelText('Défis & badges');
-});
-
-test('a refused request leaves its own figures unknown', async () => {
-  interrupt((request) =>
-    request.endsWith('/admin/dashboard') ? Response.json({ success: false }) : undefined,
-  );
+test.each([
+  ['refused', () => Response.json({ success: false })],
+  ['busy', () => Response.json({ success: false, message: 'Non' }, { status: 500 })],
+  ['lost', () => Promise.reject(new TypeError())],
+])('a %s request leaves its own figures unknown', async (_what, answer) => {
+  interrupt((request) => (request.endsWith('/admin/dashboard') ? answer() : undefined));
   await open(SUPER);
   await screen.findByLabelText('À valider : 8');
   screen.getByLabelText('En retard');

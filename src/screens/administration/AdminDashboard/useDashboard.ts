@@ -1,27 +1,25 @@
 import { adminMembers } from '../../../api/adminMembers';
 import { catalogRequests } from '../../../api/catalogRequests';
 import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import type { Counts } from './menu';
 
-const totalOf = ({ success, pagination }: ApiResponse) =>
-  success ? (pagination?.total ?? 0) : undefined;
+const totalOf = (answer: ApiResponse | null) =>
+  answer?.success ? (answer.pagination?.total ?? 0) : undefined;
 
-/**
- * When one of the three requests gets no answer, all fail. When one is refused, only its own figures stay
- * as they were.
- */
+/** When one of the three requests fails, only its own figures stay as they were. */
 async function ask() {
   const [summary, members, requests] = await Promise.all([
-    adminMembers.dashboard(),
-    adminMembers.list({ status: 'pending_admin', limit: 1 }),
-    catalogRequests.list({ status: 'pending', limit: 1 }),
+    attempt(adminMembers.dashboard),
+    attempt(() => adminMembers.list({ status: 'pending_admin', limit: 1 })),
+    attempt(() => catalogRequests.list({ status: 'pending', limit: 1 })),
   ]);
   return {
     success: true,
     data: {
-      summary: summary.success ? summary.data : undefined,
+      summary: summary?.success ? summary.data : undefined,
       pendingMembers: totalOf(members),
       pendingRequests: totalOf(requests),
     },

@@ -87,3 +87,14 @@ test('the address of the latest point replaces what was typed', async () => {
   await waitFor(() => expect(address).toHaveProp('value', 'Rue du Second'));
   screen.getByText('-18.80000, 47.50000');
 });
+
+test.each([null, {}])(
+  'on the first day, when the record is %j, the form is empty',
+  async (data) => {
+    interrupt((request) =>
+      request === 'GET /api/organization' ? Response.json({ success: true, data }) : undefined,
+    );
+    await open();
+    expect(await screen.findByLabelText('Description')).toHaveProp('value', '');
+  },
+);

@@ -41,12 +41,18 @@ const trimmed = (values: OrganizationChanges) =>
     ]),
   ) as unknown as OrganizationChanges;
 
+/** On its first day the association has no record yet. */
+const readOrNew = async () => ({
+  data: {} as Partial<Organization>,
+  ...(await places.organization()),
+});
+
 export function useOrganization() {
   const { t } = useLanguage();
   const { showToast } = useToast();
   const { send } = useSend();
   // Colleagues edit the same record: it is read again at each visit.
-  const record = useRecord(['admin', 'organization'], places.organization, {
+  const record = useRecord(['admin', 'organization'], readOrNew, {
     onlyNew: true,
     freshFor: 0,
     shows: ['copies'],

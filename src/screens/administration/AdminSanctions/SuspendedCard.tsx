@@ -26,7 +26,9 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
   const by = member.suspended_by_name;
   const now = useNow();
   const isOver = !!until && Date.parse(until) <= now;
-  const badge = isOver ? 'Expirée' : until ? `${member.days_remaining}j restants` : 'Indéfinie';
+  const { days_remaining: left } = member;
+  const end = until ? left !== undefined && `${left}j restants` : 'Indéfinie';
+  const badge = isOver ? 'Expirée' : end;
   return (
     <View style={[styles.card, isOver && styles.over]}>
       <View style={layout.row}>
@@ -34,7 +36,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
         <View style={layout.fill}>
           <View style={styles.name}>
             <Text style={[texts.strong, layout.shrink]}>{name}</Text>
-            <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />
+            {badge && <StatusBadge label={badge} variant={isOver ? 'neutral' : 'red'} />}
           </View>
           {email ? <Text style={texts.small}>{email}</Text> : null}
           {phone ? <Text style={texts.small}>{phone}</Text> : null}

@@ -32,6 +32,21 @@ test('a switch stays as the service took it, and falls back when it did not', as
   expect(await flag(CHALLENGES)).not.toBeChecked();
 });
 
+test('a pause that stands only in the switch can be ended', async () => {
+  const asked = interrupt((request) => {
+    const isEnabled = !asked.includes('PATCH /api/admin/feature-flags/borrows_paused');
+    return request === 'GET /api/feature-flags'
+      ? Response.json({ success: true, data: [{ flagKey: 'borrows_paused', isEnabled }] })
+      : undefined;
+  });
+  await open();
+  const pause = () => flag('Emprunts en pause');
+  await waitFor(async () => expect(await pause()).toBeChecked());
+  await waitFor(async () => expect(await pause()).toBeEnabled());
+  fireEvent.press(await pause());
+  await waitFor(async () => expect(await pause()).not.toBeChecked());
+});
+
 test('borrowing is paused with a reason, and goes on again', async () => {
   await open();
   const pause = () => flag('Emprunts en pause');

@@ -13,21 +13,27 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { usePauseStatus } from '../shared/usePauseStatus';
 
+const SWITCH = 'borrows_paused';
+
 export function PauseCard() {
-  const { refresh } = useFeatureFlags();
+  const { isEnabled, refresh } = useFeatureFlags();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [reason, setReason] = useState('');
   const status = usePauseStatus();
-  const { paused = false, reason: currentReason, updatedByName } = status.data ?? {};
+  const { reason: currentReason, updatedByName } = status.data ?? {};
+  const paused = status.data?.paused || isEnabled(SWITCH);
 
+  const resume = async () => {
+    // The service may keep the switch, which members' phones read, apart from the pause.
+    const answer = isEnabled(SWITCH) && (await configuration.switchFlag(SWITCH, false));
+    return answer && !answer.success ? answer : configuration.resume();
+  };
   const change = async (isPaused: boolean) => {
     const newReason = isPaused ? reason.trim() : '';
-    const answer = await send(() =>
-      isPaused ? configuration.pause(newReason) : configuration.resume(),
-    );
+    const answer = await send(() => (isPaused ? configuration.pause(newReason) : resume()));
     // After a failure too: when only the answer was lost, the service has made the change.
-    void refresh();
+    await refresh();
     if (!answer) return;
     status.change((known) => ({ ...known, paused: isPaused, reason: newReason }));
     setReason('');

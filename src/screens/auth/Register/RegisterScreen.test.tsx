@@ -183,6 +183,18 @@ test('the code can still be typed in when the member has left during the registr
   await screen.findByText('Vérifiez votre téléphone');
 });
 
+test('a code that was sent is asked for, whatever the answer leaves out', async () => {
+  interrupt((path) =>
+    path === '/api/auth/register'
+      ? Response.json({ success: true, data: { userId: 99, smsSent: true } })
+      : undefined,
+  );
+  await openForm();
+  await fillForm('033 12 345 67');
+  await goOn();
+  await screen.findByText('Vérifiez votre téléphone');
+});
+
 test('no code is asked for when the service skips it, and the page follows the answer', async () => {
   const comeBack = watchReturns();
   let status = 'pending_admin';

@@ -51,7 +51,6 @@ export function RegisterScreen() {
   const code = useCodeStep({
     userId: account?.userId,
     phone: form.values.phone,
-    isEarlier: !!unconfirmed,
     onVerified: finish,
   });
 
@@ -61,8 +60,7 @@ export function RegisterScreen() {
       setStep('code');
       code.awaitNewCode(!!smsSent);
     };
-    // The flag reads as on until it has been loaded, so the answer's own `otpSkipped` comes first.
-    if (otpSkipped ?? isEnabled('skip_otp_verification')) {
+    if (otpSkipped ?? (!smsSent && isEnabled('skip_otp_verification'))) {
       finish(userId);
     } else if (smsSent) {
       askForCode();

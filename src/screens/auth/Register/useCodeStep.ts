@@ -14,8 +14,6 @@ import { readPendingCode, savePendingCode } from './pendingCode';
 interface Options {
   userId: number | undefined;
   phone: string;
-  /** The registration was made before this page opened: its number may be confirmed already. */
-  isEarlier: boolean;
   onVerified: (userId: number) => void;
 }
 
@@ -31,7 +29,7 @@ async function keepUnlessNewer(userId: number, phone: string, isSms: boolean): P
  * Belongs to the page, not to the code's step: a code may still be checked after the member has gone back to
  * the form.
  */
-export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
+export function useCodeStep({ userId, phone, onVerified }: Options) {
   const { showToast } = useToast();
   const [cells, setCells] = useState(() => cellsOf(''));
   const [isChecking, setChecking] = useState(false);
@@ -89,8 +87,7 @@ export function useCodeStep({ userId, phone, isEarlier, onVerified }: Options) {
     setResending(true);
     const answer = await outcomeOf(auth.resendVerification(userId));
     const isSent = !(answer instanceof Error) && answer.success;
-    const mayBeConfirmed = !isSent && (isEarlier || sentCode.current !== '');
-    const isConfirmed = mayBeConfirmed && (await auth.isPhoneVerified(userId));
+    const isConfirmed = !isSent && sentCode.current !== '' && (await auth.isPhoneVerified(userId));
     setResending(false);
     if (isConfirmed) {
       onVerified(userId);

@@ -44,24 +44,14 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a copy is asked for with a duration, which the answers that come later leave alone', async () => {
   const { isOpen, open: answer } = gate();
-  let loadQueue = Promise.resolve();
-  interrupt((request, reply) => {
-    if (request.endsWith('/claimable')) return isOpen.then(reply);
-    return request.endsWith('/queue') ? loadQueue.then(reply) : undefined;
-  });
+  interrupt((request, reply) => (request.endsWith('/claimable') ? isOpen.then(reply) : undefined));
   await open({ bookUuid: FREE, book: { uuid: FREE, title: 'Les Misérables', is_available: 1 } });
   await press(/^Demander l'emprunt/);
   await choose('21 jours');
   await answer();
   await choose(/^Exemplaire 2/);
-  const later = gate();
-  loadQueue = later.isOpen;
   await press("Envoyer la demande d'emprunt");
   await screen.findByText("Demande d'emprunt envoyée — disponible immédiatement.");
-  await waitFor(() =>
-    expect(screen.getByRole('button', { name: /^Demander l'emprunt/ })).toBeDisabled(),
-  );
-  await later.open();
   const [, second] = (await copies.list(FREE)).data ?? [];
   expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
@@ -90,20 +80,12 @@ test.each([
 });
 
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {
-  let loadQueue = Promise.resolve();
-  const asked = interrupt((request, answer) =>
-    request.endsWith('/queue') ? loadQueue.then(answer) : undefined,
-  );
+  const asked = interrupt();
   const navigation = await open({ bookUuid: WAITED_FOR });
   await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
-  let continueLoading = () => {};
-  loadQueue = new Promise((resolve) => (continueLoading = resolve));
   await press(/^Rejoindre la file d'attente/);
   await screen.findByText("Ajouté à la file d'attente !");
-  await press(/^Rejoindre la file d'attente/);
-  await act(async () => continueLoading());
   await screen.findByText('Vous êtes en file (rang 4)');
-  expect(asked.filter((request) => request === 'POST /api/reservations')).toHaveLength(1);
 
   asked.length = 0;
   await press(/^Voir le parcours/);

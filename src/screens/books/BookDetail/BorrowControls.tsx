@@ -39,8 +39,6 @@ export function BorrowControls({ copies, queue, isReader, isKeeper, rules, ...re
   const { user } = useAuth();
   const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
   const [isAsking, setAsking] = useState(false);
-  // Until the queue has loaded again the member is not in it, and a second request would be refused.
-  const [outdatedQueue, setOutdatedQueue] = useState<BookQueue>();
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
@@ -87,7 +85,6 @@ export function BorrowControls({ copies, queue, isReader, isKeeper, rules, ...re
           icon="book-open"
           label="Demander l'emprunt"
           accessibilityLabel={`Demander l'emprunt de "${book.title}"`}
-          disabled={!!queue && queue === outdatedQueue}
           onPress={() => setAsking(true)}
         />
       ) : (
@@ -98,7 +95,6 @@ export function BorrowControls({ copies, queue, isReader, isKeeper, rules, ...re
         copies={others}
         visible={isAsking}
         rules={rules}
-        onAsked={() => setOutdatedQueue(queue)}
         onClose={() => setAsking(false)}
       />
     </>
@@ -183,14 +179,6 @@ function AlreadyInQueue({ book, rank, date }: { book: Book; rank: number; date?:
 
 function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
   const { send, isBusy } = useSend();
-  // The button stays until the queue has loaded again: a second request would be refused.
-  const [hasJoined, setJoined] = useState(false);
-  const join = async () => {
-    const answer = await send(() => reservations.create(book.uuid), {
-      done: "Ajouté à la file d'attente !",
-    });
-    setJoined(!!answer);
-  };
   return (
     <>
       <Button
@@ -200,8 +188,9 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
         label={`Rejoindre la file d'attente (${book.queue_count || 0})`}
         accessibilityLabel={`Rejoindre la file d'attente pour "${book.title}"`}
         loading={isBusy()}
-        disabled={hasJoined}
-        onPress={join}
+        onPress={() =>
+          send(() => reservations.create(book.uuid), { done: "Ajouté à la file d'attente !" })
+        }
       />
       {isAtLimit && (
         <Text style={[texts.small, texts.centred]}>

@@ -24,7 +24,6 @@ interface Props {
   targetCopyUuid?: string;
   rules: BorrowRules;
   queueDisplay: QueueDisplay | null;
-  onAsked: () => void;
   onClose: () => void;
 }
 
@@ -35,7 +34,6 @@ export function BorrowSheet({
   targetCopyUuid,
   rules,
   queueDisplay,
-  onAsked,
   onClose,
 }: Props) {
   const [typedDays, setTypedDays] = useState<string | null>(null);
@@ -47,7 +45,7 @@ export function BorrowSheet({
     onClose();
   };
   const send = async () => {
-    if (await request(days, chosen, targetCopyUuid)) onAsked();
+    await request(days, chosen, targetCopyUuid);
     close();
   };
   const free = copies?.filter(isFree) ?? [];

@@ -24,7 +24,6 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     ...asked,
     // The answer in memory has no age, the stored copy has: show that one when offline.
     onlyNew: true,
-    mayBeDeleted: true,
     shows: ['books', 'copies', 'loans', 'wishes'],
     keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: KEPT_TITLES },
   });

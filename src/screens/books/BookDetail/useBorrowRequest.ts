@@ -41,13 +41,13 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
     const dueDays = parseInt(typedDays, 10);
     if (!(dueDays >= leastDays && dueDays <= mostDays)) {
       showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
-      return false;
+      return;
     }
     const canAsk = (uuid: string) =>
       !copies || copies.some((copy) => copy.uuid === uuid && isFree(copy));
     if (chosen && !canAsk(chosen)) {
       showToast(t('borrows.err_copy_unavailable'), 'error');
-      return false;
+      return;
     }
     const copyUuid = chosen ?? (shown && canAsk(shown) ? shown : undefined);
     const answer = await send(
@@ -58,7 +58,7 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
       },
       { refusal: t('borrows.err_generic'), failure: failureText },
     );
-    if (!answer) return false;
+    if (!answer) return;
     const rank = answer.data?.queuePosition ?? answer.queuePosition ?? 0;
     const date = formatDate(answer.data?.estimatedDate ?? answer.estimatedDate, {
       weekday: undefined,
@@ -71,7 +71,6 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
       LONG_TOAST_MS,
     );
     void haptic('success');
-    return true;
   };
   return { isSending: isBusy(), request };
 }

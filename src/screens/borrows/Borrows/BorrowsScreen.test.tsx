@@ -47,12 +47,6 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
     ['10j', 'Rendre au relais'],
     [RELAY_POINT, CONTACT, EXTEND],
   ],
-  // The service may call a running loan so.
-  [
-    { status: 'accepted', queue_count: null },
-    ['10j', 'Rendre au relais'],
-    [RELAY_POINT, CONTACT, EXTEND],
-  ],
   [
     { status: 'active', queue_count: 2, days_left: 3 },
     ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],

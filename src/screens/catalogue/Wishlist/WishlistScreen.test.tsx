@@ -71,7 +71,9 @@ test('coming back loads the list again: it stays on a bad network; a refused one
   interrupt((request) => {
     if (!request.endsWith('/search-misses')) return undefined;
     if (isCut) return Promise.reject(new TypeError('Network request failed'));
-    return isRefused ? Response.json({ success: false, message: 'Trop de requêtes.' }) : undefined;
+    return isRefused
+      ? Response.json({ success: false, message: 'Le service se repose.' })
+      : undefined;
   });
   const navigation = await open();
   const searchAgain = async () => {
@@ -89,7 +91,7 @@ test('coming back loads the list again: it stays on a bad network; a refused one
   isCut = false;
   isRefused = true;
   act(() => navigation.goBack());
-  await screen.findByText('Trop de requêtes.');
+  await screen.findByText('Le service se repose.');
   expect(screen.queryByText('Votre wishlist est vide')).toBeNull();
 });
 

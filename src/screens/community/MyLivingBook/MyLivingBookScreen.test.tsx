@@ -36,6 +36,16 @@ test('a living book that nobody has booked is found', async () => {
   await button('Désactiver mon livre vivant');
 });
 
+test("a reader's sessions show also when the list of living books is refused", async () => {
+  interrupt((request) =>
+    request.startsWith('GET /api/living-books?')
+      ? Response.json({ success: false }, { status: 500 })
+      : undefined,
+  );
+  await openScreen('MyLivingBook', MyLivingBookScreen);
+  await screen.findByText(/^Sessions en tant que lecteur \([1-9]/);
+});
+
 test('a text that is being written outlives a reload that fails', async () => {
   let isFailing = false;
   const asked = interrupt((request) =>

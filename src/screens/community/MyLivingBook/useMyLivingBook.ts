@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
+import { attempt } from '../../../api/client/attempt';
 import { answerOrThrow } from '../../../api/client/queryClient';
 import {
   livingBooks,
@@ -30,7 +31,7 @@ async function readSpace(member = ''): Promise<ApiResponse<LivingBookSpace>> {
   const asReader = await sessionsAs('reader');
   const uuid =
     asBook.find((session) => session.book_owner_uuid === member)?.book_uuid ??
-    (await ask(() => livingBooks.of(member))).data?.uuid;
+    (await attempt(() => livingBooks.of(member)))?.data?.uuid;
   const book = uuid && (await ask(() => livingBooks.get(uuid))).data;
   return { success: true, data: { book: book || null, asBook, asReader } };
 }

@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { outcomeOf } from '../../../api/client/attempt';
+import { refusalIn } from '../../../api/client/errors';
 import { members } from '../../../api/members';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
@@ -31,9 +33,16 @@ function Check({ user }: { user: User }) {
   const isVisible = useDialogTurn(isOnline && !isClosed && !!user.email && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
+  const verify = async (email: string) => {
+    const answer = await outcomeOf(members.verifyEmail(email.trim()));
+    const isLost = answer instanceof Error;
+    // When the service can't check, nobody could get past this dialog. It comes back at the next start.
+    if (isLost || (refusalIn(answer, '').status ?? 0) >= 500) setClosed(true);
+    if (isLost) throw answer;
+    return answer;
+  };
   const submit = async () => {
-    const verify = () => form.submit(({ email }) => send(() => members.verifyEmail(email.trim())));
-    if (await verify()) setClosed(true);
+    if (await form.submit(({ email }) => send(() => verify(email)))) setClosed(true);
   };
 
   return (

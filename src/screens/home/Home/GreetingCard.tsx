@@ -31,8 +31,7 @@ interface Props {
 }
 
 export function GreetingCard({ user, greeting }: Props) {
-  // Not `isEnabled`, which is also true as long as the switches are unknown.
-  const { borrows_paused: isPaused } = useFeatureFlags().flags;
+  const { isEnabled } = useFeatureFlags();
   const firstName = user?.name?.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
   const limit = user?.borrow_limit ?? 3;
@@ -50,7 +49,7 @@ export function GreetingCard({ user, greeting }: Props) {
       </View>
       <View style={styles.rule} />
       <QuotaBar count={count} limit={limit} />
-      {isPaused ? (
+      {isEnabled('borrows_paused') ? (
         <Notice
           tone="danger"
           icon="alert-triangle"

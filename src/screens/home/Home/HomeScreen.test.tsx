@@ -121,6 +121,6 @@ test('a streak is prolonged today, and tomorrow only by whoever has read today',
   await screen.findByText("Lisez aujourd'hui pour prolonger votre série !");
   hasRead = true;
   const at = new Date().toISOString();
-  await act(() => readingSessions.add({ duration_ms: 1, started_at: at, ended_at: at }, 0));
+  await act(() => readingSessions.add({ duration_ms: 1, started_at: at, ended_at: at }));
   await screen.findByText('Revenez demain pour prolonger votre série !');
 });

@@ -17,7 +17,7 @@ import { SectionHead } from './SectionHead';
 export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
   const navigation = useNavigation();
   const { showToast } = useToast();
-  if (!buddy) return null;
+  if (!buddy?.user_uuid) return null;
   const { user_uuid: uuid, suggestion } = buddy;
   const name = buddy.user_name?.trim() || 'Un lecteur';
   const firstName = buddy.user_name?.trim().split(' ')[0];

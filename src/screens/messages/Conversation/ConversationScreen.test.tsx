@@ -296,16 +296,17 @@ test('a refusal closes the conversation, and says why, until a friend request is
 });
 
 test.each([
-  [
-    'a member whose account is gone',
-    'a0000000-0000-4000-8000-000000009999',
-    'Utilisateur introuvable.',
-  ],
-  ['the address of a broken link', '..', 'Adresse invalide.'],
-])('nobody writes to %s', async (_who, userUuid, told) => {
-  await open({ userUuid, userName: 'Ancien' });
-  await screen.findByText(told);
-  await waitFor(() => expect(screen.queryByLabelText(/^Message à/)).toBeNull());
+  [404, { success: false }, true],
+  [500, { success: false }, true],
+  [200, { success: true, data: { otherName: 'Tahina' } }, true],
+  [403, { success: false }, false],
+])('when the question whether one may write gets a %i with %j', async (status, body, isOpen) => {
+  interrupt((request) =>
+    request.startsWith('GET /api/messages/status') ? Response.json(body, { status }) : undefined,
+  );
+  await open();
+  if (isOpen) await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+  else await screen.findByLabelText(/^Messagerie restreinte/);
 });
 
 test('strangers are offered to become friends, and write once they are', async () => {

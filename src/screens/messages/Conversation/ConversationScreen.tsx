@@ -173,7 +173,7 @@ export function ConversationScreen() {
           {userName} écrit…
         </Text>
       )}
-      {messaging.isPeerGone ? null : messaging.canWrite === false ? (
+      {messaging.canWrite === false ? (
         <Restriction
           userUuid={userUuid}
           userName={userName}

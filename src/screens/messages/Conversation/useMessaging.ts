@@ -1,24 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import { failureOf, isForbidden } from '../../../api/client/errors';
 import { friends } from '../../../api/friends';
 import { messages } from '../../../api/messages';
 import type { RootParams } from '../../../app/navigation/params';
-import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 
-const RETRY_AFTER_MS = 8000;
-
 type Opening = Pick<RootParams['Conversation'], 'userName'>;
 
 export function useMessaging(userUuid: string, { userName: knownName = '' }: Opening) {
-  const isOnline = useOnlineStatus();
   const [refusal, setRefusal] = useState<string | null>(null);
   const [request, setRequest] = useState<{ before: unknown } | null>(null);
   const { send, isBusy } = useSend();
-  const { data, answer, news, error, isAbsent, retry } = useRecord(
+  const { data, answer, error, isLoading, retry } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
@@ -28,9 +24,11 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
     },
   );
 
+  const isRestricted = !data && isForbidden(error);
+  const isStranger = data?.canMessage === false;
   // Once open, the conversation closes only when a message is refused: nobody is cut off while typing.
   const [isOpen, setOpen] = useState(false);
-  if (news?.canMessage && !isOpen) setOpen(true);
+  if (!isLoading && !isRestricted && !isStranger && !isOpen) setOpen(true);
 
   // After a refused message and a friend request, a later answer tells that the other member has accepted.
   if (request && refusal !== null && answer !== request.before && data?.canMessage) {
@@ -40,21 +38,6 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
 
   // Links bring the other member's uuid without the name.
   const userName = knownName || data?.otherName || '';
-  const isUnknown = !data && !!error && ['cut', 'busy'].includes(failureOf(error));
-  const onOnline = useEffectEvent(() => isUnknown && retry());
-  useEffect(() => {
-    if (isOnline) onOnline();
-  }, [isOnline]);
-  // Phones count some networks as online that give no answer.
-  const onRetry = useEffectEvent(retry);
-  useEffect(() => {
-    if (!isOnline || !isUnknown) return;
-    const timer = setTimeout(() => onRetry(), RETRY_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [isOnline, isUnknown]);
-
-  const isRestricted = !data && isForbidden(error);
-  const isStranger = data?.canMessage === false;
   const ask = async () => {
     const isSent = await send(() => friends.request(userUuid), {
       refusal: "Impossible d'envoyer la demande.",
@@ -66,6 +49,8 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
     if (!isSent) return;
     void haptic('success');
     setRequest({ before: answer });
+    // She may have asked already.
+    retry();
   };
   const obstacle =
     refusal ??
@@ -73,9 +58,8 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
 
   return {
     userName,
-    isPeerGone: (isAbsent && !isRestricted) || (!!error && failureOf(error) === 'unsent'),
     /** Undefined until the service has answered. */
-    canWrite: refusal !== null || isRestricted ? false : isOpen || data?.canMessage,
+    canWrite: refusal === null && (isOpen || (isLoading ? undefined : false)),
     reason: request
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
       : obstacle,

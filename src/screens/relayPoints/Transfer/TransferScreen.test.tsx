@@ -100,9 +100,11 @@ test('news that come while the copies are looked up leave no book behind', async
   await waitFor(() => expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids }));
 });
 
-test('no book drops out unseen: a failed look-up stops all, and a title without a copy is named', async () => {
+test.each([
+  ['whose look-up fails', () => new Response('down', { status: 502 })],
+  ['without a copy', () => Response.json({ success: true, data: [] })],
+])('a title %s is named, and the others go', async (_what, second) => {
   const books = hold(3);
-  let second: () => Response = () => new Response('down', { status: 502 });
   interrupt((request) => {
     if (request === 'GET /api/books/b2/copies') return second();
     if (request !== HANDOVER) return books(request);
@@ -110,11 +112,6 @@ test('no book drops out unseen: a failed look-up stops all, and a title without 
   });
   const navigation = await open();
   ['Livre 1', 'Livre 2', 'Livre 3'].forEach(tick);
-  press(GENERATE);
-  await screen.findByText('Impossible de résoudre les exemplaires. Réessayez.');
-  expect(ticked()).toBe(3);
-
-  second = () => Response.json({ success: true, data: [] });
   press(GENERATE);
   await screen.findByText(/« Livre 2 »/);
   const copyUuids = ['copy of b1', 'copy of b3'];

@@ -13,19 +13,17 @@ const own = copy('own', { current_holder_id: 3 });
 const lost = copy('own, lost', { holder_uuid: 'me', withdrawal_status: 'lost', is_available: 0 });
 const atRelay = copy('at the own relay point', { current_depot_id: 1 });
 const other = copy('own, too', { holder_uuid: 'me' });
-const unnoted = copy('nobody knows where', {});
 const elsewhere = copy('at another relay point', { current_depot_id: 2 });
 const foreign = copy("somebody else's", { holder_uuid: 'other', current_holder_id: 2 });
 
 test.each<[BookCopy[], BookCopy | undefined]>([
-  [[foreign, unnoted, atRelay, lent, own], own],
-  [[foreign, unnoted, lent, atRelay], atRelay],
+  [[foreign, atRelay, lent, own], own],
+  [[foreign, lent, atRelay], atRelay],
   [[foreign, lent], lent],
   [[own, other], own],
   [[foreign, elsewhere, lost, atRelay], atRelay],
-  [[foreign, unnoted], unnoted],
   [[foreign, lost], lost],
-  [[foreign, elsewhere], undefined],
+  [[foreign, elsewhere], foreign],
   [[], undefined],
 ])('of %j', (copies, chosen) => {
   expect(copyToPass(copies, me)).toBe(chosen);

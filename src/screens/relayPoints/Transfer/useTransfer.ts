@@ -87,12 +87,12 @@ function useCopiesToPass() {
     });
 
   return {
-    /** One title after the other, to spare slow networks. Fails when one look-up fails. */
+    /** One title after the other, to spare slow networks. */
     find: async (books: string[]) => {
       const found: string[] = [];
       const missing: string[] = [];
       for (const book of books) {
-        const copy = await knownCopyOf(book);
+        const copy = await knownCopyOf(book).catch(() => null);
         if (copy) found.push(copy);
         else missing.push(book);
       }
@@ -147,9 +147,8 @@ export function useTransfer(
       kind === 'org' || receiver === null
         ? { toType: 'org', toId: null }
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
-    const known = await whileSignedIn(ownCopies.find(books)).catch(() => null);
-    if (!known?.found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
-    const { found, missing } = known;
+    const { found, missing } = await whileSignedIn(ownCopies.find(books));
+    if (!found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
     const outcome = await request(found, to).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
     return { data: outcome.data as Answer['data'], found, missing };

@@ -1,5 +1,5 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { RootParams } from '../../../app/navigation/params';
@@ -18,19 +18,26 @@ import { JoinRequestDialog } from './invitations/JoinRequestDialog';
 import { Room } from './Room';
 import { RoomHeader } from './RoomHeader';
 
+const FIRST_PAUSE = 400;
+
 /** After an accepted invitation, the service may take a moment to list the new member. */
 function useLateMembership({ salon, isMember, answer, retry }: SalonRecord) {
   const tries = useRef(0);
   const onRetry = useEffectEvent(retry);
-  const isLate = !isMember && salon?.my_invitation_status === 'accepted';
+  const [hasAccepted, setAccepted] = useState(false);
+  const isLate = !isMember && (hasAccepted || salon?.my_invitation_status === 'accepted');
   useEffect(() => {
     if (!isLate || tries.current === 3) return;
-    const timer = setTimeout(() => {
-      tries.current += 1;
-      onRetry();
-    }, 400);
+    const timer = setTimeout(
+      () => {
+        tries.current += 1;
+        onRetry();
+      },
+      FIRST_PAUSE * 2 ** tries.current,
+    );
     return () => clearTimeout(timer);
   }, [isLate, answer]);
+  return () => setAccepted(true);
 }
 
 export function CorvaneRoomScreen() {
@@ -39,7 +46,7 @@ export function CorvaneRoomScreen() {
   const leavePage = useLeavePage();
   const record = useSalon(params.uuid, { listed: params.listed });
   const { salon, isWhole, isMember, isMod, isArchived, hasPendingInvite } = record;
-  useLateMembership(record);
+  const onAccepted = useLateMembership(record);
 
   if (!salon) {
     return (
@@ -67,7 +74,7 @@ export function CorvaneRoomScreen() {
           />
         </View>
       ) : hasPendingInvite ? (
-        <InvitationPrompt salon={salon} />
+        <InvitationPrompt salon={salon} onAccepted={onAccepted} />
       ) : (
         <PageNotice icon="lock" title={salon.name} text={FOR_MEMBERS}>
           <Button

@@ -42,7 +42,7 @@ export const FAQ_SECTIONS: FaqSection[] = [
     items: [
       {
         q: 'Combien de livres puis-je emprunter ?',
-        a: "Trois à la fois et quatorze jours chacun, tant que les administrateurs n'en décident pas autrement. Vos demandes en attente comptent aussi.\n\nVotre limite s'affiche dans « Mes livres », et la durée se choisit au moment de la demande.",
+        a: "Trois à la fois et quatorze jours chacun, tant que les administrateurs n'en décident pas autrement.\n\nVotre limite s'affiche dans « Mes livres », et la durée se choisit au moment de la demande.",
       },
       {
         q: 'Puis-je garder un livre plus longtemps ?',

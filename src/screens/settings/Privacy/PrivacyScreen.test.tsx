@@ -166,3 +166,14 @@ describe('the own data', () => {
     await waitFor(() => expect(shown).toHaveBeenCalledWith('Erreur', text));
   });
 });
+
+test('without a record yet, the switches are off, and one that is switched on stays so', async () => {
+  interrupt((request) =>
+    request === 'GET /api/preferences' ? Response.json({ success: true, data: null }) : undefined,
+  );
+  await open();
+  expect(control('Messages')).not.toBeChecked();
+  flip('Messages');
+  await screen.findByText('Préférences enregistrées');
+  expect(control('Messages')).toBeChecked();
+});

@@ -40,6 +40,19 @@ test('a friend is removed after a question, asked again, and the request taken b
   expect(dialog).toHaveBeenCalledTimes(2);
 });
 
+test('what the member has just asked for shows, though the service tells of it later', async () => {
+  interrupt((request) =>
+    /^POST .*\/(friends|follows)\//.test(request) ? Response.json({ success: true }) : undefined,
+  );
+  await open('04');
+  await press('Ajouter en ami');
+  await press('Suivre ce contributeur');
+  await screen.findByText('Vous suivez maintenant ce contributeur');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
+  await button('Demande envoyée');
+  await button('Ne plus suivre ce contributeur');
+});
+
 test('following counts at once; a refusal leaves all as it was', async () => {
   let isRefused = false;
   interrupt((request) =>

@@ -54,13 +54,17 @@ test('a member who still has books keeps the account, and reads why', async () =
   screen.getByText('Confirmation finale');
 });
 
-test('an account that went although the answer got lost is no failure', async () => {
-  interrupt((request, answer) =>
-    request === 'DELETE /api/users/me' ? loseAnswer(answer) : undefined,
+test('an account is gone once the service says so, and what waited to be sent with it', async () => {
+  let isCut = true;
+  interrupt((request) =>
+    isCut && request === 'DELETE /api/users/me' ? Promise.reject(new TypeError('cut')) : undefined,
   );
   await open('034 00 000 76');
   await act(async () => void (await enqueue('/api/messages/soa', { method: 'POST' })));
   await removeAccount();
+  await screen.findByText(/^Erreur réseau/, { includeHiddenElements: true });
+  isCut = false;
+  await press('Supprimer définitivement mon compte');
   await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
   expect(await readQueue()).toEqual([]);
   expect(screen.queryByText(/connexion/i)).toBeNull();

@@ -44,7 +44,7 @@ const unsentNote = (waiting: number) =>
 
 /** `dialogs` ask for the password: the page draws them. */
 export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
-  const { user, logout, closeAccount } = useAuth();
+  const { logout, closeAccount } = useAuth();
   const { send, isBusy } = useSend();
   const [open, setOpen] = useState<'disable' | 'remove' | null>(null);
   const close = () => setOpen(null);
@@ -85,7 +85,7 @@ export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
         isSending={isBusy()}
         onClose={close}
         onConfirm={(password, reason) =>
-          leave(() => ownAccount.disable(user!.id, password, reason), {
+          leave(() => ownAccount.disable(password, reason), {
             refusal: 'Erreur lors de la désactivation',
             done: 'Compte désactivé. Contactez le support pour le réactiver.',
           })
@@ -96,7 +96,7 @@ export function useAccountActions(): AccountActions & { dialogs: ReactNode } {
         isSending={isBusy()}
         onClose={close}
         onConfirm={(password) =>
-          leave(() => ownAccount.remove(user!.id, password), {
+          leave(() => ownAccount.remove(password), {
             refusal: 'Erreur lors de la suppression',
           })
         }

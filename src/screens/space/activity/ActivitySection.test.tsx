@@ -5,8 +5,8 @@ import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
-import { phoneDay } from '../../../platform/views/dateFields';
 import { openScreen } from '../../../testing/openScreen';
 import { yearAt } from '../../../utils/dates';
 import { DAY, MINUTE } from '../../../utils/durations';
@@ -89,39 +89,16 @@ test('a session that could not leave is kept, and sent while the next one runs',
   await open();
   await screen.findByText('En cours · continue en arrière-plan');
   fireEvent.changeText(screen.getByLabelText('Nombre de pages lues pendant cette session'), '7');
+  connect(false);
   press('Terminer la session');
   await screen.findByText('Session terminée : 3 min · 7 pages');
-  await screen.findByText(/^Requête mise en file d'attente/);
+  await waitFor(() => expect(asked).toContain(SESSION));
   press('Démarrer une session');
   await screen.findByText('En cours · continue en arrière-plan');
   isCut = false;
+  connect(true);
   await act(() => flushOfflineQueue());
   expect(asked.filter((request) => request === SESSION)).toHaveLength(2);
-});
-
-test("a session whose answer is lost before the week's total came is not sent again", async () => {
-  await leaveRunning(3);
-  const monday = new Date();
-  monday.setDate(monday.getDate() - ((monday.getDay() + 6) % 7));
-  const week = { weekStart: phoneDay(monday), totalMs: 20 * MINUTE, sessions: 1 };
-  await AsyncStorage.setItem('tezi-reading-week', JSON.stringify(week));
-  let total: number | undefined;
-  const asked = interrupt((request) => {
-    if (request === SESSION) {
-      total = 23 * MINUTE;
-      return Promise.reject(new TypeError('cut'));
-    }
-    if (!request.endsWith('/week')) return undefined;
-    return total
-      ? Response.json({ success: true, data: { total_ms: total, sessions_count: 2 } })
-      : Promise.reject(new TypeError('cut'));
-  });
-  await open();
-  await screen.findByText('En cours · continue en arrière-plan');
-  press('Terminer la session');
-  await screen.findByText(/^Requête mise en file d'attente/);
-  await act(() => flushOfflineQueue());
-  expect(asked.filter((request) => request === SESSION)).toHaveLength(1);
 });
 
 test('a short session is told of only when the service takes it', async () => {

@@ -127,5 +127,4 @@ export function farewell(duration: number, pages: number): string {
   return (isGood ? 'Belle session ! ' : 'Session terminée : ') + facts.filter(Boolean).join(' · ');
 }
 
-export const pagesAdded = (pages: number) =>
-  pages > 0 ? `${counted(pages, 'page ajoutée')} à votre journal.` : undefined;
+export const pagesAdded = (pages: number) => `${counted(pages, 'page ajoutée')} à votre journal.`;

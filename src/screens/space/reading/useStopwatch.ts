@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { attempt } from '../../../api/client/attempt';
 import { serviceTime } from '../../../api/client/clock';
 import { parseJson } from '../../../api/client/parseJson';
 import {
@@ -9,7 +10,7 @@ import {
 } from '../../../api/readingSessions';
 import { useToast } from '../../../feedback/useToast';
 import { useForeground } from '../../../hooks/useForeground';
-import { useSend } from '../../../hooks/useSend';
+import { useFailureToast } from '../../../hooks/useSend';
 import { useToday } from '../../../hooks/useTimed';
 import { useUnsent } from '../../../hooks/useUnsent';
 import { MINUTE } from '../../../utils/durations';
@@ -35,7 +36,7 @@ import {
 /** The phone's copy is the truth: it outlives the page and the app. */
 export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
-  const { send } = useSend();
+  const tellFailure = useFailureToast();
   const { week, addSession } = useReadingWeek();
   const [known, setKnown] = useState<Stopwatch | null>(null);
   const stopwatch = known ?? STOPPED;
@@ -72,14 +73,12 @@ export function useStopwatch(onSessionEnd: () => void) {
         duration_ms: durationMs,
         started_at: new Date(serviceTime(startedAt)).toISOString(),
         ended_at: new Date(serviceTime(endedAt)).toISOString(),
-        pages,
+        pages: pages || undefined,
       };
-      const weekBefore = weekOf(week, Date.now()).totalMs;
-      await send(() => readingSessions.add(session, weekBefore), {
-        // A key for each session: the next one can be sent meanwhile.
-        key: session.started_at,
-        done: isShort ? pagesAdded(pages) : undefined,
-      });
+      // Without an answer nothing is told: the session may have counted, or leaves later.
+      const answer = await attempt(() => readingSessions.add(session));
+      if (answer && !answer.success) tellFailure(answer);
+      else if (answer && isShort && pages > 0) showToast(pagesAdded(pages));
     }
     onSessionEnd();
   };

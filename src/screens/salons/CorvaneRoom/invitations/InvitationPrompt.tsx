@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { salons, type Salon } from '../../../../api/salons';
@@ -12,13 +11,15 @@ import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
 import { haptic } from '../../../../utils/haptic';
 
-export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salon }) {
+interface Props {
+  salon: Salon;
+  onAccepted: () => void;
+}
+
+export function InvitationPrompt({ salon: { uuid, name, theme }, onAccepted }: Props) {
   const { send, isBusy } = useSend();
   const closePage = useClosePage();
   const { refreshUnread } = useNotifications();
-  // The prompt stays until the salon's record has been loaded again: no second answer meanwhile.
-  const [isAnswered, setAnswered] = useState(false);
-  const isClosed = isBusy() || isAnswered;
 
   const respond = async (action: 'accept' | 'decline') => {
     void haptic('light');
@@ -28,9 +29,9 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salo
       void haptic('error');
       return;
     }
-    setAnswered(true);
     void refreshUnread();
-    if (action === 'decline') closePage();
+    if (action === 'accept') onAccepted();
+    else closePage();
   };
   return (
     <PageNotice icon="message-circle" title={name} text={theme ?? ''}>
@@ -41,7 +42,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salo
         <Button
           label="Accepter"
           accessibilityLabel="Accepter l'invitation"
-          loading={isClosed}
+          loading={isBusy()}
           onPress={() => respond('accept')}
           style={layout.fill}
         />
@@ -49,7 +50,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme } }: { salon: Salo
           look="outline"
           label="Refuser"
           accessibilityLabel="Refuser l'invitation"
-          disabled={isClosed}
+          disabled={isBusy()}
           onPress={() => respond('decline')}
           style={layout.fill}
         />

@@ -102,3 +102,16 @@ test.each([
   await waitFor(() => expect(screen.queryByRole('button', { name: button })).toBeNull());
   expect(navigation.getCurrentRoute()?.name).toBe(page);
 });
+
+test('a room opens also when the service lists the new member a moment later', async () => {
+  let knownFrom = Infinity;
+  interrupt((request, answer) => {
+    if (request.endsWith('/respond')) knownFrom = Date.now() + 1500;
+    if (request !== `GET /api/corvane/${INVITING}` || Date.now() > knownFrom) return undefined;
+    const data = { uuid: INVITING, name: 'Cercle', is_private: 1, my_invitation_status: 'pending' };
+    return answer().then(() => Response.json({ success: true, data }));
+  });
+  await open(INVITING);
+  await press("Accepter l'invitation");
+  await screen.findByLabelText('Saisir un message', {}, { timeout: 10_000 });
+});
