@@ -5,8 +5,12 @@ import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises';
 import subsetFont from 'subset-font';
 
 const faces = {
-  'playfair-display': ['PlayfairDisplay_400Regular', 'PlayfairDisplay_700Bold'],
-  inter: ['Inter_400Regular', 'Inter_500Medium', 'Inter_700Bold'],
+  'playfair-display': [
+    'PlayfairDisplay_400Regular',
+    'PlayfairDisplay_400Regular_Italic',
+    'PlayfairDisplay_700Bold',
+  ],
+  inter: ['Inter_400Regular', 'Inter_400Regular_Italic', 'Inter_500Medium', 'Inter_700Bold'],
 };
 
 const range = (first, last) =>
@@ -22,7 +26,11 @@ const characters = [
 ].join('');
 
 // Other font features would draw "->" or "1x2" as characters that members did not type.
-const keepFeatures = ['ccmp', 'kern', 'liga', 'locl', 'mark', 'mkmk', 'tnum'];
+const keepFeatures = ['ccmp', 'clig', 'kern', 'liga', 'locl', 'mark', 'mkmk', 'tnum'];
+
+/** Playfair has numbers as tall as capitals, but only on request ("lnum"). "clig" is always on. */
+const withTallNumbers = (font) =>
+  Buffer.from(font.toString('latin1').replace('lnum', 'clig'), 'latin1');
 
 const out = new URL('../assets/fonts/', import.meta.url);
 await mkdir(out, { recursive: true });
@@ -31,11 +39,14 @@ for (const [family, names] of Object.entries(faces)) {
   const source = new URL(`../node_modules/@expo-google-fonts/${family}/`, import.meta.url);
   await copyFile(new URL('LICENSE_FONT', source), new URL(`OFL-${family}.txt`, out));
   for (const name of names) {
-    const full = await readFile(new URL(`${name.split('_')[1]}/${name}.ttf`, source));
+    const folder = name.slice(name.indexOf('_') + 1);
+    const full = withTallNumbers(await readFile(new URL(`${folder}/${name}.ttf`, source)));
     for (const [extension, targetFormat] of [
       ['ttf', 'sfnt'],
       ['woff2', 'woff2'],
     ]) {
+      // Browsers slant the upright faces.
+      if (extension === 'woff2' && name.endsWith('_Italic')) continue;
       const small = await subsetFont(full, characters, {
         targetFormat,
         keepFeatures,

@@ -51,7 +51,7 @@ function palette(base: Base) {
     gold,
     goldLight: base.goldLight,
     goldBg: tint(gold, 0.08),
-    goldCard: onCard(gold),
+    goldCard: blend(gold, base.bgCard, 0.08),
     goldBorder: tint(gold, 0.25),
     text: base.text,
     textMuted: base.textMuted,

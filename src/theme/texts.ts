@@ -1,7 +1,13 @@
-import { Platform, StyleSheet } from 'react-native';
+import { Platform, StyleSheet, type TextStyle } from 'react-native';
 
 import { themedStyles } from './themedStyles';
 import { Colors, Spacing, Typography } from './tokens';
+
+/** Browsers slant the upright face. iPhones don't, and Android takes its own: phones have a face for it. */
+const italic = (face: string): TextStyle =>
+  Platform.OS === 'web'
+    ? { fontFamily: face, fontStyle: 'italic' }
+    : { fontFamily: `${face}_Italic` };
 
 /**
  * Headings: `pageTitle` on a page without a header, `title` in a sheet, a dialog or a card, `heading` over a
@@ -42,7 +48,8 @@ export const texts = themedStyles(() => ({
   /** For words inside another text. */
   bold: { fontFamily: Typography.sansBold },
   accent: { color: Colors.gold, fontFamily: Typography.sansBold },
-  italic: { fontStyle: 'italic' },
+  italic: italic(Typography.sans),
+  quote: italic(Typography.serifRegular),
   centred: { textAlign: 'center' },
 }));
 

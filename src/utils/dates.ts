@@ -79,6 +79,10 @@ export const deviceTime = (moment: Moment) =>
     minute: '2-digit',
   });
 
+/** "lun." */
+export const shortWeekday = (moment: Moment, lang?: string): string =>
+  format(moment, { weekday: 'short' }, lang);
+
 export function formatDay(moment: Moment): string {
   return formatDate(moment, { year: undefined });
 }

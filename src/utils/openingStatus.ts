@@ -1,13 +1,6 @@
-import { MG_OFFSET, startOfDay } from './dates';
+import { MG_OFFSET, shortWeekday, startOfDay } from './dates';
 import { DAY, MINUTE } from './durations';
-import {
-  clockTime,
-  DAY_LABELS,
-  hoursPieces,
-  readDays,
-  saysClosed,
-  unwrapHoursText,
-} from './openingHours';
+import { clockTime, hoursPieces, readDays, saysClosed, unwrapHoursText } from './openingHours';
 
 /** "appointment": opens on request. "unknown": no readable hours. */
 export type OpeningStatus = 'open' | 'closed' | 'appointment' | 'unknown';
@@ -92,12 +85,11 @@ export function formatNextWindow(
   at: number | null | undefined,
   now: number,
   near = ["aujourd'hui", 'demain'],
+  lang?: string,
 ): string | null {
   if (!at) return null;
   const time = clockTime(minuteOf(at)).replace(':', 'h').replace('h00', 'h');
   const daysAhead = (startOfDay(at) - startOfDay(now)) / DAY;
-  const day = near[daysAhead] ?? shortDay(at).toLowerCase();
+  const day = near[daysAhead] ?? shortWeekday(at, lang);
   return `${day} ${time}`;
 }
-
-export const shortDay = (moment: number): string => `${DAY_LABELS[weekdayOf(moment)]}.`;

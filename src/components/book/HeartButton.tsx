@@ -18,7 +18,7 @@ export function HeartButton({ title, isWished, onPress }: Props) {
       onPress={onPress}
       style={styles.button}
     >
-      <View style={styles.disc}>
+      <View style={[styles.disc, isWished && styles.wished]}>
         {isWished ? (
           <Icon name="heart" size={16} color={Colors.red} fill={Colors.red} />
         ) : (
@@ -49,4 +49,5 @@ const styles = themedStyles(() => ({
     borderRadius: 14,
     backgroundColor: 'rgba(0,0,0,0.35)',
   },
+  wished: { backgroundColor: Colors.bgCard },
 }));

@@ -109,6 +109,7 @@ function ButtonFace({
         styles[size],
         styles[look],
         isBlocked && look !== 'done' && (isFilled ? styles.filledBlocked : styles.blocked),
+        loading && styles.sending,
         style,
       ]}
     >
@@ -160,6 +161,7 @@ const styles = themedStyles(() => ({
 
   filledBlocked: { opacity: 0.4 },
   blocked: { opacity: 0.5 },
+  sending: { opacity: 0.6 },
 
   content: {
     flexDirection: 'row',

@@ -8,7 +8,7 @@ import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { frenchSpacing } from '../../utils/frenchSpacing';
 import { Touch } from '../buttons/Touch';
 import { Icon } from '../icons/Icon';
-import { ShortText } from '../texts/ShortText';
+import { WholeWords } from '../texts/WholeWords';
 
 /** An action may open another Modal: it waits until this one is gone. */
 const ACTION_DELAY_MS = 50;
@@ -111,9 +111,7 @@ function DialogButton({ button: { text, style }, sharesRow, onPress }: DialogBut
       ]}
     >
       {destructive ? <Icon name="alert-triangle" size={14} color={Colors.textInverse} /> : null}
-      <ShortText lines={2} style={[styles.label, cancel && styles.cancelLabel]}>
-        {text}
-      </ShortText>
+      <WholeWords style={[styles.label, cancel && styles.cancelLabel]}>{text}</WholeWords>
     </Touch>
   );
 }
@@ -193,7 +191,7 @@ const styles = themedStyles(() => {
       textAlign: 'center',
     },
     list: { textAlign: 'left' },
-    row: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
+    row: { flexDirection: 'row', gap: Spacing.sm },
     column: { gap: Spacing.sm },
     button: {
       flexDirection: 'row',
@@ -201,12 +199,12 @@ const styles = themedStyles(() => {
       justifyContent: 'center',
       gap: 6,
       minHeight: 48,
-      paddingHorizontal: 12,
+      paddingHorizontal: 6,
       paddingVertical: Spacing.sm,
       borderRadius: Radius.md,
       backgroundColor: Colors.gold,
     },
-    sharing: { flexGrow: 1, flexShrink: 1 },
+    sharing: { flex: 1 },
     cancel: { backgroundColor: 'transparent', borderWidth: 1, borderColor: Colors.borderFaint },
     destructive: { backgroundColor: Colors.danger },
     label: {

@@ -66,7 +66,7 @@ function TabButton({ tab, active, isLarge, onPress }: TabButtonProps) {
       {...a11yTab(accessibilityLabel, active)}
       {...(disabled && { disabled, 'aria-disabled': true })}
       onPress={onPress}
-      style={[styles.tab, disabled && styles.disabled]}
+      style={[styles.tab, !icon && !isLarge && styles.besideIcons, disabled && styles.disabled]}
     >
       {icon ? (
         <View>
@@ -97,6 +97,8 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: 2,
   },
+  // Its words stand level with the others.
+  besideIcons: { paddingTop: 18 + Spacing.xs },
   disabled: { opacity: 0.4 },
   label: {
     maxWidth: '100%',

@@ -53,6 +53,8 @@ export const Avatar = memo(function Avatar({
   const [failed, setFailed] = useState<string | null>(null);
   const diameter = typeof size === 'number' ? size : (SIZES[size] ?? SIZES.md);
   const dot = Math.min(13, Math.max(9, Math.round(diameter * 0.26)));
+  // On the circle's edge, halfway between its right and its foot.
+  const inset = 0.146 * diameter - dot / 2;
   const address = mediaAddress(uri, apiBase);
   const picture = source ?? address;
   const pictureKey = address ?? 'source';
@@ -75,7 +77,13 @@ export const Avatar = memo(function Avatar({
         )}
       </View>
       {presence !== 'unknown' && (
-        <View style={[styles.dot, styles[`${presence}Dot`], { width: dot, height: dot }]} />
+        <View
+          style={[
+            styles.dot,
+            styles[`${presence}Dot`],
+            { right: inset, bottom: inset, width: dot, height: dot },
+          ]}
+        />
       )}
     </View>
   );
@@ -109,8 +117,6 @@ const styles = themedStyles(() => ({
   initial: { color: Colors.gold, fontFamily: Typography.serif },
   dot: {
     position: 'absolute',
-    right: -1,
-    bottom: -1,
     borderWidth: 2,
     borderColor: Colors.bgCard,
     borderRadius: Radius.full,

@@ -48,9 +48,9 @@ export function NotificationPreview({
             onPress={onMarkAllRead}
             disabled={items.length === 0}
             loading={isMarking}
-            style={[layout.fill, styles.markAll]}
+            style={[styles.button, styles.markAll]}
           />
-          <GoldButton label="Voir tout" onPress={onOpenList} style={layout.fill} />
+          <GoldButton label="Voir tout" onPress={onOpenList} style={styles.button} />
         </View>
       }
     >
@@ -115,5 +115,6 @@ const styles = themedStyles(() => ({
   },
   title: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 13 },
   body: { color: Colors.textMuted, fontFamily: Typography.sans, fontSize: 12, lineHeight: 17 },
+  button: { flex: 1, paddingHorizontal: Spacing.xs },
   markAll: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
 }));

@@ -9,6 +9,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.owner_label': 'Owner',
   'borrows.days': '{n}d',
   'borrows.days_remaining': 'left',
+  'borrows.days_late': 'late',
   'borrows.relay': 'relay',
   'borrows.file_label': 'queue',
   'borrows.grace_period': 'Grace period — drop it off before',
@@ -34,14 +35,14 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.status_converted': 'Converted',
   'borrows.status_processing': 'Processing',
   'borrows.incomingTitle': 'Requests received',
-  'borrows.incomingSince': '{n} d ago',
+  'borrows.incomingSince': '{n}d ago',
   'borrows.qrHandoverBtn': 'Handover QR',
   'borrows.notRightNow': 'Not right now',
   'borrows.adminFollowBadge': 'Followed by the admin',
   'borrows.incomingTransmittedHint':
     'Passed on to the admin — you can still hand the book over by QR',
   'borrows.borrowerFollowHint': 'The administrator is looking for a solution — your place is kept.',
-  'borrows.relay_avail_btn': 'Relays available on a date',
+  'borrows.relay_avail_btn': 'Relays open on a given day',
 
   'borrows.err_paused':
     'New loans are temporarily suspended by the administration. Please try again later.',
@@ -67,7 +68,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.unavailableSubmit': 'Pass on to the admin',
   'borrows.unavailableSuccess': 'Passed on — the request stays active.',
 
-  'borrows.relay_avail_title': 'Relays available on a date',
+  'borrows.relay_avail_title': 'Relays open on a given day',
   'borrows.relay_avail_for': 'For “{title}”',
   'borrows.relay_avail_hint':
     'For information: the return QR stays valid for 24 h, whatever date you choose.',

@@ -5,9 +5,10 @@ export const borrows = {
   'borrows.cancel': 'Annuler',
   'borrows.lent_by': 'Prêté par',
   'borrows.owner_label': 'Propriétaire',
-  // Under a number of days.
   'borrows.days': '{n}j',
+  // Under a number of days.
   'borrows.days_remaining': 'restants',
+  'borrows.days_late': 'de retard',
   'borrows.relay': 'relais',
   'borrows.file_label': 'file',
   'borrows.grace_period': 'Délai de grâce — déposez avant le',

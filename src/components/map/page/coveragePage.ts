@@ -6,7 +6,7 @@ import { COVERAGE_COLORS as COLORS } from '../markerLooks';
 import { send } from './bridge';
 import { nameDot, openNearest } from './drawMarkers';
 import { isPlaced } from './markersFor';
-import { CAPITAL, L, openMap, takeLibrary, type TileSettings } from './openMap';
+import { CAPITAL, L, onceSized, openMap, takeLibrary, type TileSettings } from './openMap';
 import { element, popupElement, preparePopups } from './popupElement';
 
 export interface CoveragePayload {
@@ -104,12 +104,14 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
       addDot(at, look, describeZone(zone, texts));
     }
 
-    const below = Math.min(window.__covBelow ?? 0, map.getSize().y / 2);
-    const [only] = points;
-    if (points.length > 1) {
-      const places = points.map(({ lat, lng }): [number, number] => [lat, lng]);
-      map.fitBounds(L.latLngBounds(places).pad(0.25), { paddingBottomRight: [0, below] });
-    } else if (only) map.setView(only, 13).panBy([0, below / 2], { animate: false });
+    onceSized(map, () => {
+      const below = Math.min(window.__covBelow ?? 0, map.getSize().y / 2);
+      const [only] = points;
+      if (points.length > 1) {
+        const places = points.map(({ lat, lng }): [number, number] => [lat, lng]);
+        map.fitBounds(L.latLngBounds(places).pad(0.25), { paddingBottomRight: [0, below] });
+      } else if (only) map.setView(only, 13).panBy([0, below / 2], { animate: false });
+    });
     send({ a: 'map_ready', n: points.length });
   };
   window.__covDraw = (payload) => {

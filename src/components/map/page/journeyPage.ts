@@ -1,6 +1,14 @@
 import type { Position } from '../../../api/places';
 import { send } from './bridge';
-import { CAPITAL, L, openMap, showMissing, takeLibrary, type TileSettings } from './openMap';
+import {
+  CAPITAL,
+  L,
+  onceSized,
+  openMap,
+  showMissing,
+  takeLibrary,
+  type TileSettings,
+} from './openMap';
 import { element, popupElement, openByKeyboard, preparePopups } from './popupElement';
 
 export interface JourneyStop {
@@ -53,7 +61,9 @@ export function start({ count, stops, lines, ...tiles }: JourneyPageSettings): v
 
   const markers = L.featureGroup().addTo(map);
   for (const stop of stops) openByKeyboard(drawStop(stop).addTo(markers));
-  if (stops.length > 1) map.fitBounds(markers.getBounds().pad(0.2), { maxZoom: 15 });
+  if (stops.length > 1) {
+    onceSized(map, () => map.fitBounds(markers.getBounds().pad(0.2), { maxZoom: 15 }));
+  }
   send({ a: 'map_ready', count });
 }
 

@@ -43,6 +43,12 @@ export function openMap(options: Leaflet.MapOptions, { tileUrl, attribution }: T
   return { map, tiles };
 }
 
+/** On a map without a size yet, places cannot be fitted: it would show the whole world. */
+export function onceSized(map: Leaflet.Map, fit: () => void) {
+  if (map.getSize().x > 0) fit();
+  else map.once('resize', fit);
+}
+
 function keepHere(event: Event) {
   if (event.target instanceof Element && event.target.closest('a')) event.preventDefault();
 }

@@ -167,7 +167,7 @@ const styles = themedStyles(() => ({
   },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   none: { alignItems: 'center', gap: 12, paddingVertical: Spacing.lg },
-  noneText: { fontStyle: 'italic', textAlign: 'center' },
+  noneText: { ...texts.italic, textAlign: 'center' },
   locked: { opacity: 0.8 },
   hint: { marginTop: Spacing.xs },
 }));

@@ -120,5 +120,5 @@ const styles = themedStyles(() => ({
   dot: { width: 9, height: 9, borderRadius: 5 },
   faded: { opacity: 0.35 },
   labelText: { color: Colors.text },
-  hint: { marginBottom: Spacing.xs, fontStyle: 'italic' },
+  hint: { marginBottom: Spacing.xs, ...texts.italic },
 }));

@@ -20,6 +20,10 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { FigureTiles } from './Figures';
 import { ProposalCard } from './ProposalCard';
 
+/** The tables have only the plurals, some after a blank. */
+const withNoun = (count: number, noun: string) =>
+  `${count} ${(count === 1 ? noun.replace(/s$/, '') : noun).trim()}`;
+
 interface Props {
   coverage: SuiviCoverage;
   record: Pullable;
@@ -61,8 +65,8 @@ export function CoverageList({ coverage, record }: Props) {
             label: t('suivi.covKpiRelais'),
             value: depots + members,
             hint: [
-              `${depots} ${t('suivi.covRelayDepot')}`,
-              `${members} ${t('suivi.covRelayMember')}`,
+              withNoun(depots, t('suivi.covRelayDepot')),
+              withNoun(members, t('suivi.covRelayMember')),
               ...(inactive > 0 ? [t('suivi.covInactiveCount', { n: inactive })] : []),
             ].join(' · '),
           },
@@ -148,8 +152,8 @@ function WatchLine({ area }: { area: WatchZone }) {
   const { zone, ville, nearest } = area;
   const members = countOf(area.membres);
   const facts = [
-    `${countOf(area.demandes90j)}${t('suivi.covWatchDem')}`,
-    ...(members ? [`${members}${t('suivi.covWatchMem')}`] : []),
+    withNoun(countOf(area.demandes90j), t('suivi.covWatchDem')),
+    ...(members ? [withNoun(members, t('suivi.covWatchMem'))] : []),
     nearest?.distanceKm == null ? '—' : t('suivi.covKm', { n: nearest.distanceKm }),
   ];
   return (

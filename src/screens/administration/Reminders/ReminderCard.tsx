@@ -190,7 +190,7 @@ const styles = themedStyles(() => ({
   facebook: { flexDirection: 'row', gap: 6 },
   sign: { height: 19, justifyContent: 'center' },
   entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
-  unknown: { color: Colors.textFaint, fontStyle: 'italic' },
+  unknown: { color: Colors.textFaint, ...texts.italic },
   link: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TAP_SIZE, marginVertical: -10 },
   profile: { flexShrink: 1, color: Colors.text },
 }));

@@ -85,7 +85,7 @@ function PageDots({ count, current, onOpen }: DotsProps) {
           isChosen={page === current}
           hitSlop={minHitSlop}
           onPress={() => onOpen(page)}
-          style={layout.tap}
+          style={[layout.tap, page !== current && styles.other]}
         >
           <View style={[styles.dot, page === current && styles.current]} />
         </Touch>
@@ -99,6 +99,7 @@ const styles = themedStyles(() => ({
   actions: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   skip: { color: Colors.textMuted, fontSize: 13 },
   dots: { flexDirection: 'row', justifyContent: 'center' },
+  other: { minWidth: 28 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.borderFaint },
   current: { width: 24, backgroundColor: Colors.gold },
 }));

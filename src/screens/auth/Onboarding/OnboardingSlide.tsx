@@ -85,7 +85,7 @@ const styles = themedStyles(() => ({
   },
   logo: { width: 96, height: 96, borderRadius: 20 },
   brand: { marginBottom: Spacing.sm, fontSize: 13, letterSpacing: 3, color: Colors.gold },
-  subtitle: { marginTop: Spacing.sm, fontStyle: 'italic', textAlign: 'center', color: Colors.gold },
+  subtitle: { marginTop: Spacing.sm, ...texts.italic, textAlign: 'center', color: Colors.gold },
   body: { marginTop: Spacing.md, textAlign: 'center', color: Colors.textMuted },
   bullets: { maxWidth: '100%', gap: 12, marginTop: Spacing.lg },
   bullet: { flexDirection: 'row', gap: 12 },

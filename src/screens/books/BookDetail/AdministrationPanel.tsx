@@ -108,5 +108,5 @@ const styles = themedStyles(() => ({
   },
   row: { flexDirection: 'row', gap: Spacing.md },
   value: { flex: 1, fontSize: 13, lineHeight: 19, textAlign: 'right' },
-  reason: { color: Colors.text, fontStyle: 'italic' },
+  reason: { color: Colors.text, ...texts.italic },
 }));

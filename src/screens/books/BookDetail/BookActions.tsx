@@ -182,5 +182,5 @@ export function JourneyButton({ book: { uuid, title } }: { book: Book }) {
 }
 
 const styles = themedStyles(() => ({
-  note: { color: Colors.textFaint, fontStyle: 'italic', textAlign: 'center' },
+  note: { color: Colors.textFaint, ...texts.italic, textAlign: 'center' },
 }));

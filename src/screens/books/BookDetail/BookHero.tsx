@@ -94,7 +94,7 @@ const styles = themedStyles(() => ({
   wishCount: { color: Colors.text, fontFamily: Typography.sansBold, fontSize: 11 },
   title: { marginTop: Spacing.md, fontSize: 22, lineHeight: 29, textAlign: 'center' },
   author: { color: Colors.textMuted, fontFamily: Typography.sansMedium, textAlign: 'center' },
-  aside: { fontStyle: 'italic', textAlign: 'center' },
+  aside: { ...texts.italic, textAlign: 'center' },
   pills: {
     alignSelf: 'stretch',
     flexDirection: 'row',

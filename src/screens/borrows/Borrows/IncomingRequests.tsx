@@ -118,6 +118,6 @@ const styles = themedStyles(() => ({
   card: { gap: 12 },
   awaited: { borderColor: Colors.goldBorder, backgroundColor: Colors.goldCard },
   member: { flexDirection: 'row', gap: Spacing.sm + 2 },
-  message: { color: Colors.text, fontStyle: 'italic' },
+  message: { color: Colors.text, ...texts.italic },
   button: { flexGrow: 1 },
 }));

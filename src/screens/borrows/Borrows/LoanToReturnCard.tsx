@@ -62,9 +62,15 @@ export function LoanToReturnCard({ loan, isBusy, onShowActions, onReturn }: Prop
           ) : null}
         </View>
         <View style={[styles.days, { borderColor: tint(color, 0.3) }]}>
-          <Text style={[styles.count, { color }]}>{t('borrows.days', { n: days })}</Text>
+          <Text style={[styles.count, { color }]}>{t('borrows.days', { n: Math.abs(days) })}</Text>
           <OneLineText style={texts.fine}>
-            {t(isInGrace ? 'borrows.relay' : 'borrows.days_remaining')}
+            {t(
+              days < 0
+                ? 'borrows.days_late'
+                : isInGrace
+                  ? 'borrows.relay'
+                  : 'borrows.days_remaining',
+            )}
           </OneLineText>
         </View>
       </View>
@@ -104,7 +110,7 @@ interface NoticesProps {
 }
 
 function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
-  const { t } = useLanguage();
+  const { t, lang } = useLanguage();
   const { status, relay_deadline, original_lender_name } = loan;
   const advice =
     days === 0 ? 'Passez-le au suivant ou rendez-le.' : 'Pensez à le passer au suivant.';
@@ -124,7 +130,7 @@ function LoanNotices({ loan, days, isWaitedFor }: NoticesProps) {
         <Notice
           tone="warning"
           icon="clock"
-          title={`${t('borrows.grace_period')} ${formatDate(relay_deadline, dayAndMonth)}`}
+          title={`${t('borrows.grace_period')} ${formatDate(relay_deadline, dayAndMonth, lang)}`}
         />
       )}
       {loan.is_retroactive === 1 && (

@@ -17,12 +17,12 @@ import { DAY_OFFSETS, dayText, HOURS } from './visitTime';
 type Props = Pick<Relays, 'today' | 'visit' | 'chooseDay' | 'typeTime'>;
 
 export function VisitPicker({ today, visit, chooseDay, typeTime }: Props) {
-  const { t } = useLanguage();
+  const { t, lang } = useLanguage();
   const when = t('borrows.relay_avail_when');
   const labelOf = (offset: number) => {
     if (offset === 0) return t('borrows.relay_avail_today');
     if (offset === 1) return t('borrows.relay_avail_tomorrow');
-    return dayText(today + offset * DAY);
+    return dayText(today + offset * DAY, lang);
   };
   return (
     <View style={layout.stack}>

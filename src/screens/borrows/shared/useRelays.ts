@@ -38,6 +38,7 @@ function describeRelay(
   at: number,
   now: number,
   near: string[],
+  lang: string,
   returnable: boolean,
 ): Relay {
   const hours = entry.kind === 'member' ? entry.relay_hours : entry.opening_hours;
@@ -46,7 +47,7 @@ function describeRelay(
     ...entry,
     status,
     nextWindowLabel:
-      status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at, now, near) : null,
+      status === 'closed' ? formatNextWindow(nextWindowAt(hours, at)?.at, now, near, lang) : null,
     hoursText: unwrapHoursText(hours),
     returnable,
   };
@@ -113,7 +114,7 @@ export function useRelays(
   const relays =
     received
       ?.filter((entry) => !isLeftOut(entry))
-      .map((entry) => describeRelay(entry, visitAt, today, near, takesBooks(entry))) ?? null;
+      .map((entry) => describeRelay(entry, visitAt, today, near, lang, takesBooks(entry))) ?? null;
   const { isOpenOnly, search } = filter;
   return {
     ...filter,

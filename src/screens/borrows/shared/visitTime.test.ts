@@ -18,7 +18,7 @@ test('a day is counted from today, and keeps the time', () => {
   const visit = onDay(MORNING, 3);
   expect(visit.minutes).toBe(3 * DAY_MINUTES + 600);
   expect(onDay(visit, 1).minutes).toBe(DAY_MINUTES + 600);
-  expect(dayText(at('02-02T00:00'))).toBe('Lun. 2/02');
+  expect(dayText(at('02-02T00:00'), 'fr')).toBe('Lun. 2/02');
 });
 
 test('at midnight a chosen day stays the same day, until it is over', () => {

@@ -1,7 +1,6 @@
-import { calendarDay, startOfDay } from '../../../utils/dates';
+import { calendarDay, shortWeekday, startOfDay } from '../../../utils/dates';
 import { MINUTE } from '../../../utils/durations';
 import { clockTime, typedTime } from '../../../utils/openingHours';
-import { shortDay } from '../../../utils/openingStatus';
 
 export interface VisitTime {
   /** The chosen day, in days after today. */
@@ -48,7 +47,8 @@ export function atTyped(visit: VisitTime, text: string): VisitTime {
 }
 
 /** "Lun. 2/02" */
-export function dayText(moment: number): string {
+export function dayText(moment: number, lang: string): string {
   const [, month, day] = calendarDay(moment).split('-');
-  return `${shortDay(moment)} ${Number(day)}/${month}`;
+  const weekday = shortWeekday(moment, lang);
+  return `${weekday.charAt(0).toUpperCase()}${weekday.slice(1)} ${Number(day)}/${month}`;
 }

@@ -118,9 +118,8 @@ const styles = themedStyles(() => ({
   },
   reason: {
     color: Colors.gold,
-    fontFamily: Typography.sans,
+    ...texts.italic,
     fontSize: 13,
-    fontStyle: 'italic',
     lineHeight: 18,
   },
   lines: { flex: 1, gap: 10 },

@@ -73,6 +73,6 @@ const styles = themedStyles(() => ({
     paddingTop: 12,
     borderTopWidth: 1,
     borderTopColor: Colors.borderFaint,
-    fontStyle: 'italic',
+    ...texts.italic,
   },
 }));

@@ -117,5 +117,5 @@ const styles = themedStyles(() => ({
   },
   texts: { flex: 1, paddingVertical: 4 },
   title: { fontSize: 13, lineHeight: 18 },
-  error: { color: Colors.orange, fontStyle: 'italic' },
+  error: { color: Colors.orange, ...texts.italic },
 }));

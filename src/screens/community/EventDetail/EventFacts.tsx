@@ -34,7 +34,7 @@ export function EventFacts({ event }: { event: Event }) {
           color={isFull(event) ? Colors.danger : Colors.text}
         />
         {event.organizer_name ? (
-          <IconLine icon="help-circle" text={`Organisé par ${event.organizer_name}`} />
+          <IconLine icon="user" text={`Organisé par ${event.organizer_name}`} />
         ) : null}
         {deadline ? (
           <IconLine

@@ -92,7 +92,7 @@ function StarPicker({ value, onChange }: StarPickerProps) {
 }
 
 const styles = themedStyles(() => ({
-  session: { marginBottom: Spacing.md, fontStyle: 'italic' },
+  session: { marginBottom: Spacing.md, ...texts.italic },
   stars: {
     flexDirection: 'row',
     gap: Spacing.xs,

@@ -127,5 +127,5 @@ const styles = themedStyles(() => ({
   cover: { width: 70, height: 105, borderRadius: Radius.sm },
   facts: { flex: 1, gap: Spacing.xs },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.xs },
-  tomorrow: { fontStyle: 'italic', textAlign: 'center' },
+  tomorrow: { ...texts.italic, textAlign: 'center' },
 }));

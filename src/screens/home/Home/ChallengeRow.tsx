@@ -70,7 +70,7 @@ export function ChallengeRow({ challenge, isJoining, onPress, onJoin }: Props) {
             <View style={styles.heading}>
               <OneLineText style={[texts.strong, styles.title]}>{title}</OneLineText>
               <View style={styles.badges}>
-                <RewardBadge challenge={challenge} />
+                {isDone && <RewardBadge challenge={challenge} />}
                 {isDone ? (
                   <StatusBadge label={t('challenge.completed')} icon="trophy" variant="warning" />
                 ) : (
@@ -161,6 +161,7 @@ function Rewards({ challenge }: { challenge: UserChallenge }) {
   if (!rewards?.length) return null;
   return (
     <View style={styles.badges}>
+      {!isCompleted(challenge) && <RewardBadge challenge={challenge} />}
       {totalXp > 0 && <StatusBadge label={`+${totalXp} XP`} icon="zap" variant="warning" />}
       {badgesOf(challenge).map(({ badgeKey, badgeName = '', badgeIcon = 'award', rarity }) => (
         <StatusBadge

@@ -11,6 +11,7 @@ import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { toneColors } from '../../../theme/tones';
 
 const ATTEMPTS = 6;
 const CYCLE = 10;
@@ -76,7 +77,7 @@ export function RiddleCard({ riddle }: { riddle?: DailyRiddle }) {
     return each === day ? ink : Colors.bgInput;
   };
   return (
-    <Card style={[styles.card, { borderColor: ink }]}>
+    <Card style={[styles.card, { borderColor: toneColors(tone).frame }]}>
       <View style={layout.row}>
         <Icon name="book" size={18} color={ink} />
         <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, { color: ink }]}>

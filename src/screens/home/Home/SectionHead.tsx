@@ -5,6 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { a11yHdr } from '../../../platform/a11y';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
+import { Colors } from '../../../theme/tokens';
 
 interface Props {
   icon?: IconName;
@@ -15,7 +16,7 @@ interface Props {
 export const SectionHead = ({ icon, title, children }: Props) => (
   <View style={layout.row}>
     {icon && <Icon name={icon} size={18} />}
-    <Text {...a11yHdr(2)} style={[texts.heading, layout.fill]}>
+    <Text {...a11yHdr(2)} style={[texts.heading, layout.fill, !!icon && { color: Colors.gold }]}>
       {title}
     </Text>
     {children}

@@ -61,12 +61,7 @@ const Story = ({ friend, onPress }: { friend: FriendReadingNow; onPress: () => v
       />
       <View style={styles.veil} />
       <View style={styles.face}>
-        <Avatar
-          uri={friend.user_avatar}
-          name={friend.user_name}
-          size={28}
-          userUuid={friend.user_uuid}
-        />
+        <Avatar uri={friend.user_avatar} name={friend.user_name} size={28} />
       </View>
       <View style={styles.dot} />
     </View>
@@ -184,5 +179,5 @@ const styles = themedStyles(() => ({
   body: { alignItems: 'center', gap: Spacing.md, padding: Spacing.lg },
   friend: { maxWidth: '100%' },
   cover: { width: 180, height: 260, borderRadius: Radius.md },
-  hint: { fontStyle: 'italic', textAlign: 'center' },
+  hint: { ...texts.italic, textAlign: 'center' },
 }));

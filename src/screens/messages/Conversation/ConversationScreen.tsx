@@ -258,6 +258,6 @@ const styles = themedStyles(() => ({
     paddingVertical: Spacing.xs,
     paddingHorizontal: Spacing.md,
     backgroundColor: Colors.goldCard,
-    fontStyle: 'italic',
+    ...texts.italic,
   },
 }));

@@ -224,7 +224,7 @@ const styles = themedStyles(() => ({
   pinned: { borderWidth: 1.5, borderColor: Colors.gold },
   pressed: { opacity: 0.85, transform: [{ scale: 0.985 }] },
   // Fades only what is on the card: the delete button beneath must not show through.
-  read: { opacity: 0.55 },
+  read: { opacity: 0.75 },
   // iOS draws no shadow around a view with `overflow: 'hidden'`, so the card has a second one inside.
   inside: { flexGrow: 1, overflow: 'hidden', borderRadius: Radius.lg - 1 },
   edge: {

@@ -230,5 +230,5 @@ const styles = themedStyles(() => ({
   rows: { gap: Spacing.sm, padding: Spacing.md, paddingTop: Spacing.xs },
   header: { gap: Spacing.md, marginBottom: Spacing.sm },
   cover: { width: 40, height: 56, borderRadius: 4 },
-  noCopy: { color: Colors.gold, fontStyle: 'italic' },
+  noCopy: { color: Colors.gold, ...texts.italic },
 }));

@@ -152,5 +152,5 @@ const styles = themedStyles(() => ({
   books: { gap: 2 },
   size: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: Spacing.xs },
   note: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  noteText: { flex: 1, fontStyle: 'italic' },
+  noteText: { flex: 1, ...texts.italic },
 }));

@@ -1,7 +1,8 @@
 import { Text, type StyleProp, type TextStyle } from 'react-native';
 
+import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Typography } from '../../../theme/tokens';
+import { Colors } from '../../../theme/tokens';
 
 export const AgreedByMessage = ({ style }: { style?: StyleProp<TextStyle> }) => (
   <Text style={[styles.hint, style]}>
@@ -12,9 +13,8 @@ export const AgreedByMessage = ({ style }: { style?: StyleProp<TextStyle> }) => 
 const styles = themedStyles(() => ({
   hint: {
     color: Colors.textFaint,
-    fontFamily: Typography.sans,
+    ...texts.italic,
     fontSize: 11,
-    fontStyle: 'italic',
     lineHeight: 16,
   },
 }));

@@ -130,7 +130,7 @@ export const MessageRow = memo(function MessageRow({
             {isDeleted ? (
               <Text style={[texts.body, styles.deleted]}>[Message supprimé]</Text>
             ) : address || isEditorOpen ? null : (
-              <Text style={[texts.body, pending && styles.pending]}>
+              <Text style={texts.body}>
                 {frenchSpacing(content)}
                 {!!message.is_edited && <Text style={styles.mark}> (modifié)</Text>}
               </Text>
@@ -244,8 +244,8 @@ const styles = themedStyles(() => ({
     borderRadius: Radius.sm,
     backgroundColor: Colors.bgInput,
   },
-  deleted: { color: Colors.textFaint, fontStyle: 'italic' },
-  mark: { color: Colors.textFaint, fontSize: 12, fontStyle: 'italic' },
+  deleted: { color: Colors.textFaint, ...texts.italic },
+  mark: { color: Colors.textFaint, fontSize: 12, ...texts.italic },
   picture: {
     width: 240,
     maxWidth: '100%',

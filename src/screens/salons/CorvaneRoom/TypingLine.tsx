@@ -46,5 +46,5 @@ export function TypingLine({ salon }: { salon: string }) {
 }
 
 const styles = themedStyles(() => ({
-  line: { paddingVertical: Spacing.xs, paddingHorizontal: Spacing.md, fontStyle: 'italic' },
+  line: { paddingVertical: Spacing.xs, paddingHorizontal: Spacing.md, ...texts.italic },
 }));

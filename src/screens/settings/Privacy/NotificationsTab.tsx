@@ -18,7 +18,7 @@ export const NotificationsTab = ({ shown, onChange }: TabProps) => (
         rows={[
           [
             'notif_push_enabled',
-            'help-circle',
+            'bell',
             'Notifications push',
             'Alertes en temps réel sur votre téléphone',
           ],
@@ -85,7 +85,7 @@ export const NotificationsTab = ({ shown, onChange }: TabProps) => (
             "Rappels d'échéance",
             'Rappels J-3 et J-1 avant la date de retour',
           ],
-          ['notif_messages', 'help-circle', 'Messages', 'Nouvelles conversations et réponses'],
+          ['notif_messages', 'message-circle', 'Messages', 'Nouvelles conversations et réponses'],
           ['notif_friends', 'users', 'Amis', "Demandes d'amitié reçues"],
           ['notif_admin', 'shield', 'Annonces admin', 'Messages et décisions des administrateurs'],
         ]}

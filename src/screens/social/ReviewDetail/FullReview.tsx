@@ -173,7 +173,7 @@ const styles = themedStyles(() => ({
     justifyContent: 'flex-end',
     paddingVertical: 12,
     paddingHorizontal: Spacing.md,
-    backgroundColor: 'rgba(0,0,0,0.55)',
+    backgroundColor: 'rgba(0,0,0,0.8)',
     pointerEvents: 'none',
   },
   onVeil: { color: '#fff' },

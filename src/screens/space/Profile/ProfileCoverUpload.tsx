@@ -26,7 +26,7 @@ export function ProfileCoverUpload(props: Props) {
   const isClosed = uploading || offline;
   return (
     <Touch label={labelOf(props)} disabled={isClosed} onPress={onPress} style={styles.strip}>
-      <View {...a11yHidden} style={StyleSheet.absoluteFill}>
+      <View {...a11yHidden} style={styles.banner}>
         {coverUrl ? (
           <Picture source={coverUrl} />
         ) : (
@@ -52,8 +52,10 @@ export function ProfileCoverUpload(props: Props) {
 }
 
 const styles = themedStyles(() => ({
-  strip: {
-    height: 120,
+  // Around the banner's corners, the colour of what stands below.
+  strip: { height: 120, backgroundColor: Colors.goldCard },
+  banner: {
+    flex: 1,
     overflow: 'hidden',
     borderBottomLeftRadius: Radius.lg,
     borderBottomRightRadius: Radius.lg,
@@ -85,7 +87,7 @@ const styles = themedStyles(() => ({
     paddingVertical: 4,
     borderRadius: Radius.full,
   },
-  add: { alignSelf: 'center', top: 10, backgroundColor: 'rgba(0,0,0,0.35)' },
+  add: { right: 10, top: 10, backgroundColor: 'rgba(0,0,0,0.35)' },
   change: { right: 10, bottom: 10, backgroundColor: 'rgba(0,0,0,0.55)' },
   text: { color: '#FFFFFF', fontFamily: Typography.sansMedium, fontSize: 12 },
 }));

@@ -207,7 +207,7 @@ const styles = themedStyles(() => ({
   rule: { flex: 1, height: 1, backgroundColor: Colors.borderFaint },
   explained: { marginBottom: Spacing.xs },
   readOnly: { backgroundColor: Colors.bgCardDeep, color: Colors.textMuted, opacity: 0.85 },
-  note: { marginBottom: Spacing.md, color: Colors.info, fontStyle: 'italic' },
+  note: { marginBottom: Spacing.md, color: Colors.info, ...texts.italic },
   hint: { marginVertical: Spacing.xs },
   bio: { minHeight: 140 },
   count: { textAlign: 'right' },

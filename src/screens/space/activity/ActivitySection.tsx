@@ -5,7 +5,7 @@ import { failureOf } from '../../../api/client/errors';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Sections } from '../../../components/pages/Sections';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { useReadingDays, useStreak } from '../Profile/spaceData';
 import type { SpaceSearchEntry } from '../Profile/useSpaceSearch';
 import { ReadingSessionTimer } from '../reading/ReadingSessionTimer';
@@ -55,6 +55,7 @@ const ShortcutsCard = ({ shortcuts }: Pick<Props, 'shortcuts'>) => (
           key={label}
           look="plain"
           icon={icon}
+          iconColor={Colors.gold}
           title={label}
           titleLines={2}
           onPress={action}

@@ -10,7 +10,7 @@ import { useIsInFront } from '../../../hooks/useIsInFront';
 import { a11yHdr, minHitSlop } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
 import { getMoods } from './moods';
 import { useReadingMood } from './useReadingMood';
@@ -142,8 +142,7 @@ const styles = themedStyles(() => ({
   chosen: { boxShadow: '0 2px 4px rgba(0,0,0,0.15)' },
   quote: { gap: Spacing.xs },
   words: {
-    fontFamily: Typography.serifRegular,
-    fontStyle: 'italic',
+    ...texts.quote,
     borderColor: 'transparent',
     backgroundColor: 'transparent',
     paddingHorizontal: Spacing.sm,

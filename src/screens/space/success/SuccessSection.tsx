@@ -117,7 +117,7 @@ const styles = themedStyles(() => ({
     justifyContent: 'center',
     gap: 6,
   },
-  hint: { fontStyle: 'italic', textAlign: 'center' },
+  hint: { ...texts.italic, textAlign: 'center' },
   streak: { flexDirection: 'row', gap: 12 },
   words: { flex: 1, gap: Spacing.xs },
 }));

@@ -11,7 +11,7 @@ import { useRecord } from '../../../../hooks/useRecord';
 import { useAuth } from '../../../../session/AuthProvider';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
-import { Colors, Spacing, Typography } from '../../../../theme/tokens';
+import { Colors, Spacing } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
 import type { SalonPanelProps } from '../../shared/useSalon';
 import { PanelHeader } from './PanelHeader';
@@ -182,8 +182,7 @@ const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, marginBottom: 12 },
   quote: {
     ...texts.body,
-    fontFamily: Typography.serifRegular,
-    fontStyle: 'italic',
+    ...texts.quote,
     fontSize: 16,
     lineHeight: 24,
   },
