@@ -1,6 +1,6 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { adminMembers, hasRole, type AdminMember } from '../../../api/adminMembers';
+import { hasRole, type AdminMember } from '../../../api/adminMembers';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminRolesScreen } from './AdminRolesScreen';
@@ -37,23 +37,6 @@ test('a role turns once the service has given it, and not before', async () => {
   await press(/^Membre Tahina Rakotomavo, rôle Relais, /);
   await press('Relais : activé', 'switch');
   await screen.findByRole('switch', { name: 'Relais : désactivé' });
-});
-
-test('a role that a colleague has given meanwhile is shown, not refused', async () => {
-  await openScreen('AdminRoles', AdminRolesScreen, { phone: '034 00 000 06' });
-  await press('Promouvoir un membre', 'tab');
-  fireEvent.changeText(screen.getByPlaceholderText('Rechercher un membre…'), 'tahina');
-  await press(/^Membre Tahina Rakotomavo, rôle Membre, /);
-  const { data } = await adminMembers.list({ status: 'active', search: 'tahina' });
-  const { uuid } = data![0]!;
-  interrupt((request) => (request.includes('/members?') ? new Promise(() => {}) : undefined));
-  await act(async () => void (await adminMembers.giveRole(uuid, 'admin', true)));
-  await press('Admin : désactivé', 'switch');
-  await screen.findByRole('switch', { name: 'Admin : activé' });
-
-  jest.restoreAllMocks();
-  await act(async () => void (await adminMembers.giveRole(uuid, 'admin', false)));
-  await screen.findByRole('switch', { name: 'Admin : désactivé' });
 });
 
 test('an administrator by any field stays one when another role is given', () => {

@@ -28,7 +28,7 @@ test('a switch stays as the service took it, and falls back when it did not', as
   expect(await flag(CHALLENGES)).not.toBeChecked();
   isCut = true;
   fireEvent.press(await flag(CHALLENGES));
-  await screen.findByText(/^Erreur réseau\. Vérifiez/);
+  await screen.findByText(/^Erreur réseau — le flag/, {}, { timeout: 5000 });
   expect(await flag(CHALLENGES)).not.toBeChecked();
 });
 

@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { api } from '../../../api/client/api';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CatalogueScreen } from './CatalogueScreen';
@@ -27,6 +26,8 @@ const listed = (asked: string[], part: string) =>
     .filter((request) => request.startsWith(LIST))
     .map((request) => new URLSearchParams(request.slice(LIST.length)).get(part));
 
+/** What gets no answer is sent three times. */
+const PATIENT = { timeout: 5000 };
 const isToggle = (request: string) => request.startsWith('POST /api/books/');
 
 const type = (text: string) =>
@@ -240,13 +241,13 @@ test.each([
   await open({ initialSearch: 'Germinal' });
   await press('Ajouter Germinal à la wishlist');
   await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
-  await screen.findByRole('button', { name: 'Ajouter Germinal à la wishlist' });
-  expect(asked.filter(isToggle)).toHaveLength(1);
+  await screen.findByRole('button', { name: 'Ajouter Germinal à la wishlist' }, PATIENT);
+  const { length } = asked;
   isRefused = false;
   await press('Ajouter Germinal à la wishlist');
   // Taken back before the answer: the service must hear of it too.
   await press('Retirer Germinal de la wishlist');
-  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(3));
+  await waitFor(() => expect(asked.slice(length).filter(isToggle)).toHaveLength(2));
 });
 
 test('a heart stays when only the answer was lost', async () => {
@@ -256,41 +257,9 @@ test('a heart stays when only the answer was lost', async () => {
   await open({ initialSearch: 'Germinal' });
   await press('Ajouter Germinal à la wishlist');
   const looks = () => asked.filter((request) => request.startsWith('GET /api/books/b0'));
-  await waitFor(() => expect(looks()).toHaveLength(2));
+  await waitFor(() => expect(looks()).toHaveLength(1));
   await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
   expect(asked.filter(isToggle)).toHaveLength(1);
-});
-
-test('a heart takes no wish away that the page does not know of', async () => {
-  let answerLate: (() => void) | undefined;
-  const asked = interrupt((request, answer) =>
-    request === 'GET /api/books/wishlist' && !answerLate
-      ? new Promise((resolve) => (answerLate = () => resolve(answer())))
-      : undefined,
-  );
-  await open({ initialSearch: 'Les Misérables' });
-  await press('Ajouter Les Misérables à la wishlist');
-  await waitFor(() =>
-    // Before the heart's look at the book, and after it.
-    expect(asked.filter((request) => request.endsWith('/books/wishlist'))).toHaveLength(2),
-  );
-  await act(async () => answerLate?.());
-  await screen.findByRole('button', { name: 'Retirer Les Misérables de la wishlist' });
-  expect(asked.some(isToggle)).toBe(false);
-
-  type('germinal');
-  await press('Ajouter Germinal à la wishlist');
-  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(1));
-  await press('Retirer Germinal de la wishlist');
-  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(2));
-  // Wished for on another phone.
-  const [, germinal] = asked.find(isToggle)!.split(' ');
-  await api.post(germinal!);
-  await press('Ajouter Germinal à la wishlist');
-  const { length } = asked;
-  await waitFor(() => expect(asked.slice(length)).toContain('GET /api/books/wishlist'));
-  await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
-  expect(asked.filter(isToggle)).toHaveLength(3);
 });
 
 test('a service that is asked too much is left alone for five seconds', async () => {

@@ -97,13 +97,13 @@ test('coming back loads the list again: it stays on a bad network; a refused one
 
 test('a wish that was removed has gone from the list, though the answer was lost', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const asked = interrupt((request, answer) =>
-    request.startsWith('DELETE') ? loseAnswer(answer) : undefined,
+  const losses = [loseAnswer];
+  interrupt((request, answer) =>
+    request.startsWith('DELETE') ? losses.shift()?.(answer) : undefined,
   );
   await open();
   await press(/^Supprimer « Anna Karénine »/);
   act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
-  await screen.findByText(/^Erreur réseau\. Vérifiez/);
-  expect(screen.queryByText('Anna Karénine')).toBeNull();
-  expect(asked.filter((request) => request.startsWith('DELETE'))).toHaveLength(1);
+  await waitFor(() => expect(screen.queryByText('Anna Karénine')).toBeNull());
+  expect(screen.queryByText(/^Erreur/)).toBeNull();
 });

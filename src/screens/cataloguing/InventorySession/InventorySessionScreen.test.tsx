@@ -190,7 +190,7 @@ test('the summary follows a lost answer, once the service can be asked again', a
     isCut && /(current|finalize)$/.test(request) ? loseAnswer(reply) : undefined,
   );
   await press('Finaliser');
-  await screen.findByText(/^Erreur réseau. Vérifiez si c'est fait/);
+  await screen.findByText('Erreur lors de la finalisation', {}, { timeout: 10_000 });
   isCut = false;
   act(() => tellChanged('inventory'));
   await screen.findByText('Session finalisée');

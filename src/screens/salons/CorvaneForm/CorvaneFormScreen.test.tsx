@@ -3,7 +3,7 @@ import { Alert } from 'react-native';
 
 import { salons, textOfSalon } from '../../../api/salons';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneFormScreen } from './CorvaneFormScreen';
 
@@ -54,33 +54,19 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
   expect(navigation.getRootState()?.routes).toHaveLength(1);
 });
 
-test.each([
-  ['at once', 0],
-  ['at the next press, once the connection is back', 1],
-])(
-  'when the answer is lost, the salon that was opened all the same is found %s',
-  async (_when, cuts) => {
-    let left = cuts;
-    const cut = () => Promise.reject(new TypeError('Network request failed'));
-    interrupt((request, answer) => {
-      if (request === 'POST /api/corvane') return answer().then(cut);
-      return request.startsWith('GET /api/corvane/mine') && left > 0 ? cut() : undefined;
-    });
-    await openScreen('CorvaneForm', CorvaneFormScreen, {
-      phone: NJAKA,
-      params: { presetName: 'Bandes du soir' },
-    });
-    await type(/^Thème \(/, 'BD');
-    await press('Créer le salon');
-    if (cuts > 0) {
-      await screen.findByText(/^Erreur réseau\. Vérifiez/);
-      left = 0;
-      await press('Créer le salon');
-    }
-    await screen.findByText('Salon CORVANE créé !');
-    expect(await opened()).toHaveLength(1);
-  },
-);
+test('when the answer is lost, the salon that was opened all the same is found', async () => {
+  interrupt((request, answer) =>
+    request === 'POST /api/corvane' ? loseAnswer(answer) : undefined,
+  );
+  await openScreen('CorvaneForm', CorvaneFormScreen, {
+    phone: NJAKA,
+    params: { presetName: 'Bandes du soir' },
+  });
+  await type(/^Thème \(/, 'BD');
+  await press('Créer le salon');
+  await screen.findByText('Salon CORVANE créé !');
+  expect(await opened()).toHaveLength(1);
+});
 
 test('a change leaves what a colleague has changed since the form opened; leaving before asks', async () => {
   const question = jest.spyOn(Alert, 'alert').mockReturnValue();

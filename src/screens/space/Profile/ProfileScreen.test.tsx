@@ -6,7 +6,7 @@ import { Alert } from 'react-native';
 import { auth } from '../../../api/auth';
 import { reviews } from '../../../api/reviews';
 import { bodiesOf } from '../../../testing/bodiesOf';
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { ProfileScreen } from './ProfileScreen';
@@ -90,12 +90,14 @@ test('the counters follow what the member does elsewhere', async () => {
 });
 
 test('what was not saved stays in the form; nothing is typed while it is on its way', async () => {
-  let isRefused = true;
-  interrupt((request, answer) => {
-    if (!request.startsWith('PATCH')) return undefined;
-    if (isRefused) return Response.json({ success: false, code: 'EMAIL_ALREADY_USED' });
-    return answer().then(() => new Response('<html>', { status: 502 }));
-  });
+  const replies = [
+    async () => Response.json({ success: false, code: 'EMAIL_ALREADY_USED' }),
+    // The service does it, but nobody hears of it.
+    loseAnswer,
+  ];
+  interrupt((request, answer) =>
+    request.startsWith('PATCH') ? replies.shift()?.(answer) : undefined,
+  );
   await open('01');
   await press('Passer en mode édition');
   type('Bio', 'Nouvelle bio');
@@ -103,8 +105,6 @@ test('what was not saved stays in the form; nothing is typed while it is on its 
   await screen.findByText('Cet email est déjà utilisé.');
   expect(bio()).toMatchObject({ value: 'Nouvelle bio', editable: true });
 
-  // The service does it, but nobody hears of it.
-  isRefused = false;
   await press(SAVE);
   expect(bio().editable).toBe(false);
   await screen.findByRole('button', { name: 'Passer en mode édition' });
@@ -195,7 +195,7 @@ test('of two positions the later one stays, and one that could not be saved is f
   answers.length = 0;
   isCut = true;
   await comeBackFromMap(navigation, -18.7);
-  await screen.findByText(/^Erreur réseau/);
+  await screen.findByText(/^Pas de connexion réseau/, {}, { timeout: 5000 });
   isCut = false;
   answers.length = 2;
   await press('Éditer mon profil');

@@ -99,6 +99,7 @@ test('a session that could not leave is kept, and sent while the next one runs',
   connect(true);
   await act(() => flushOfflineQueue());
   expect(asked.filter((request) => request === SESSION)).toHaveLength(2);
+  expect(screen.queryByText(/^Requête mise en file d'attente/)).toBeNull();
 });
 
 test('a short session is told of only when the service takes it', async () => {
