@@ -1,5 +1,5 @@
 import { api } from './client/api';
-import { changing, changingQuietly } from './client/changing';
+import { changing, changingInFront } from './client/changing';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
 import type { MemberSummary } from './members';
@@ -27,7 +27,7 @@ interface Paged {
 
 const change = changing('friends');
 /** The service may take a moment to tell of these. */
-const changeShown = changingQuietly('friends');
+const changeShown = changingInFront('friends');
 
 const standsAt = (uuid: string, wanted: FriendshipStatus['status'][]) =>
   saysNow(

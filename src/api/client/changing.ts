@@ -5,7 +5,7 @@ import { serviceTime } from './clock';
 import { apiErrorMessage, isMissing, mayBeMade, UnknownOutcomeError } from './errors';
 import type { Proof } from './proofs';
 import { isOnline } from './queryClient';
-import { tellChanged, type Subject } from './reloads';
+import { tellChanged, tellOthers, type Subject } from './reloads';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
   /** Asks the service whether the change was made, after an answer was lost. */
@@ -66,13 +66,14 @@ function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answ
   return making as Promise<Answer>;
 }
 
-function changer(subjects: Subject[], isShownAlready: boolean) {
+function changer(subjects: Subject[], tellDone: typeof tellChanged) {
   async function make<Answer extends ApiResponse>(
     ...change: Parameters<typeof sendUntilAnswered<Answer>>
   ): Promise<Answer> {
     const outcome = await sendUntilAnswered(...change);
     // A refusal often means that the page is out of date.
-    if (!isShownAlready || !isDone(outcome)) tellChanged(...subjects);
+    const tell = isDone(outcome) ? tellDone : tellChanged;
+    tell(...subjects);
     if (outcome instanceof Error) throw outcome;
     return outcome;
   }
@@ -120,7 +121,10 @@ function changer(subjects: Subject[], isShownAlready: boolean) {
  * - A `proof` tells whether it was made. If so, the caller gets an answer with `success`, but mostly without `data`.
  * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer.", or the text `lost`.
  */
-export const changing = (...subjects: Subject[]) => changer(subjects, false);
+export const changing = (...subjects: Subject[]) => changer(subjects, tellChanged);
 
 /** The same for pages that show the change themselves: nothing loads again unless it fails. */
-export const changingQuietly = (...subjects: Subject[]) => changer(subjects, true);
+export const changingQuietly = (...subjects: Subject[]) => changer(subjects, () => undefined);
+
+/** For pages that show the change before the service does: the others load again when the member opens them. */
+export const changingInFront = (...subjects: Subject[]) => changer(subjects, tellOthers);

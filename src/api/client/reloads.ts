@@ -55,6 +55,10 @@ export function tellChanged(...subjects: Subject[]): void {
   if (subjects.length > 0) void loadAgain(isShowing(subjects));
 }
 
+/** The same, but the page in front keeps what it shows: the service may take a moment to tell of the change. */
+export const tellOthers = (...subjects: Subject[]): void =>
+  void queryClient.invalidateQueries({ predicate: isShowing(subjects), refetchType: 'none' });
+
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {
   // Without a network the page in front would only add its own failure: it loads once that is back.
   if (!isOnline()) {

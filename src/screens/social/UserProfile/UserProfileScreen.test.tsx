@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { friends } from '../../../api/friends';
 import type { PublicProfile } from '../../../api/members';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -51,6 +52,15 @@ test('what the member has just asked for shows, though the service tells of it l
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   await button('Demande envoyée');
   await button('Ne plus suivre ce contributeur');
+});
+
+test('who was asked in a conversation is not offered again on the profile beneath', async () => {
+  const navigation = await open('04');
+  await button('Ajouter en ami');
+  act(() => navigation.navigate('Conversation', { userUuid: account('04'), userName: 'Njaka' }));
+  await act(() => friends.request(account('04')));
+  act(() => navigation.goBack());
+  await button('Demande envoyée');
 });
 
 test('following counts at once; a refusal leaves all as it was', async () => {
