@@ -181,7 +181,7 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
 function takeBack(store: Store, salon: StoredSalon, { uuid }: StoredSalonMessage) {
   for (const row of store.notifications) {
     const data = row.data as NotificationData;
-    if (data.messageUuid !== uuid) continue;
+    if (row.is_read || data.messageUuid !== uuid) continue;
     const readAt = salon.readAt.get(row.accountId) ?? '';
     const left = messagesOf(store, salon)
       .filter(({ memberId, created_at: at }) => memberId !== row.accountId && at > readAt)
