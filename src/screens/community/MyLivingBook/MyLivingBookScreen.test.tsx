@@ -36,14 +36,27 @@ test('a living book that nobody has booked is found', async () => {
   await button('Désactiver mon livre vivant');
 });
 
-test("a reader's sessions show also when the list of living books is refused", async () => {
+test.each([
+  [
+    'the list of living books',
+    undefined,
+    /living-books\?/,
+    /^Sessions en tant que lecteur \([1-9]/,
+  ],
+  ['the own one', OWNER, /living-books\/[^/?]+$/, /^Sessions en tant que livre \([1-9]/],
+])('sessions show also when %s is refused', async (_, member, refused, sessions) => {
+  let isRefused = true;
   interrupt((request) =>
-    request.startsWith('GET /api/living-books?')
+    isRefused && refused.test(request)
       ? Response.json({ success: false }, { status: 500 })
       : undefined,
   );
-  await openScreen('MyLivingBook', MyLivingBookScreen);
-  await screen.findByText(/^Sessions en tant que lecteur \([1-9]/);
+  await openScreen('MyLivingBook', MyLivingBookScreen, member);
+  await screen.findByText(sessions);
+  expect(screen.queryByText("Vous n'avez pas encore de livre vivant")).toBeNull();
+  isRefused = false;
+  fireEvent.press(await button('Réessayer'));
+  await waitFor(() => expect(screen.queryByText('Réessayer')).toBeNull());
 });
 
 test('a text that is being written outlives a reload that fails', async () => {

@@ -5,6 +5,7 @@ import { Text, View } from 'react-native';
 import { livingBooks, type LivingBookSession } from '../../../api/livingBooks';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { Button } from '../../../components/buttons/Button';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { Spinner } from '../../../platform/views/Spinner';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
@@ -40,7 +41,7 @@ export function MyLivingBookScreen() {
   const { book, asBook, asReader } = space;
   const [dialog, setDialog] = useState<Dialog | null>(null);
   const close = () => setDialog(null);
-  useOpeningRequest(isKnown, book, () => setDialog({ kind: 'edit' }));
+  useOpeningRequest(isKnown && book !== undefined, book, () => setDialog({ kind: 'edit' }));
 
   if (isLoading || (error && !isKnown)) {
     return (
@@ -100,6 +101,8 @@ export function MyLivingBookScreen() {
               onAddSlot={() => setDialog({ kind: 'slot' })}
               onRemoveSlot={(slot) => removeSlot(book.uuid, slot)}
             />
+          ) : book === undefined ? (
+            <LoadFailure record={{ failure: 'Erreur de chargement', retry: record.retry }} />
           ) : (
             <EmptyState
               icon="users"

@@ -1,7 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
-import { attempt } from '../../../api/client/attempt';
+import { outcomeOf } from '../../../api/client/attempt';
 import { answerOrThrow } from '../../../api/client/queryClient';
 import {
   livingBooks,
@@ -14,7 +15,8 @@ import { useSend } from '../../../hooks/useSend';
 import { useAuth } from '../../../session/AuthProvider';
 
 export interface LivingBookSpace {
-  book: LivingBook | null;
+  /** Undefined when it could not be read. */
+  book?: LivingBook | null;
   asBook: LivingBookSession[];
   asReader: LivingBookSession[];
 }
@@ -22,23 +24,37 @@ export interface LivingBookSpace {
 const SHOWN: SessionStatus[] = ['pending', 'confirmed', 'completed'];
 const EMPTY: LivingBookSpace = { book: null, asBook: [], asReader: [] };
 
-async function readSpace(member = ''): Promise<ApiResponse<LivingBookSpace>> {
+async function readSpace(
+  member = '',
+  shown?: LivingBookSpace,
+): Promise<ApiResponse<LivingBookSpace>> {
   const ask = <Data>(request: () => Promise<ApiResponse<Data>>) =>
     answerOrThrow(request, 'Erreur de chargement');
   const sessionsAs = async (role: 'book' | 'reader') =>
     (await ask(() => livingBooks.sessions(role, SHOWN))).data ?? [];
   const asBook = await sessionsAs('book');
   const asReader = await sessionsAs('reader');
-  const uuid =
-    asBook.find((session) => session.book_owner_uuid === member)?.book_uuid ??
-    (await attempt(() => livingBooks.of(member)))?.data?.uuid;
-  const book = uuid && (await ask(() => livingBooks.get(uuid))).data;
-  return { success: true, data: { book: book || null, asBook, asReader } };
+  const readBook = async () => {
+    const uuid =
+      asBook.find((session) => session.book_owner_uuid === member)?.book_uuid ??
+      (await ask(() => livingBooks.of(member))).data?.uuid;
+    return (uuid && (await ask(() => livingBooks.get(uuid))).data) || null;
+  };
+  const book = await outcomeOf(readBook());
+  // A page that shows one keeps it.
+  if (book instanceof Error && shown?.book) throw book;
+  return {
+    success: true,
+    data: { book: book instanceof Error ? undefined : book, asBook, asReader },
+  };
 }
 
 export function useMyLivingBook() {
   const { user } = useAuth();
-  const record = useRecord(['my living book', user?.uuid], () => readSpace(user?.uuid), {
+  const cache = useQueryClient();
+  const key = ['my living book', user?.uuid];
+  const shown = () => cache.getQueryData<ApiResponse<LivingBookSpace>>(key)?.data;
+  const record = useRecord(key, () => readSpace(user?.uuid, shown()), {
     // Without "Disponible" and "Indisponible": `toggle` changes that on the page itself.
     shows: ['livingBooks mine'],
     enabled: !!user?.uuid,
