@@ -1,5 +1,5 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { RootParams } from '../../../app/navigation/params';
@@ -19,25 +19,24 @@ import { Room } from './Room';
 import { RoomHeader } from './RoomHeader';
 
 const FIRST_PAUSE = 400;
+const MOST_TRIES = 3;
 
 /** After an accepted invitation, the service may take a moment to list the new member. */
 function useLateMembership({ salon, isMember, answer, retry }: SalonRecord) {
-  const tries = useRef(0);
-  const onRetry = useEffectEvent(retry);
+  const [tries, setTries] = useState(0);
   const [hasAccepted, setAccepted] = useState(false);
   const isLate = !isMember && (hasAccepted || salon?.my_invitation_status === 'accepted');
+  const isAwaited = isLate && tries < MOST_TRIES;
+  const onLate = useEffectEvent(() => {
+    setTries(tries + 1);
+    retry();
+  });
   useEffect(() => {
-    if (!isLate || tries.current === 3) return;
-    const timer = setTimeout(
-      () => {
-        tries.current += 1;
-        onRetry();
-      },
-      FIRST_PAUSE * 2 ** tries.current,
-    );
+    if (!isAwaited) return;
+    const timer = setTimeout(() => onLate(), FIRST_PAUSE * 2 ** tries);
     return () => clearTimeout(timer);
-  }, [isLate, answer]);
-  return () => setAccepted(true);
+  }, [isAwaited, tries, answer]);
+  return { isAwaited, onAccepted: () => setAccepted(true) };
 }
 
 export function CorvaneRoomScreen() {
@@ -46,7 +45,7 @@ export function CorvaneRoomScreen() {
   const leavePage = useLeavePage();
   const record = useSalon(params.uuid, { listed: params.listed });
   const { salon, isWhole, isMember, isMod, isArchived, hasPendingInvite } = record;
-  const onAccepted = useLateMembership(record);
+  const membership = useLateMembership(record);
 
   if (!salon) {
     return (
@@ -74,7 +73,7 @@ export function CorvaneRoomScreen() {
           />
         </View>
       ) : hasPendingInvite ? (
-        <InvitationPrompt salon={salon} onAccepted={onAccepted} />
+        <InvitationPrompt salon={salon} {...membership} />
       ) : (
         <PageNotice icon="lock" title={salon.name} text={FOR_MEMBERS}>
           <Button

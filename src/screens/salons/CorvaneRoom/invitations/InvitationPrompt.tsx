@@ -13,11 +13,14 @@ import { haptic } from '../../../../utils/haptic';
 
 interface Props {
   salon: Salon;
+  /** The member has accepted, and the service does not tell of it yet. */
+  isAwaited: boolean;
   onAccepted: () => void;
 }
 
-export function InvitationPrompt({ salon: { uuid, name, theme }, onAccepted }: Props) {
+export function InvitationPrompt({ salon: { uuid, name, theme }, isAwaited, onAccepted }: Props) {
   const { send, isBusy } = useSend();
+  const isClosed = isBusy() || isAwaited;
   const closePage = useClosePage();
   const { refreshUnread } = useNotifications();
 
@@ -42,7 +45,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme }, onAccepted }: P
         <Button
           label="Accepter"
           accessibilityLabel="Accepter l'invitation"
-          loading={isBusy()}
+          loading={isClosed}
           onPress={() => respond('accept')}
           style={layout.fill}
         />
@@ -50,7 +53,7 @@ export function InvitationPrompt({ salon: { uuid, name, theme }, onAccepted }: P
           look="outline"
           label="Refuser"
           accessibilityLabel="Refuser l'invitation"
-          disabled={isBusy()}
+          disabled={isClosed}
           onPress={() => respond('decline')}
           style={layout.fill}
         />

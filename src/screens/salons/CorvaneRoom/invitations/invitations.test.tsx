@@ -113,5 +113,7 @@ test('a room opens also when the service lists the new member a moment later', a
   });
   await open(INVITING);
   await press("Accepter l'invitation");
+  await act(() => new Promise((resolve) => setTimeout(resolve, 800)));
+  expect(screen.getByLabelText("Refuser l'invitation")).toBeDisabled();
   await screen.findByLabelText('Saisir un message', {}, { timeout: 10_000 });
 });
