@@ -4,6 +4,7 @@ import type { Borrow } from '../../src/api/borrows';
 import type { Notification } from '../../src/api/notifications';
 import { addLoan } from '../borrows/addLoan';
 import { passTime } from '../demo';
+import { newId } from '../store';
 import { testClient } from '../testClient';
 
 const SUPER = '034 00 000 06';
@@ -111,6 +112,20 @@ test('a request gets the book without a scan, but not from a member who still re
     message: "Cet exemplaire est encore chez Njaka Ramaroson : clôturez d'abord cet emprunt.",
   });
   expect(await mine('034 00 000 04', 'Bel-Ami')).toMatchObject({ status: 'active' });
+});
+
+test('who is to get another copy does not stand in line for the lent one', async () => {
+  const { store, act, loanOf } = association();
+  const { book_copy_uuid: uuid } = await loanOf('Bel-Ami');
+  const copy = store.copies.find((each) => each.uuid === uuid)!;
+  const free = { ...copy, id: newId(store), uuid: 'free' };
+  store.copies.push(free);
+  const line = store.reservations.filter(({ bookUuid }) => bookUuid === copy.bookUuid);
+  line.forEach((row) => (row.copyId = free.id));
+  expect(await loanOf('Bel-Ami')).toMatchObject({ queue_count: 0, queue_members: [] });
+  expect(await act('Bel-Ami', 'force-transfer', { action: 'transfer_to_next' })).toMatchObject({
+    message: "Personne d'autre n'attend ce livre.",
+  });
 });
 
 test('the next in line gets the book; who is taken out of the line is told', async () => {

@@ -2,6 +2,7 @@ import type { AdminBorrowRow, AdminQueueMember } from '../../src/api/adminBorrow
 import { type KeptCopy, isHandedOver, isOpen } from '../books/catalogue';
 import { keeperAt } from '../borrows/keeperAt';
 import { type Lending, lendings, loanState } from '../borrows/loanRecords';
+import { waitingFor } from '../borrows/nextInLine';
 import { folded, wordsOf } from '../folded';
 import { accountById, phoneDigits } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -55,7 +56,7 @@ function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending):
 }
 
 const othersWaiting = (store: Store, { loan, entry }: Lending): AdminQueueMember[] =>
-  entry.queue
+  waitingFor(store, entry, loan.copyId)
     .filter(({ uuid }) => uuid !== loan.uuid)
     .map(({ uuid, memberId, status }, index) => ({
       borrow_uuid: uuid,
