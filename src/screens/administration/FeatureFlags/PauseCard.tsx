@@ -27,13 +27,15 @@ export function PauseCard() {
   const resume = async () => {
     // The service may keep the switch, which members' phones read, apart from the pause.
     const answer = isEnabled(SWITCH) && (await configuration.switchFlag(SWITCH, false));
-    return answer && !answer.success ? answer : configuration.resume();
+    const isOver = answer && (!answer.success || !status.data?.paused);
+    return isOver ? answer : configuration.resume();
   };
   const change = async (isPaused: boolean) => {
     const newReason = isPaused ? reason.trim() : '';
-    const answer = await send(() => (isPaused ? configuration.pause(newReason) : resume()));
-    // After a failure too: when only the answer was lost, the service has made the change.
-    await refresh();
+    const answer = await send(() =>
+      // After a failure too: when only the answer was lost, the service has made the change.
+      (isPaused ? configuration.pause(newReason) : resume()).finally(refresh),
+    );
     if (!answer) return;
     status.change((known) => ({ ...known, paused: isPaused, reason: newReason }));
     setReason('');
