@@ -2,6 +2,7 @@ import { adminMembers } from '../../../api/adminMembers';
 import { catalogRequests } from '../../../api/catalogRequests';
 import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
+import { NetworkError } from '../../../api/client/errors';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import type { Counts } from './menu';
@@ -16,6 +17,8 @@ async function ask() {
     attempt(() => adminMembers.list({ status: 'pending_admin', limit: 1 })),
     attempt(() => catalogRequests.list({ status: 'pending', limit: 1 })),
   ]);
+  // Without a network, the figures of the last visit stay.
+  if (!summary && !members && !requests) throw new NetworkError();
   return {
     success: true,
     data: {
