@@ -32,7 +32,7 @@ export function AdminSuiviBorrowsScreen() {
     radius: 3,
     layers: ['relays', 'proposals'],
   });
-  const [figures, setFigures] = useState<SuiviFigures | null>(null);
+  const [figures, setFigures] = useState<SuiviFigures>({});
   const latest = useRef({ asked: 0, shown: 0 });
   const withFigures: WithFigures = async (ask) => {
     const turn = (latest.current.asked += 1);
@@ -41,15 +41,14 @@ export function AdminSuiviBorrowsScreen() {
     if (!answer.success || turn < latest.current.shown) return answer;
     latest.current.shown = turn;
     const { kpis, tabs, reminderDays } = answer.data ?? {};
-    setFigures((known) => ({ kpis, tabs, reminderDays: reminderDays || known?.reminderDays }));
+    setFigures((known) => ({ kpis, tabs, reminderDays: reminderDays || known.reminderDays }));
     return answer;
   };
   const requests = useRequests(withFigures);
 
   const statistics = (
     <FollowUpStatistics
-      kpis={figures?.kpis}
-      isWaiting={!figures}
+      kpis={figures.kpis}
       isOpen={areFiguresOpen}
       onToggle={() => setFiguresOpen(!areFiguresOpen)}
       isBreakdownOpen={isBreakdownOpen}

@@ -30,8 +30,6 @@ const HOLDERS_SHOWN = 5;
 
 interface Props {
   kpis?: SuiviKpis;
-  /** Before the first answer. */
-  isWaiting: boolean;
   isOpen: boolean;
   onToggle: () => void;
   isBreakdownOpen: boolean;
@@ -40,7 +38,6 @@ interface Props {
 
 export function FollowUpStatistics({
   kpis,
-  isWaiting,
   isOpen,
   onToggle,
   isBreakdownOpen,
@@ -66,12 +63,6 @@ export function FollowUpStatistics({
             { label: t('suivi.kpiAttente7j'), value: countOf(kpis.enAttente7j) },
             { label: t('suivi.kpiExpirees30j'), value: countOf(kpis.expirees30j) },
           ]}
-        />
-      )}
-      {isWaiting && (
-        <SkeletonBlock
-          height={MIN_TAP_SIZE * (isBreakdownOpen ? 1 + HOLDERS_SHOWN : 1)}
-          borderRadius={Radius.lg}
         />
       )}
       {holders.length > 0 && (
