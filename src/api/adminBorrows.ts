@@ -1,8 +1,7 @@
 import type { BorrowStatus } from './borrows';
 import { api } from './client/api';
-import { outcomeOf } from './client/attempt';
+import { attempt } from './client/attempt';
 import { changing, changingQuietly } from './client/changing';
-import { apiErrorMessage } from './client/errors';
 import { path, withQuery } from './client/path';
 import { tellChanged } from './client/reloads';
 import type { Depot, RelayMember } from './places';
@@ -95,21 +94,22 @@ export const adminBorrows = {
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
     change.patch(extensionOf(loan), { extraDays, note: trimmed(note) }, ADDS_DAYS),
 
-  /** Extends one loan after the other. Gives, in the order of `loans`, why one failed, or null. */
+  /** Extends one loan after the other, and gives the number of those that were extended. */
   extendAll: async (
     loans: readonly AdminBorrowRow[],
     extraDays: number,
     onStep: (place: number) => void,
   ) => {
-    const reasons: (string | null)[] = [];
+    let extended = 0;
     for (const [index, loan] of loans.entries()) {
       onStep(index + 1);
-      const extending = changeOneOfMany.patch(extensionOf(loan), { extraDays }, ADDS_DAYS);
-      const answer = await outcomeOf(extending);
-      reasons.push('success' in answer && answer.success ? null : apiErrorMessage(answer));
+      const answer = await attempt(() =>
+        changeOneOfMany.patch(extensionOf(loan), { extraDays }, ADDS_DAYS),
+      );
+      if (answer?.success) extended += 1;
     }
     tellChanged('loans');
-    return reasons;
+    return extended;
   },
 
   forceClose: ({ borrow_uuid: uuid }: AdminBorrowRow, destination: Destination, note?: string) =>

@@ -119,9 +119,7 @@ test('whoever leaves while several loans are extended, and comes back, does not 
   await button(/Bel-Ami/);
   const { data = [] } = await adminBorrows.list({ status: 'active', page: 1, limit: 2 });
   const extendAll = () => adminBorrows.extendAll(data, 7, () => undefined);
-  expect(await Promise.all([extendAll(), extendAll()])).toEqual(
-    [data, data].map(() => [null, null]),
-  );
+  expect(await Promise.all([extendAll(), extendAll()])).toEqual([2, 2]);
   expect(bodiesOf('PATCH')).toHaveLength(2);
 });
 

@@ -51,7 +51,6 @@ export function AdminBorrowsScreen() {
   });
 
   const selection = useSelection(keyOf);
-  // The loans as they were when picked: one that a colleague has extended since is not extended twice.
   const bulk = useBulkExtension(selection);
   const { isExporting, exportPdf } = useReport();
   const [opened, setOpened] = useState<string | null>(null);

@@ -20,11 +20,11 @@ export function useBulkExtension({ picked, stop }: Selection) {
   const extendAll = () =>
     run(async () => {
       const tell = (place: number) => setProgress(`${place}/${picked.length} traités`);
-      const reasons = await adminBorrows.extendAll(picked, DAYS, tell);
-      const failed = reasons.filter((reason) => reason !== null).length;
+      const extended = await adminBorrows.extendAll(picked, DAYS, tell);
+      const failed = picked.length - extended;
       setProgress('');
       stop();
-      const outcome = `${picked.length - failed} prolongé(s)`;
+      const outcome = `${extended} prolongé(s)`;
       if (failed > 0) showToast(`${outcome}, ${failed} échec(s)`, 'error');
       else showToast(outcome);
     });
