@@ -5,6 +5,7 @@ import { Alert } from 'react-native';
 import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookWithdrawScreen } from './BookWithdrawScreen';
 
@@ -71,4 +72,17 @@ test('a copy that was returned meanwhile is not called lent', async () => {
   await choose('Livre abîmé');
   await confirm();
   expect(dialog.mock.lastCall?.[1]).not.toMatch('emprunt est en cours');
+});
+
+test('the only copy is chosen also when the page opens before the copies are known', async () => {
+  const only: Partial<BookCopy> = { uuid: 'only', is_available: 1 };
+  interrupt((request) =>
+    request.endsWith('/copies') ? Response.json({ success: true, data: [only] }) : undefined,
+  );
+  const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
+  await screen.findByText('Book not found');
+  act(() => navigation.dispatch(StackActions.push('BookWithdraw', { book })));
+  await screen.findByText(/^Exemplaire 1/);
+  await choose('Livre perdu');
+  expect(button()).toBeEnabled();
 });

@@ -34,9 +34,10 @@ function warningFor(book: Book, isLost: boolean, isLent: boolean): string {
 
 export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
   const { showToast } = useToast();
-  const [chosen, setChosen] = useState(
-    () => copyUuid || (active.length === 1 ? active[0]?.uuid : undefined),
-  );
+  const [picked, setPicked] = useState(copyUuid);
+  const [only, another] = active;
+  // The copies may come after the page has opened.
+  const chosen = picked || (another ? undefined : only?.uuid);
   const [reason, setReason] = useState<WithdrawalStatus | null>(null);
   const [details, setDetails] = useState('');
   const [isSending, run] = useBusy();
@@ -72,7 +73,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     chosen,
     choose: (copy: string) => {
       void haptic('light');
-      setChosen(copy);
+      setPicked(copy);
     },
     reason,
     setReason,
