@@ -200,12 +200,15 @@ test('loans stay when the service has too much to do, and the page says so until
   await act(async () => tellChanged('loans'));
   await waitFor(() => expect(screen.queryByText(/^Impossible de charger/)).toBeNull());
 
-  // A closed notice does not return each time that the app tries again.
+  // Closing the notice loads the lists again: it returns while they fail.
   isBusy = true;
   await act(async () => tellChanged('loans'));
   await screen.findByText(/^Impossible de charger vos emprunts\./);
   await press('Fermer le message');
-  await act(async () => tellChanged('loans'));
+  expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
+  await screen.findByText(/^Impossible de charger vos emprunts\./);
+  isBusy = false;
+  await press('Fermer le message');
   await act(() => new Promise((settled) => setTimeout(settled, 500)));
   expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
 });

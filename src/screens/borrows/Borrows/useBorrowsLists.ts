@@ -64,17 +64,14 @@ interface Load {
   error: Error | null;
 }
 
-/** Shown until the lists have loaded, or the member closes the notice. The app tries again by itself. */
+/** Shown until the lists have loaded, or the member closes the notice. It comes back when they fail again. */
 function useLoadFailure(loads: Load[]) {
   const [loadError, setLoadError] = useState<Error | null>(null);
-  const [isClosed, setClosed] = useState(false);
+  const [closed, setClosed] = useState<Error | null>(null);
   const error = loads.find((load) => load.error)?.error ?? null;
-  if (error !== loadError && !loads.some(({ isFetching }) => isFetching)) {
-    setLoadError(error);
-    if (!error) setClosed(false);
-  }
+  if (error !== loadError && !loads.some(({ isFetching }) => isFetching)) setLoadError(error);
   return {
-    loadError: isClosed ? null : loadError,
-    clearLoadError: () => setClosed(true),
+    loadError: loadError === closed ? null : loadError,
+    clearLoadError: () => setClosed(loadError),
   };
 }
