@@ -43,7 +43,8 @@ export interface KeptCopy extends Copy {
 export type Waiting = Pick<
   Reservation,
   'id' | 'uuid' | 'memberId' | 'copyId' | 'created_at' | 'expires_at'
-> & { status: QueueRow['status'] };
+> &
+  Pick<Loan, 'holder_unavailable_at'> & { status: QueueRow['status'] };
 
 export interface CatalogueEntry {
   title: Title;

@@ -188,6 +188,12 @@ test('a reader passes on to nobody for whom another copy is there', async () => 
   await as(OTHER, 'POST', '/api/borrows', { bookUuid: uuidOf('Candide'), dueDays: 10 });
   expect(await loanOf(MEMBER, 'Candide')).toMatchObject({ queue_count: 0 });
   expect(await act(MEMBER, 'Candide', 'transfer-to-next-qr')).toMatchObject({ success: false });
+
+  // Its holder cannot hand it over.
+  const request = await loanOf(OTHER, 'Candide');
+  await as(HOLDER, 'PATCH', `/api/borrows/${request?.uuid}/respond`, { action: 'unavailable' });
+  expect(await loanOf(MEMBER, 'Candide')).toMatchObject({ queue_count: 1 });
+  expect(await act(MEMBER, 'Candide', 'transfer-to-next-qr')).toMatchObject({ success: true });
 });
 
 test('a book that is to be passed on goes to a relay: the next reader hears where, and nothing done still asks', async () => {

@@ -5,19 +5,28 @@ import { convertReservation } from './addLoan';
 import type { Loan } from './borrows';
 import { liveCode } from './handoverCodes';
 
-/** The queue for a lent copy, without those who are to get another one: it is there, or its reader shows them a code. */
+/**
+ * The queue for a lent copy, without those who are to get another one: its keeper can hand it over, or its reader
+ * shows them a code.
+ */
 export const waitingFor = (store: Store, { queue, copies }: CatalogueEntry, lentId: number) =>
-  queue.filter(({ id, copyId }) => {
+  queue.filter(({ id, copyId, status, holder_unavailable_at: notSince }) => {
     if (copyId === null || copyId === lentId) return true;
-    const isThere = copies.some((copy) => copy.id === copyId && copy.isThere);
-    return !isThere && liveCode(store, copyId)?.loanId !== id;
+    const isRefused = status === 'pending' && !!notSince;
+    const isReady = copies.some(
+      ({ id: other, isThere, keeper }) => other === copyId && isThere && keeper.isOpen,
+    );
+    return (isRefused || !isReady) && liveCode(store, copyId)?.loanId !== id;
   });
 
 /** The request of the first in line for a title. It is moved to `copy`, the one that is passed on. */
 export function nextInLine(store: Store, entry: CatalogueEntry, copy: Copy): Loan | undefined {
   const [first] = waitingFor(store, entry, copy.id);
   const request = store.loans.find(({ uuid }) => uuid === first?.uuid);
-  if (request) request.copyId = copy.id;
+  if (request && request.copyId !== copy.id) {
+    const unsaid = { holder_unavailable_at: null, holder_unavailable_reason: null };
+    Object.assign(request, { copyId: copy.id, ...unsaid });
+  }
   const reservation = store.reservations.find(({ uuid }) => uuid === first?.uuid);
   return request ?? (reservation && convertReservation(store, reservation, copy));
 }
