@@ -175,12 +175,14 @@ test('a link shows what it leads to, whatever was searched for before', async ()
 
 test("the member's own books come all at once, are searched here, and lead back to the whole catalogue", async () => {
   const asked = interrupt((request) => {
-    if (!request.startsWith('GET /api/books/mine?page=1')) return undefined;
-    const data: Partial<Book>[] = [
+    const [, page] = /^GET .*\/mine\?page=(\d)/.exec(request) ?? [];
+    if (!page) return undefined;
+    const all: Partial<Book>[] = [
       { uuid: 'b1', title: 'Nour', author: 'Émile Aza', created_at: '2026-01-01', borrow_count: 2 },
       { uuid: 'b2', title: 'Angano', author: 'Émile Aza', created_at: '2026-01-02' },
       { uuid: 'b3', title: 'Bel-Ami', author: 'Guy de Maupassant', language: 'Français' },
     ];
+    const data = all.slice(Number(page) - 1, Number(page));
     return Response.json({ success: true, data });
   });
   const titles = () =>

@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { User } from '../../../api/auth';
 import { bookKeys, catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import { books as bookRequests, type Book } from '../../../api/books';
+import type { ApiResponse } from '../../../api/client/api';
 import type { Subject } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
@@ -33,6 +34,19 @@ interface Criteria extends Filters {
   wishlistOnly: boolean;
 }
 
+/** All pages: the phone sorts and searches these books. The last page is the one that brings nothing new. */
+async function ownBooks(): Promise<ApiResponse<Book[]>> {
+  const own = new Map<string, Book>();
+  for (let page = 1; ; page += 1) {
+    const answer = await bookRequests.mine(page);
+    if (!answer.success) return answer;
+    const before = own.size;
+    answer.data?.forEach((book) => own.set(book.uuid, book));
+    if (own.size === before || answer.pagination?.hasMore === false)
+      return { ...answer, data: [...own.values()] };
+  }
+}
+
 export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) {
   const { query, genre, sort, language, multiCopy } = filters;
   const cache = useQueryClient();
@@ -60,7 +74,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
     key: isOwn ? OWN_BOOKS : key,
     fetcher: (page) =>
       isOwn
-        ? bookRequests.mine(page)
+        ? ownBooks()
         : page > 1
           ? fetchBooks({ ...criteria, page })
           : // The first page of filters that were used a moment ago comes from memory.
@@ -71,8 +85,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
               staleTime: isEverything ? FRESH_FOR : 0,
               meta: { shows: SHOWS },
             }),
-    // The service may give fewer of the member's own books than were asked for: only an empty page is the last one.
-    pageSize: isOwn ? 1 : limit,
+    pageSize: isOwn ? Infinity : limit,
     shows: wishlistOnly ? [...SHOWS, 'wishes'] : SHOWS,
     freshFor: Infinity,
     keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
