@@ -6,6 +6,7 @@ import * as SecureStore from 'expo-secure-store';
 import { auth } from '../api/auth';
 import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
+import { failureOf } from '../api/client/errors';
 import { rememberMember } from '../api/client/lastMember';
 import { getToken, storeTokens } from '../api/client/session';
 import { members } from '../api/members';
@@ -140,10 +141,14 @@ test('a refused sign-in does not cut off the registration that is being sent', a
 test('a member who starts out of reach is let in once the service answers', async () => {
   const first = await open();
   await act(() => first.current.login('034 00 000 01', 'demo-1234'));
-  answer('/api/auth/me', () => Promise.reject(new TypeError('offline')));
+  answer('/api/auth/', () => Promise.reject(new TypeError('offline')));
   jest.useFakeTimers();
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });
   await act(() => jest.advanceTimersByTimeAsync(10000));
+  // Pressing "Se connecter" meanwhile changes nothing.
+  const pressed = result.current.login('034 00 000 01', 'demo-1234').catch(failureOf);
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(await pressed).toBe('cut');
   expect([result.current.loading, result.current.user, result.current.isOffline]).toEqual([
     false,
     null,
