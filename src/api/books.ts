@@ -291,10 +291,11 @@ export const books = {
         path`/api/books/${uuid}/wishlist`,
         {},
         {
+          wanted,
           proof: saysNow(
             () => books.get(uuid),
             ({ in_wishlist: isWished }) =>
-              isWished === undefined ? undefined : !!isWished === wanted,
+              isWished === undefined || wanted === undefined ? undefined : !!isWished === wanted,
           ),
         },
       );

@@ -112,6 +112,7 @@ export const livingBooks = {
       {},
       {
         isNew: true,
+        wanted,
         proof: saysNow(
           () => livingBooks.get(uuid),
           (book) => !!book.is_available === wanted,

@@ -118,6 +118,7 @@ export const reviews = {
       path`/api/reviews/${uuid}/like`,
       {},
       {
+        wanted,
         proof: saysNow(
           () => reviews.get(uuid),
           (review) => !!review.my_liked === wanted,
@@ -146,6 +147,7 @@ export const reviews = {
       path`/api/reviews/${uuid}/comments/${comment}/react`,
       { emoji },
       {
+        wanted,
         proof: saysNow(
           () => reviews.get(uuid),
           ({ comments }) => {

@@ -124,6 +124,8 @@ test('what is on its way is not sent again, another emoji is', async () => {
   const sent = scriptedFetch(() => ({ body: { success: true } }));
   await Promise.all(['👍', '😂', '👍'].map((emoji) => changing().post('/api/react', { emoji })));
   expect(sent.map(({ body }) => body)).toEqual([{ emoji: '👍' }, { emoji: '😂' }]);
+  await Promise.all([true, false].map((wanted) => changing().post('/api/like', {}, { wanted })));
+  expect(sent).toHaveLength(4);
 });
 
 test('a gateway instead of an answer to a form with files tells as little', async () => {

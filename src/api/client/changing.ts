@@ -14,6 +14,8 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
   lost?: string;
   /** For what counts again each time, though its method says otherwise. */
   isNew?: boolean;
+  /** Where the same request turns something on and off: what the member wants. */
+  wanted?: boolean;
 }
 
 /** For `lost`, where somebody answers the member later: a request to the association, for example. */
@@ -83,12 +85,12 @@ function changer(subjects: Subject[], tellDone: typeof tellChanged) {
     <Data = unknown, Extra = object>(
       path: string,
       body?: unknown,
-      { namesSession, asWritten, ...options }: Options<ApiResponse<Data, Extra>> = {},
+      { namesSession, asWritten, wanted, ...options }: Options<ApiResponse<Data, Extra>> = {},
     ) => {
       const request = { method, body: JSON.stringify(body), namesSession, asWritten, retries: 0 };
       const send = () => api.request<Data, Extra>(path, request);
       const isDeletion = method === 'DELETE';
-      const name = `${currentSession()} ${method} ${path} ${request.body}`;
+      const name = `${currentSession()} ${method} ${path} ${request.body} ${wanted}`;
       return whileSignedIn(once(name, () => make(send, { isNew, isDeletion, ...options })));
     };
 
