@@ -128,6 +128,15 @@ export function useChatPages<Message extends ChatMessage>({
   const [older, setOlder] = useState({ page: 1, hasMore: false });
   const [isLoadingOlder, setLoadingOlder] = useState(false);
   const requests = useRef({ asked: 0, applied: 0, running: 0, older: null as object | null });
+  /** The service's keys. A page that was asked for earlier must not bring these messages back. */
+  const [deleted] = useState(() => new Set<string>());
+
+  const change: typeof list.change = (apply) => {
+    const before = list.get();
+    list.change(apply);
+    if (list.get().length >= before.length) return;
+    for (const row of before) if (!list.find(row.uuid)) deleted.add(serviceKey(row));
+  };
 
   /** `quietly`: keeps older pages, hides failures. Not beneath another page: loading marks messages as read. */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
@@ -147,15 +156,14 @@ export function useChatPages<Message extends ChatMessage>({
       return false;
     }
     requests.current.applied = number;
-    const isDeleted = ({ uuid }: Message) =>
-      before.some((each) => hasKey(each, uuid)) && !list.find(uuid);
-    // What was deleted while the page was on its way must not come back.
-    const newest = (answer.data ?? []).filter((message) => !isDeleted(message));
+    const newest = (answer.data ?? []).filter(({ uuid }) => !deleted.has(uuid) || list.find(uuid));
+    // Without older pages, an older message in the list was deleted by somebody else.
+    const mayHaveOlder = quietly && answer.pagination?.hasMore !== false;
     setFailure(null);
     if (quietly && newest.length === 0) return true;
     const first = list.get()[0]?.uuid;
     list.change((now) =>
-      unchanged(now, withNewestPage(now, newest, { before, isOwn, keepsOlder: quietly })),
+      unchanged(now, withNewestPage(now, newest, { before, isOwn, keepsOlder: mayHaveOlder })),
     );
     const keepsOlder = quietly && list.find(newest[0]?.uuid ?? '') !== list.get()[0];
     // Older messages may come from the copy on the phone, before any older page was loaded.
@@ -271,7 +279,7 @@ export function useChatPages<Message extends ChatMessage>({
       if (entry.sentAt && !entry.givenUp)
         showToast('Ce message est peut-être déjà arrivé : vérifiez la discussion.', 'info');
     }
-    list.change((all) => all.filter(({ uuid }) => uuid !== row.uuid));
+    change((all) => all.filter(({ uuid }) => uuid !== row.uuid));
     return true;
   };
 
@@ -284,7 +292,7 @@ export function useChatPages<Message extends ChatMessage>({
   return {
     messages,
     isBack,
-    change: list.change,
+    change,
     takeBack,
     find: list.find,
     inTurn,

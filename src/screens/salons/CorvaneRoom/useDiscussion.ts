@@ -92,7 +92,8 @@ export function useDiscussion(salon: string) {
     ask: async () => {
       const answer = await salons.messages(salon, { limit: PAGE_SIZE });
       if (answer.success) void markRead(salon);
-      return answer;
+      const isWhole = (answer.data?.length ?? 0) < PAGE_SIZE;
+      return isWhole ? { ...answer, pagination: { hasMore: false } } : answer;
     },
     isOwn,
     keep: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },

@@ -1,0 +1,62 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import type { ApiResponse } from '../api/client/api';
+import { hasKey, withAnswer, type ChatMessage } from '../utils/chatMessages';
+import { useChatPages } from './useChatPages';
+
+const PATH = '/api/messages/soa';
+const at = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
+const said = (uuid: string, minutes = -5, content = uuid) => ({
+  uuid,
+  content,
+  created_at: at(minutes),
+});
+
+let replies: ((rows: ChatMessage[]) => void)[];
+const ask = () =>
+  new Promise<ApiResponse<ChatMessage[]>>((resolve) =>
+    replies.push((data) => resolve({ success: true, data, pagination: { hasMore: false } })),
+  );
+
+async function open(...rows: ChatMessage[]) {
+  replies = [];
+  let copies = 0;
+  const write = ({ content }: { content: string }) => {
+    const tempId = `local-${(copies += 1)}`;
+    return { ...said(tempId, 0, content), tempId, pending: true };
+  };
+  const { result } = renderHook(() =>
+    useChatPages({
+      ask,
+      isOwn: () => true,
+      keep: { name: 'messages' },
+      unsent: { path: PATH, write },
+    }),
+  );
+  await waitFor(() => expect(replies).toHaveLength(1));
+  await act(async () => replies[0]!(rows));
+  const texts = () => result.current.messages.map(({ content }) => content);
+  const load = () => void result.current.loadNewest({ quietly: true });
+  return { chat: result, texts, load };
+}
+
+beforeEach(() => AsyncStorage.clear());
+
+test('a text that is deleted right after it was sent does not come back', async () => {
+  const { chat, texts, load } = await open(said('Salut'));
+  const copy = { ...said('local-9', 0, 'Oups'), tempId: 'local-9', pending: true };
+  act(() => chat.current.change((list) => [...list, copy]));
+  act(load);
+  act(() => chat.current.change((list) => withAnswer(list, 'local-9', said('s9', 0, 'Oups'))));
+  act(() => chat.current.change((list) => list.filter((each) => !hasKey(each, 's9'))));
+  await act(async () => replies[1]!([said('Salut'), said('s9', 0, 'Oups')]));
+  expect(texts()).toEqual(['Salut']);
+});
+
+test('the first message of a short chat goes when its author deletes it', async () => {
+  const { texts, load } = await open(said('Oups', -9), said('Salut'));
+  act(load);
+  await act(async () => replies[1]!([said('Salut')]));
+  expect(texts()).toEqual(['Salut']);
+});
