@@ -2,6 +2,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { ApiResponse } from '../api/client/api';
+import { rememberMember } from '../api/client/lastMember';
+import { dequeue, enqueue, updateEntry } from '../api/client/offlineStore';
 import { hasKey, withAnswer, type ChatMessage } from '../utils/chatMessages';
 import { useChatPages } from './useChatPages';
 
@@ -59,4 +61,21 @@ test('the first message of a short chat goes when its author deletes it', async 
   act(load);
   await act(async () => replies[1]!([said('Salut')]));
   expect(texts()).toEqual(['Salut']);
+});
+
+test('of two equal texts, the first to arrive does not show twice', async () => {
+  await rememberMember('hery');
+  const kept = { method: 'POST', body: '{"content":"Ok"}' };
+  const first = await enqueue(PATH, kept);
+  const second = await enqueue(PATH, kept);
+  const { texts, load } = await open(said('Salut'));
+  await waitFor(() => expect(texts()).toEqual(['Salut', 'Ok', 'Ok']));
+  // Its answer gets lost.
+  await act(() => updateEntry(first!, { sentAt: Date.now() }));
+  act(load);
+  await act(async () => replies[1]!([said('Salut'), said('s1', 0, 'Ok')]));
+  await act(() => updateEntry(second!, { others: ['x'] }));
+  expect(texts()).toEqual(['Salut', 'Ok', 'Ok']);
+  await act(() => dequeue(first!, 's1'));
+  expect(texts()).toEqual(['Salut', 'Ok', 'Ok']);
 });

@@ -220,12 +220,17 @@ export function useChatPages<Message extends ChatMessage>({
   }, [name, key]);
 
   const waiting = useRef<OfflineQueueEntry[]>([]);
-  /** The service's copy of a kept text. None while a row with the same words waits: it may belong to that one. */
-  const arrivedAs = (entry: OfflineQueueEntry) => {
+  /** Own rows with the words of a kept text: those that wait, and those that the service may have made of it. */
+  const rowsLike = (entry: OfflineQueueEntry) => {
     const { content } = textOf(entry);
     const text = { content, sentAt: entry.sentAt ?? writtenAt(entry), others: entry.others };
-    const same = list.get().filter((each) => isOwn(each) && each.content === content);
-    return same.some(isWaiting) ? undefined : same.find((each) => isSentText(each, text));
+    const own = list.get().filter((each) => isOwn(each) && each.content === content);
+    return own.filter((each) => isWaiting(each) || isSentText(each, text));
+  };
+  /** The service's copy of a kept text. None while a row with the same words waits: it may belong to that one. */
+  const arrivedAs = (entry: OfflineQueueEntry) => {
+    const rows = rowsLike(entry);
+    return rows.some(isWaiting) ? undefined : rows[0];
   };
   /** A text that the service has must not leave again: the member may have corrected or deleted it since. */
   const dropArrived = useEffectEvent(() => {
@@ -252,11 +257,16 @@ export function useChatPages<Message extends ChatMessage>({
       // During its first sending, the page that sends a text changes the row itself.
       return isUnderWay(entry) ? row : { ...row, ...stateOf(entry) };
     });
+    /** Nothing tells equal texts apart, so one of their rows may have arrived in the place of another. */
+    const hasRow = (entry: OfflineQueueEntry) => {
+      const equal = kept.filter((each) => textOf(each).content === textOf(entry).content);
+      return !!rowOf(entry) || rowsLike(entry).length >= equal.length;
+    };
     const added: Message[] = [];
     for (const entry of kept) {
       // A text on its way, written since this page opened, had a row: the member has deleted it.
       const isDeleted = isUnderWay(entry) && writtenAt(entry) >= openedAt.current;
-      if (rowOf(entry) || arrivedAs(entry) || isDeleted) continue;
+      if (hasRow(entry) || arrivedAs(entry) || isDeleted) continue;
       const created_at = new Date(writtenAt(entry)).toISOString();
       added.push({ ...unsent.write(textOf(entry)), ...stateOf(entry), created_at });
     }
