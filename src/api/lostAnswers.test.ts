@@ -299,17 +299,11 @@ async function prepareBeside(name: string) {
   return { change, sent };
 }
 
-test.each(Object.keys(SIMILAR))(
-  '%s that never left does not pass for a similar one, and is sent again',
+test.each([...Object.keys(SIMILAR), ...Object.keys(UNPROVEN)])(
+  '%s is sent once beside a similar one, and the member looks',
   async (name) => {
     const { change, sent } = await prepareBeside(name);
-    await expect(change()).resolves.toMatchObject({ success: true });
-    expect(sent).toHaveLength(2);
+    await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
+    expect(sent).toHaveLength(1);
   },
 );
-
-test.each(Object.keys(UNPROVEN))('%s is sent once, and the member looks', async (name) => {
-  const { change, sent } = await prepareBeside(name);
-  await expect(change()).rejects.toThrow(/^Erreur réseau\. Vérifiez/);
-  expect(sent).toHaveLength(1);
-});

@@ -105,6 +105,12 @@ test.each([
   expect(sent).toHaveLength(replies.length);
 });
 
+test('a service that writes the record otherwise does not get it three times', async () => {
+  const sent = service();
+  expect(await add({ proof: hasNew(copied, () => false) })).toBe('unknown');
+  expect(changesIn(sent)).toBe(1);
+});
+
 test('a phone without a network has sent nothing, says so, and leaves the page for later', async () => {
   const sent = service({ arrives: false });
   const { page, stop } = await openPage();

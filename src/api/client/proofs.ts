@@ -32,7 +32,10 @@ interface Dated {
   created_at?: string | null;
 }
 
-/** The list holds a record that was made since. `isIt` compares all that was sent; `me` is the member's uuid. */
+/**
+ * The list holds a record that was made since. `isIt` compares all that was sent; `me` is the member's uuid. The
+ * service may write a record otherwise than it was sent: only a list without anything new shows that it was not made.
+ */
 export const hasNew =
   <Row extends Dated>(
     read: () => Promise<ApiResponse<Row[]>>,
@@ -41,11 +44,11 @@ export const hasNew =
   async (sentAt) => {
     const { data } = await answerOrThrow(read, '');
     const me = await lastMember();
-    const made = data?.find(
-      (row) =>
-        isSince(row.created_at, sentAt) && !madeByService.has(row.uuid) && isIt(row, me, data),
-    );
-    return made ? { success: true, data: made } : false;
+    const isOlder = ({ created_at: at }: Row) => !!at && !isSince(at, sentAt);
+    const news = data?.filter((row) => !isOlder(row) && !madeByService.has(row.uuid));
+    const made = news?.find((row) => row.created_at && isIt(row, me, data!));
+    if (made) return { success: true, data: made };
+    return news?.length === 0 ? false : undefined;
   };
 
 /** Whether the record says all that was sent. The service may write "nothing" as "", null, 0 or no field. */
