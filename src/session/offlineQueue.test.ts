@@ -90,6 +90,7 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
     '/full',
     '/limit',
     '/offline',
+    '/too many',
     '/busy',
     '/last',
   ];
@@ -107,6 +108,8 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
         status: 429,
         body: { success: false, error_code: 'QUOTA_REACHED', message: 'Limite.' },
       };
+    if (path === '/too many')
+      return { status: 429, body: { success: false, message: 'Trop de requêtes.' } };
     if (path === '/offline') return offline;
     if (path === '/busy') return { status: 401 };
     if (path === '/api/auth/refresh') return { status: 429 };
@@ -114,7 +117,7 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
   });
   const onDropped = jest.fn();
   await flushOfflineQueue({ onDropped });
-  expect(await waitingPaths()).toEqual(['/broken', '/full', '/offline', '/busy']);
+  expect(await waitingPaths()).toEqual(['/broken', '/full', '/offline', '/too many', '/busy']);
   expect(await reasons()).toEqual({
     '/refused': 'Déjà prêté.',
     '/forbidden': 'Non.',

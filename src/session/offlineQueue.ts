@@ -1,7 +1,13 @@
 import { api } from '../api/client/api';
 import { tellChanged } from '../api/client/reloads';
 import { serviceTime } from '../api/client/clock';
-import { apiErrorMessage, failureOf, mayBeMade, type BusyError } from '../api/client/errors';
+import {
+  apiErrorMessage,
+  failureOf,
+  isTooSoon,
+  mayBeMade,
+  type BusyError,
+} from '../api/client/errors';
 import { lastMember } from '../api/client/lastMember';
 import {
   dequeue,
@@ -64,6 +70,10 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     const { success, ...answer } = await send(entry);
     if (success || ALREADY_THERE.test(answer.code ?? ''))
       return { kind: 'delivered', made: answer.data?.uuid };
+    if (isTooSoon(answer)) {
+      await updateEntry(entry, { sentAt: undefined });
+      return { kind: 'kept' };
+    }
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);

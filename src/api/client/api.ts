@@ -35,7 +35,7 @@ export interface RequestOptions {
   method?: string;
   body?: string;
   headers?: Record<string, string>;
-  /** Further tries after a network failure. For changes use `changing`, which sends again itself. */
+  /** Further tries after a network failure. For changes use `changing`. */
   retries?: number;
   /** What the request changes: lists that show it load again, whatever the answer. */
   touches?: Subject[];

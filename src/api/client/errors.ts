@@ -84,7 +84,7 @@ interface Refusal {
   [HTTP_STATUS]?: number;
 }
 
-const IS_TOO_MANY = /\b429\b|trop de requêtes/i;
+const IS_TOO_MANY = /\b429\b|trop de requêtes|too many requests/i;
 
 /** Throws when the service is busy, unless it says why it refuses a change. */
 export function readOutcome(body: unknown, { ok, status: sent }: Response, isChange = false) {
@@ -112,6 +112,9 @@ const statusOf = (refusal: unknown) =>
 export const isForbidden = (refusal: unknown) => statusOf(refusal) === 403;
 export const isMissing = (refusal: unknown) => statusOf(refusal) === 404;
 
+/** The service takes the same request in a moment. Other refusals with the status 429 name a limit that stays. */
+export const isTooSoon = ({ message = '' }: Refusal) => IS_TOO_MANY.test(message);
+
 export const refusalIn = (answer: Refusal, otherwise: string) =>
   new RefusedError(textOf(answer.message ?? '') || otherwise, answer[HTTP_STATUS]);
 
@@ -132,8 +135,8 @@ export function isSessionExpired(error: unknown): boolean {
 /**
  * What became of a request that failed:
  * - `kept`: it waits on the phone and goes out by itself;
- * - `cut`: no answer came back. A change sent by `changing` was not made then;
- * - `unknown`: the answer to a change was lost, and nothing tells whether it was made;
+ * - `cut`: no answer came back, however often it was sent;
+ * - `unknown`: the answer to a change was lost, and nothing tells whether it was made: it is not sent again;
  * - `busy`: too many requests, or a service out of order: it can be tried again in a moment;
  * - `refused`: the service said no, and why;
  * - `signedOut`: the session is over;
