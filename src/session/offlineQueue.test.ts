@@ -319,10 +319,10 @@ test.each([
 });
 
 test.each([
-  ['that was finished offline', false, 2],
-  ['whose answer was lost', true, 1],
-])('a reading session counts once: one %s', async (_what, wasConnected, sends) => {
-  const replies = [offline, {}];
+  ['that was finished offline leaves later', false, 4],
+  ['that may have arrived does not', true, 3],
+])('a reading session is tried three times: one %s', async (_what, wasConnected, sends) => {
+  const replies = [offline, offline, offline, {}];
   const sent = scriptedFetch(() => replies.shift()!);
   onlineManager.setOnline(wasConnected);
   const session = { duration_ms: 60_000, started_at: '', ended_at: '' };

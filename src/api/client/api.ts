@@ -201,10 +201,13 @@ export const api = {
   postOffline: <Data = unknown, Extra = object>(
     path: string,
     data: unknown,
-    notes: Omit<KeptRequest, 'method' | 'body'> = {},
+    {
+      retries = 0,
+      ...notes
+    }: Omit<KeptRequest, 'method' | 'body'> & Pick<RequestOptions, 'retries'> = {},
   ) => {
     const request = { method: 'POST', body: JSON.stringify(data), touches: notes.touches };
-    const send = () => sendUntilAnswered<Data, Extra>(path, { ...request, retries: 0 });
+    const send = () => sendUntilAnswered<Data, Extra>(path, { ...request, retries });
     return whileSignedIn(sendKept(path, { ...request, ...notes }, send));
   },
   upload,

@@ -98,7 +98,7 @@ test('a session that could not leave is kept, and sent while the next one runs',
   isCut = false;
   connect(true);
   await act(() => flushOfflineQueue());
-  expect(asked.filter((request) => request === SESSION)).toHaveLength(2);
+  await waitFor(() => expect(asked.filter((request) => request === SESSION)).toHaveLength(2));
   expect(screen.queryByText(/^Requête mise en file d'attente/)).toBeNull();
 });
 
