@@ -1,11 +1,15 @@
 import NetInfo from '@react-native-community/netinfo';
+import { Platform } from 'react-native';
 
 // Without a word from the system, this library would ask a foreign host.
 NetInfo.configure({ reachabilityShouldRun: () => false });
 
 /**
- * Reports whether the phone has a connection, and each change. Whether it reaches the wide internet does not matter:
- * behind a filter it may reach the service alone.
+ * Reports whether the phone has a connection, and each change. Android also tells of a network that leads nowhere,
+ * such as one without credit. On iPhones, the library calls every network that.
  */
 export const watchNetwork = (onReading: (isOnline: boolean) => void): (() => void) =>
-  NetInfo.addEventListener(({ isConnected }) => onReading(isConnected !== false));
+  NetInfo.addEventListener(({ isConnected, isInternetReachable }) => {
+    const leadsNowhere = Platform.OS === 'android' && isInternetReachable === false;
+    onReading(isConnected !== false && !leadsNowhere);
+  });
