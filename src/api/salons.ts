@@ -1,6 +1,6 @@
 import type { Book } from './books';
 import { api } from './client/api';
-import { ANSWER_COMES, changing, changingQuietly } from './client/changing';
+import { changing, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { hasNew, hasValues, saysNow } from './client/proofs';
@@ -169,13 +169,11 @@ export const salons = {
   archive: (uuid: string) => change.patch(path`/api/corvane/${uuid}`, { is_archived: true }),
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
-  join: ({ uuid, ...salon }: Pick<Salon, 'uuid' | 'is_private'>) =>
+  join: ({ uuid }: Pick<Salon, 'uuid'>) =>
     change.set<unknown, { code?: string }>(
       path`/api/corvane/${uuid}/join`,
       {},
       {
-        // Nobody tells whether the creator of a private salon has been asked.
-        lost: isPrivate(salon) ? ANSWER_COMES : undefined,
         proof: saysNow(
           () => salons.get(uuid),
           (salon) => !!salon.my_role,
