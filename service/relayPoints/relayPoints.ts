@@ -20,7 +20,7 @@ import type { Account } from '../members/members';
 import { addressOf } from '../preferences/preferencesOf';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store, Subject } from '../store';
-import { promisedCopies } from '../transfers/copiesUnderWay';
+import { promisedCopies } from '../transfers/promisedCopies';
 import { depotRecord, distanceKm } from './depotRecord';
 import { isInService } from './inService';
 import { managedPoints } from './managedPoints';

@@ -2,7 +2,6 @@ import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 
 import { HOUR } from '../../src/utils/durations';
 import type { Place } from '../books/books';
-import { isAsked } from '../books/catalogue';
 import type { Store } from '../store';
 import type { CopyTransfer, RelayBatch } from './transfers';
 
@@ -33,17 +32,6 @@ export const isOnItsWay = ({ status }: RelayBatch) => ['pending', 'accepted'].in
 
 export const batchedCopies = (store: Store): Set<number> =>
   new Set(store.relayBatches.filter(isOnItsWay).flatMap(({ copyIds }) => copyIds));
-
-/** Copies that are promised to a receiver, so that a relay point cannot send them elsewhere. */
-export const promisedCopies = (store: Store): Set<number> =>
-  new Set([
-    ...store.copyTransfers.filter(isOut).flatMap(({ copyIds }) => copyIds),
-    ...batchedCopies(store),
-    ...store.relayTransfers
-      .filter(({ status }) => status === 'pending')
-      .map(({ copyId }) => copyId),
-    ...store.loans.filter(isAsked).map(({ copyId }) => copyId),
-  ]);
 
 const keyOf = (copyIds: number[], to: Place) =>
   JSON.stringify([[...copyIds].sort((a, b) => a - b), to]);

@@ -10,7 +10,7 @@ import { settingOf } from '../configuration/settings';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import type { Store } from '../store';
-import { promisedCopies } from './copiesUnderWay';
+import { promisedCopies } from './promisedCopies';
 import {
   checkManager,
   destinationOf,

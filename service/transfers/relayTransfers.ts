@@ -5,7 +5,7 @@ import type { DepotTransfer } from '../../src/api/transfers';
 import { copiesAt, keptCopies } from '../books/catalogue';
 import { ok, readBody, refuse, rowInPath, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { promisedCopies } from './copiesUnderWay';
+import { promisedCopies } from './promisedCopies';
 import { titlesIn } from './relayBatches';
 import {
   checkManager,
