@@ -27,7 +27,7 @@ export async function openPhone(t: TestContext, number: string) {
       await press(open);
       await page.getByText('Confirmé !').waitFor();
       await press(/^Terminer/);
-      await press(/^Terminer/, other);
+      await press('Annuler', other);
     },
   };
 }

@@ -39,7 +39,7 @@ async function passCode(giver: Manager, show: string, taker: Manager, read: stri
   await taker.press('Valider ce code saisi');
   await taker.page.getByText('Confirmé !').waitFor();
   await taker.press(/^Terminer/);
-  await giver.press(/^Terminer/);
+  await giver.press('Annuler');
 }
 
 test('a batch goes from one relay point to another, confirmed by two codes; both phones follow', async (t) => {
