@@ -110,7 +110,6 @@ const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 
 export const BORROWS = '/api/borrows';
-export const extensionOf = (loan: string) => path`/api/borrows/${loan}/extend`;
 
 /** Should a request that waits on the phone fail, its title tells the member which book it was for. */
 const titled = (request: string, book?: string | null) =>
@@ -155,7 +154,7 @@ export const borrows = {
   selfClose: (uuid: string) => change.set(path`/api/borrows/${uuid}/self-close`),
   extend: (uuid: string, extraDays: number, book?: string) =>
     api.postOffline(
-      extensionOf(uuid),
+      path`/api/borrows/${uuid}/extend`,
       { extraDays },
       { title: titled("Demande d'extension", book), touches },
     ),

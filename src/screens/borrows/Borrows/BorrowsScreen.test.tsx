@@ -52,12 +52,6 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
     ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],
     [PASS_ON, RELAY_POINT, CONTACT, EXTEND],
   ],
-  // The answer is five days old: the phone had no network.
-  [
-    { status: 'active', queue_count: null, days_left: 3, due_date: inDays(-2) },
-    ['En retard de 2j'],
-    [RELAY_POINT, CONTACT, EXTEND],
-  ],
   [
     { status: 'overdue', queue_count: 1, days_left: -2, is_retroactive: 1, holder_is_org: 1 },
     ['En retard de 2j', /^Prêt rétroactif/],
@@ -71,7 +65,7 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
   [
     { status: 'return_pending', queue_count: 0, due_date: null, pickup_depot_id: 4 },
     ['14j', /^Ce livre est disponible dans un point relais/, 'Relais disponibles à une date'],
-    [CODE, 'Rendre à un autre relais', CONTACT],
+    [CODE, CONTACT],
   ],
 ])('a loan that is %j', async (loan, card, choices) => {
   interrupt(loans({ ...BORROWED, ...loan }));
@@ -84,22 +78,31 @@ test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>
   expect(offered).toEqual(choices);
 });
 
-test('when the return code has expired, the sheet offers the other ways to return the book', async () => {
-  let status = 'return_pending';
-  let isBusy = true;
-  interrupt((request) => {
-    if (!request.endsWith('/return-qr')) return loans({ ...BORROWED, status })(request);
-    if (isBusy) return Response.json({ success: false }, { status: 503 });
-    status = 'active';
-    return Response.json({ success: true, data: { qr: null } });
-  });
-  await open();
+test('a return code is shown again once the service gives it', async () => {
+  const answers = [
+    Response.json({ success: false }, { status: 503 }),
+    Response.json({ success: true, data: { qr: null } }),
+    Response.json({ success: true, data: { qr: { token: 'AB12' } } }),
+  ];
+  const asked = interrupt((request) =>
+    request.endsWith('/return-qr')
+      ? answers.shift()
+      : loans({ ...BORROWED, status: 'return_pending' })(request),
+  );
+  const navigation = await open();
   await press('Actions pour Candide');
   await press(CODE);
   await screen.findByText(/^Erreur serveur/);
-  isBusy = false;
+  const codes = () => asked.filter((request) => request.endsWith('/return-qr'));
   await press(CODE);
-  await screen.findByRole('button', { name: RELAY_POINT });
+  await waitFor(() => expect(codes()).toHaveLength(2));
+  await press(CODE);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'QRScan',
+      params: { mode: 'return_handover', borrowUuid: 'l', qrData: { token: 'AB12' } },
+    }),
+  );
 });
 
 test('a request is taken back once the service agrees, and asked for once', async () => {
@@ -213,15 +216,14 @@ test('loans stay when the service has too much to do, and the page says so until
   expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
 });
 
-test('two loans are extended side by side, each of them once, and a late one says if it stays late', async () => {
+test('two loans are extended side by side', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const other = { ...BORROWED, uuid: 'm', book: { uuid: 'c', title: 'Zadig', author: 'Voltaire' } };
-  const late = { status: 'overdue', due_date: inDays(-9), days_left: -9 };
   const answers: (() => void)[] = [];
   interrupt((request) =>
     request.endsWith('/extend')
       ? new Promise((resolve) => answers.push(() => resolve(Response.json({ success: true }))))
-      : loans({ ...BORROWED, status: 'active' }, { ...other, ...late })(request),
+      : loans({ ...BORROWED, status: 'active' }, { ...other, status: 'overdue' })(request),
   );
   await open();
   for (const title of ['Candide', 'Zadig']) {
@@ -230,34 +232,9 @@ test('two loans are extended side by side, each of them once, and a late one say
     await waitFor(() => expect(dialog.mock.lastCall?.[1]).toContain(title));
     confirm(dialog);
   }
-  expect(dialog.mock.lastCall?.[1]).toContain('avec +3 ou +7 jours, il resterait en retard');
   await waitFor(() => expect(answers).toHaveLength(2));
   await act(async () => answers.forEach((answer) => answer()));
-  await press('Actions pour Zadig');
-  expect(await screen.findByRole('button', { name: 'Extension demandée' })).toBeDisabled();
-});
-
-test('a loan that ends while its sheet is open can no longer be passed on', async () => {
-  let data = [{ ...BORROWED, status: 'active', queue_count: 1 }];
-  let isRefused = false;
-  interrupt((request) =>
-    isRefused && request.startsWith('GET /api/borrows/mine')
-      ? Response.json({ success: false, message: 'Base en panne' })
-      : loans(...data)(request),
-  );
-  await open();
-  await press('Actions pour Candide');
-  await screen.findByText('Que voulez-vous faire ?');
-  // A list that the service refuses does not say that the loan has ended.
-  isRefused = true;
-  await act(async () => tellChanged('loans'));
-  await screen.findByText(/Base en panne/);
-  screen.getByRole('button', { name: PASS_ON });
-  isRefused = false;
-  data = [];
-  await act(async () => tellChanged('loans'));
-  await screen.findByText('Cet emprunt est terminé.');
-  expect(screen.queryByRole('button', { name: PASS_ON })).toBeNull();
+  await waitFor(() => expect(screen.getAllByText(/^Demande d'extension envoyée/)).toHaveLength(2));
 });
 
 test('a code that comes late pulls nobody away', async () => {

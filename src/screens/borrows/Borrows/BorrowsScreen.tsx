@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState, type ReactNode } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -62,10 +62,7 @@ export function BorrowsScreen() {
     void haptic('light');
     setOpened(book);
   };
-  const { renderLoan, sheets } = useLoansToReturn(
-    lists.areLoansKnown ? lists.toReturn : null,
-    lists.drop,
-  );
+  const { renderLoan, sheets } = useLoansToReturn(lists.drop);
   const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const shownCount = isSearching ? Infinity : held.shownCount;
@@ -86,12 +83,7 @@ export function BorrowsScreen() {
         onSettled={lists.drop}
       />
       {lists.hasNothing && (
-        <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment.">
-          <OutlineButton
-            label="Parcourir le catalogue"
-            onPress={() => navigation.navigate('Catalogue')}
-          />
-        </Nothing>
+        <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment." />
       )}
       {!(isSearching && heldCount === 0) && (
         <BorrowsSection
@@ -172,14 +164,7 @@ export function BorrowsScreen() {
               (lists.isLoading || (held.isIncomplete && !held.error) ? (
                 <Placeholders />
               ) : (
-                <Nothing
-                  icon="search"
-                  text={
-                    lists.areLoansKnown && held.total !== null && !held.isIncomplete
-                      ? `Aucun résultat pour « ${query} »`
-                      : "Rien pour l'instant : une partie de vos livres n'a pas pu être chargée."
-                  }
-                />
+                <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
               ))}
             {shown.toReturn.length > 0 && (
               <BorrowsSection title={`A rendre (${shown.toReturn.length})`} />
@@ -208,17 +193,10 @@ export function BorrowsScreen() {
   );
 }
 
-interface NothingProps {
-  icon: IconName;
-  text: string;
-  children?: ReactNode;
-}
-
-const Nothing = ({ icon, text, children }: NothingProps) => (
+const Nothing = ({ icon, text }: { icon: IconName; text: string }) => (
   <View style={styles.nothing}>
     <Icon name={icon} size={36} color={Colors.textFaint} />
     <Text style={[texts.muted, texts.centred]}>{text}</Text>
-    {children}
   </View>
 );
 

@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import { books, type Book, type BookQueue, type QueueRow } from '../../../api/books';
 import { reservations } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
-import type { Flag } from '../../../api/client/oneForm';
 import { Button } from '../../../components/buttons/Button';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
@@ -25,8 +24,8 @@ import { greeting } from '../shared/loanTexts';
 import { BorrowsSection } from './BorrowsSection';
 
 const MOST_SHOWN = 5;
-const skipNote = (hasNext: boolean) =>
-  `Relais : vous stockez un exemplaire réservé. «\u00a0Passer\u00a0» retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file${hasNext ? ' ; le membre suivant est prévenu immédiatement' : ''}.`;
+const SKIP_NOTE =
+  "Relais : vous stockez un exemplaire réservé. « Passer » retire le tour d'un membre qui ne se manifeste pas — il est notifié et peut rejoindre la file ; le membre suivant est prévenu immédiatement.";
 
 export function HeldBookQueue({ book }: { book: Book }) {
   const { data: queue, isLoading } = useRecord(
@@ -59,21 +58,19 @@ export function HeldBookQueue({ book }: { book: Book }) {
 
 function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
   const { totalInQueue: waiting, queueMembers: members = [] } = queue;
-  const hasNext = !!members?.some(({ status }) => status === 'waiting');
-  const { isSkipping, skip } = useSkipping(book, hasNext);
+  const { isSkipping, skip } = useSkipping(book);
   const unseen = (members?.length ?? 0) - MOST_SHOWN;
   return (
     <>
       <Text style={[texts.muted, texts.accent]}>
         {`⏳ ${counted(waiting, 'membre')} en attente de ce livre.`}
       </Text>
-      {!!queue.canSkipQueue && <Text style={[texts.small, texts.italic]}>{skipNote(hasNext)}</Text>}
+      {!!queue.canSkipQueue && <Text style={[texts.small, texts.italic]}>{SKIP_NOTE}</Text>}
       {members?.slice(0, MOST_SHOWN).map((member, index) => (
         <QueueMemberRow
           key={member.borrow_uuid ?? member.uuid ?? index}
           member={member}
           isNext={index === 0}
-          hasNext={hasNext}
           book={book}
           isSkipping={!!member.borrow_uuid && isSkipping(member.borrow_uuid)}
           canSkip={!isSkipping()}
@@ -85,15 +82,7 @@ function WaitingMembers({ book, queue }: { book: Book; queue: BookQueue }) {
   );
 }
 
-/** Without the service's answer, which may be lost, nobody knows whether another member waits. */
-function skippedText(answer?: { nextNotified?: Flag }): string {
-  if (!answer) return 'Réservation passée.';
-  return answer.nextNotified
-    ? 'Réservation passée — le membre suivant a été notifié.'
-    : "Réservation passée — plus personne en file d'attente.";
-}
-
-function useSkipping(book: Book, hasNext: boolean) {
+function useSkipping(book: Book) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
 
@@ -104,7 +93,12 @@ function useSkipping(book: Book, hasNext: boolean) {
       refusal: 'Impossible de passer cette réservation.',
       failure: apiErrorMessage,
     });
-    if (answer) showToast(skippedText(answer.data));
+    if (!answer) return;
+    showToast(
+      answer.data?.nextNotified
+        ? 'Réservation passée — le membre suivant a été notifié.'
+        : "Réservation passée — plus personne en file d'attente.",
+    );
   };
 
   const skip = ({ borrow_uuid: uuid, borrower_name, queue_expires_at }: QueueRow) => {
@@ -113,12 +107,9 @@ function useSkipping(book: Book, hasNext: boolean) {
     const name = borrower_name || 'ce membre';
     const expiry = shortMoment(queue_expires_at);
     const window = expiry && ` Sa fenêtre de confirmation expire le ${expiry}.`;
-    const next =
-      hasNext &&
-      ' Le membre suivant sera prévenu immédiatement et recevra sa propre fenêtre de confirmation pour venir récupérer le livre.';
     ask(
       'Passer au suivant ?',
-      `${name} perdra sa réservation de « ${book.title || 'ce livre'} » : il sera notifié et pourra rejoindre la file si le livre reste disponible.${window}${next || ''}`,
+      `${name} perdra sa réservation de « ${book.title || 'ce livre'} » : il sera notifié et pourra rejoindre la file si le livre reste disponible. Le membre suivant sera prévenu immédiatement et recevra sa propre fenêtre de confirmation pour venir récupérer le livre.${window}`,
       {
         yes: 'Passer au suivant',
         onYes: () => passOver(uuid),
@@ -134,8 +125,6 @@ function useSkipping(book: Book, hasNext: boolean) {
 interface RowProps {
   member: QueueRow;
   isNext: boolean;
-  /** Somebody gets the turn when this member is passed over. */
-  hasNext: boolean;
   book: Book;
   isSkipping: boolean;
   canSkip: boolean;
@@ -149,7 +138,7 @@ const STATES = new Map([
   ['pending', 'Demande envoyée'],
 ]);
 
-function QueueMemberRow({ member, isNext, hasNext, book, isSkipping, canSkip, onSkip }: RowProps) {
+function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: RowProps) {
   const { borrower_uuid: userUuid, borrower_phone: phone, status } = member;
   const name = member.borrower_name || 'Membre';
   const heading = `#${member.queue_position ?? ''} — ${name}`;
@@ -184,7 +173,7 @@ function QueueMemberRow({ member, isNext, hasNext, book, isSkipping, canSkip, on
             look="dangerOutline"
             icon="arrow-right"
             label={isSkipping ? '…' : 'Passer'}
-            accessibilityLabel={`Passer ${name}${hasNext ? ' — le membre suivant sera notifié' : ''}`}
+            accessibilityLabel={`Passer ${name} — le membre suivant sera notifié`}
             disabled={!canSkip}
             onPress={onSkip}
           />

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { borrows, extensionOf, type Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/reloads';
+import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -13,34 +12,25 @@ import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useTimed } from '../../../hooks/useTimed';
-import { useIsUnsent } from '../../../hooks/useUnsent';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { greeting, LOAN_OVER, loanAuthor, loanTitle } from '../shared/loanTexts';
+import { greeting, loanAuthor, loanTitle } from '../shared/loanTexts';
 import { useCodePage } from '../shared/useCodePage';
 import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { daysLeft, isRunning, queueCountOf, URGENT_DAYS } from './loanState';
 
 interface Props {
   loan: Borrow | null;
-  isExtensionAsked: boolean;
   onClose: () => void;
   onPassOn: (loan: Borrow) => void;
   onReturn: (loan: Borrow) => void;
   onExtend: (loan: Borrow) => void;
 }
 
-export function LoanActionSheet({
-  loan,
-  isExtensionAsked,
-  onClose,
-  onPassOn,
-  onReturn,
-  onExtend,
-}: Props) {
+export function LoanActionSheet({ loan, onClose, onPassOn, onReturn, onExtend }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   return (
     <BottomSheet
@@ -55,11 +45,10 @@ export function LoanActionSheet({
         <>
           <LoanFacts loan={loan} />
           <Text {...a11yHdr(2)} style={texts.strong}>
-            {loan.status === 'returned' ? LOAN_OVER : 'Que voulez-vous faire ?'}
+            Que voulez-vous faire ?
           </Text>
           <Choices
             loan={loan}
-            isExtensionAsked={isExtensionAsked}
             onPassOn={() => leaveFor(() => onPassOn(loan))}
             onReturn={() => leaveFor(() => onReturn(loan))}
             onExtend={() => leaveFor(() => onExtend(loan))}
@@ -101,16 +90,14 @@ function LoanFacts({ loan }: { loan: Borrow }) {
 
 interface ChoicesProps {
   loan: Borrow;
-  isExtensionAsked: boolean;
   onPassOn: () => void;
   onReturn: () => void;
   onExtend: () => void;
 }
 
-function Choices({ loan, isExtensionAsked, onPassOn, onReturn, onExtend }: ChoicesProps) {
+function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
   const write = useWriteAboutBook();
   const { isAsking, showAgain } = useReturnCode(loan);
-  const isExtensionWaiting = useIsUnsent(extensionOf(loan.uuid));
   const { status, owner_name, owner_uuid } = loan;
   const waiting = queueCountOf(loan);
   const isWaitedFor = waiting > 0;
@@ -158,12 +145,6 @@ function Choices({ loan, isExtensionAsked, onPassOn, onReturn, onExtend }: Choic
             loading={isAsking}
             onPress={showAgain}
           />
-          <OutlineButton
-            icon="map-pin"
-            label="Choisir un autre relais"
-            accessibilityLabel="Rendre à un autre relais"
-            onPress={onReturn}
-          />
         </Choice>
       )}
       {owner_uuid && !loan.holder_is_org && (
@@ -181,18 +162,7 @@ function Choices({ loan, isExtensionAsked, onPassOn, onReturn, onExtend }: Choic
         />
       )}
       {isRunning(loan) && (
-        <OutlineButton
-          icon="clock"
-          label={
-            isExtensionWaiting
-              ? "Extension en attente d'envoi"
-              : isExtensionAsked
-                ? 'Extension demandée'
-                : 'Demander une extension'
-          }
-          disabled={isExtensionWaiting || isExtensionAsked}
-          onPress={onExtend}
-        />
+        <OutlineButton icon="clock" label="Demander une extension" onPress={onExtend} />
       )}
     </>
   );
@@ -205,12 +175,7 @@ function useReturnCode(loan: Borrow) {
 
   const ask = async () => {
     const { success, data } = await borrows.returnCode(loan.uuid);
-    if (!success || !data?.qr) {
-      // Expired, scanned, or its receiver is away: load the loan again, for the sheet to offer what is left to do.
-      tellChanged('loans');
-      showToast("Ce code n'est plus valable.", 'info');
-      return;
-    }
+    if (!success || !data?.qr) return;
     openCode({
       mode: 'return_handover',
       borrowUuid: loan.uuid,

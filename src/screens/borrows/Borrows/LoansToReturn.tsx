@@ -5,9 +5,7 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import { LONG_TOAST } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
-import { useTimed } from '../../../hooks/useTimed';
 import { alert } from '../../../platform/device/alert';
-import { startOfDay } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from '../shared/loanTexts';
 import { RelayAvailabilitySheet } from '../shared/RelayAvailabilitySheet';
@@ -17,15 +15,12 @@ import { useCodePage, withCode } from '../shared/useCodePage';
 import type { Receiver } from '../shared/useReturning';
 import { LoanActionSheet } from './LoanActionSheet';
 import { LoanToReturnCard } from './LoanToReturnCard';
-import { daysLeft } from './loanState';
-import { latestLoan } from './shownLists';
 
-export function useLoansToReturn(loans: Borrow[] | null, onReturned: (uuid: string) => void) {
+export function useLoansToReturn(onReturned: (uuid: string) => void) {
   const [acted, setActed] = useState<Borrow | null>(null);
   const [returned, setReturned] = useState<Borrow | null>(null);
   const { isPassingOn, passOn } = usePassingOn();
-  const { isExtending, isExtensionAsked, askForExtension } = useExtension();
-  const actedNow = latestLoan(loans, acted);
+  const { isExtending, askForExtension } = useExtension();
   return {
     renderLoan: (loan: Borrow) => (
       <LoanToReturnCard
@@ -38,18 +33,13 @@ export function useLoansToReturn(loans: Borrow[] | null, onReturned: (uuid: stri
     sheets: (
       <>
         <LoanActionSheet
-          loan={actedNow}
-          isExtensionAsked={!!actedNow && isExtensionAsked(actedNow)}
+          loan={acted}
           onClose={() => setActed(null)}
           onPassOn={passOn}
           onReturn={setReturned}
           onExtend={askForExtension}
         />
-        <ReturnSheet
-          loan={latestLoan(loans, returned)}
-          onClose={() => setReturned(null)}
-          onReturned={onReturned}
-        />
+        <ReturnSheet loan={returned} onClose={() => setReturned(null)} onReturned={onReturned} />
         <ReturnInTwoSteps onReturned={onReturned} />
       </>
     ),
@@ -114,14 +104,9 @@ function usePassingOn() {
 
 const EXTENSIONS = [3, 7, 14];
 
-/** A member may ask for an extension once a day, and again as soon as one was granted. */
-const keyOf = ({ uuid, due_date }: Borrow, today: number) => [uuid, due_date, today].join();
-
 function useExtension() {
   const { send, isBusy } = useSend();
   const { showToast } = useToast();
-  const today = useTimed(startOfDay);
-  const [asked, setAsked] = useState<string[]>([]);
 
   const ask = async (loan: Borrow, days: number) => {
     const answer = await send(() => borrows.extend(loan.uuid, days, loanTitle(loan)), {
@@ -130,9 +115,7 @@ function useExtension() {
       refusal: 'Impossible de demander une extension.',
       failure: { kept: "Erreur réseau : action mise en file d'attente." },
     });
-    if (!answer) return;
-    setAsked((known) => [...known, keyOf(loan, today)]);
-    showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
+    if (answer) showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
   };
 
   const askForExtension = (loan: Borrow) => {
@@ -145,22 +128,10 @@ function useExtension() {
     }));
     alert(
       'Demander une extension',
-      `Combien de jours supplémentaires souhaitez-vous pour « ${loanTitle(loan)} » ?\n\n${latenessText(loan, today)}L'admin validera votre demande.`,
+      `Combien de jours supplémentaires souhaitez-vous pour « ${loanTitle(loan)} » ?\n\nL'admin validera votre demande.`,
       [{ text: 'Annuler', style: 'cancel' }, ...choices],
       { cancelable: true },
     );
   };
-  return {
-    isExtending: isBusy,
-    isExtensionAsked: (loan: Borrow) => asked.includes(keyOf(loan, today)),
-    askForExtension,
-  };
-}
-
-/** Extensions count from the day on which the book was due. */
-function latenessText(loan: Borrow, now: number): string {
-  const late = -daysLeft(loan, loan.due_date, now);
-  const tooShort = EXTENSIONS.filter((days) => days < late).map((days) => `+${days}`);
-  if (tooShort.length === 0) return '';
-  return `Il a ${late} jours de retard : avec ${tooShort.join(' ou ')} jours, il resterait en retard. `;
+  return { isExtending: isBusy, askForExtension };
 }

@@ -47,13 +47,10 @@ export function SentRequestCard({ request, cancelling, onCancel }: Props) {
           <Text style={[texts.small, texts.accent]}>{`Position #${rank} en file`}</Text>
         ) : null}
       </CardBook>
-      {isTransmitted(request) ? (
-        <FollowNotice text={t('borrows.borrowerFollowHint')} />
-      ) : (
-        <Text style={texts.small}>
-          Le detenteur va vous montrer un QR code. Scannez-le pour recevoir le livre.
-        </Text>
-      )}
+      {isTransmitted(request) && <FollowNotice text={t('borrows.borrowerFollowHint')} />}
+      <Text style={texts.small}>
+        Le detenteur va vous montrer un QR code. Scannez-le pour recevoir le livre.
+      </Text>
       <View style={layout.stack}>
         <Button
           size="card"

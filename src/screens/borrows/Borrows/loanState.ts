@@ -16,15 +16,15 @@ export const queueCountOf = ({ queue_count }: Borrow) => numberIn(queue_count);
 
 export const isRunning = ({ status }: Borrow) => status === 'active' || status === 'overdue';
 
-/** Below 0 for a late loan, if the service has counted its days. The phone goes on from an old count. */
+/** Below 0 for a late loan, if the service has counted its days. */
 export function daysLeft(
   { days_left }: Borrow,
   deadline: string | null | undefined,
   now: number,
 ): number {
   const known = numberIn(days_left);
+  if (!Number.isNaN(known)) return known;
   const days = daysUntil(deadline, now);
-  if (!Number.isNaN(known)) return Number.isNaN(days) ? known : Math.min(known, days);
   return Number.isNaN(days) ? USUAL_LOAN : Math.max(0, days);
 }
 

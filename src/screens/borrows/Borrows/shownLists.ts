@@ -58,10 +58,3 @@ export function shownLists(lists: Lists, query: string) {
 /** The record of an open sheet as the last answer has it: it may change while the sheet is open. */
 export const latestOf = <Row extends { uuid: string }>(rows: Row[], opened: Row | null) =>
   rows.find(({ uuid }) => uuid === opened?.uuid) ?? opened;
-
-/** The same for a loan, which leaves the list when it ends. Without a list, nothing says that it has. */
-export const latestLoan = (loans: Borrow[] | null, opened: Borrow | null): Borrow | null =>
-  loans
-    ? (loans.find(({ uuid }) => uuid === opened?.uuid) ??
-      (opened && { ...opened, status: 'returned' }))
-    : opened;

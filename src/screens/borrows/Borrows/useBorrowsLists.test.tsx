@@ -43,11 +43,9 @@ test('a search asks again for books that failed to come before it began', async 
     fail = () => reject(new TypeError('offline'));
   });
   const replies = [() => failure];
-  let isCut = false;
-  interrupt((request) => {
-    if (!request.includes('/books/mine?page=2')) return undefined;
-    return isCut ? Promise.reject(new TypeError('offline')) : replies.shift()?.();
-  });
+  interrupt((request) =>
+    request.includes('/books/mine?page=2') ? replies.shift()?.() : undefined,
+  );
   await open(HOLDER);
   fireEvent.press(await screen.findByText('Afficher plus (40 restants)'));
   fireEvent.press(await screen.findByText('Afficher plus (20 restants)'));
@@ -60,12 +58,6 @@ test('a search asks again for books that failed to come before it began', async 
   const pull = () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh();
   await act(async () => pull());
   await screen.findByText('Vingt mille lieues sous les mers');
-
-  // As long as books are missing, nobody knows that there is no such book.
-  isCut = true;
-  await act(async () => pull());
-  await screen.findByText(/^Rien pour l'instant/);
-  expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
 });
 
 test('a search that begins during a reload finds the last book too', async () => {

@@ -29,8 +29,7 @@ export function useBorrowsLists(isSearching: boolean) {
   const own = loans.data ?? [];
   const lists = {
     toReturn: toReturn(own),
-    // An accepted request is still to be handed over.
-    sentRequests: own.filter(({ status }) => status === 'pending' || status === 'accepted'),
+    sentRequests: own.filter(({ status }) => status === 'pending'),
     reservations: reservations.data ?? [],
     handoverRequests: handovers.data ?? [],
     incomingRequests: incoming.data ?? [],
@@ -42,7 +41,6 @@ export function useBorrowsLists(isSearching: boolean) {
     quota: { count: user?.active_borrows ?? 0, limit: user?.borrow_limit ?? 3 },
     isLoading: held.isLoading || records.some(({ isLoading }) => isLoading),
     areLoansLoading: loans.isLoading,
-    areLoansKnown: loans.data !== undefined,
     hasNothing:
       !!loans.answer &&
       !handovers.isLoading &&

@@ -1,5 +1,4 @@
 import type { Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/reloads';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { handovers } from '../../../api/handovers';
 import { useSend } from '../../../hooks/useSend';
@@ -22,11 +21,7 @@ export function useHandoverCode(subject?: string) {
       refusal: 'Impossible de générer le QR.',
       failure: apiErrorMessage,
     });
-    if (!answer) {
-      // Often the request is over already: load the lists again.
-      tellChanged('loans');
-      return;
-    }
+    if (!answer) return;
     const name = request.borrower_name || request.member_name || "l'emprunteur";
     openCode({
       mode: 'borrow_handover',

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { borrows, type Borrow } from '../../../api/borrows';
-import { tellChanged } from '../../../api/client/reloads';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { handovers } from '../../../api/handovers';
 import { ListPage } from '../../../components/pages/ListPage';
@@ -87,11 +86,7 @@ function usePickupCode(isRelay: boolean) {
       refusal: 'Impossible de générer le QR de remise.',
       failure: apiErrorMessage,
     });
-    if (!answer) {
-      // Often the request is over already: load the list again.
-      tellChanged('loans');
-      return;
-    }
+    if (!answer) return;
     const { name, title } = requestFacts(request);
     const { instruction, bookTitle } = answer.data ?? {};
     const isShown = openCode({

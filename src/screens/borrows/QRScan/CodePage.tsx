@@ -1,7 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
-import { Button } from '../../../components/buttons/Button';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useRecord } from '../../../hooks/useRecord';
@@ -19,18 +18,15 @@ interface Props {
   params: NonNullable<MainStackParams['QRScan']>;
 }
 
-const FAILURE = 'Erreur lors de la génération du QR.';
-
 export function CodePage({ name, mode, params }: Props) {
   const { qrData, instruction, bookTitle, borrowUuid, batchUuid } = params;
   const { request = async () => ({ success: false }) } = mode;
-  const { data, isLoading, failure, retry } = useRecord<unknown>(
+  const { data, isLoading } = useRecord<unknown>(
     ['handoverCode', name, borrowUuid, batchUuid],
     () => request(params),
     {
       enabled: !qrData && !!mode.request && !!(borrowUuid || batchUuid),
       onlyNew: true,
-      refusal: FAILURE,
     },
   );
   const code = normalizeQrData(qrData || data, instruction, bookTitle);
@@ -46,9 +42,8 @@ export function CodePage({ name, mode, params }: Props) {
       ) : (
         <PageNotice>
           <Text role="alert" style={[texts.body, styles.failure]}>
-            {failure ?? FAILURE}
+            Erreur lors de la génération du QR.
           </Text>
-          {failure && <Button look="outline" label="Réessayer" onPress={retry} />}
         </PageNotice>
       )}
     </Page>

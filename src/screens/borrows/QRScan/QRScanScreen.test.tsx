@@ -76,12 +76,7 @@ test('a refused code can be tried again, typed when it came by message', async (
   type('AB12');
   await screen.findByText('Ce code a expiré.');
   press('Réessayer le scan');
-  // The typed code stays, and a label in view does not take its place.
-  expect(screen.getByLabelText('Saisir le code reçu').props.value).toBe('AB12');
-  const { onBarcodeScanned: readLabel } = (await findCamera()).props;
-  await act(async () => readLabel({ data: 'LABEL' }));
-  screen.getByText('Effacer le code saisi pour scanner');
-  press('Valider ce code saisi');
+  type('CD34');
   await screen.findByLabelText('Scan confirmé.');
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));
 });
@@ -103,34 +98,20 @@ test.each([
   await screen.findByLabelText(told, {}, { timeout: 5000 });
 });
 
-test('a code that is refused after a lost answer may have counted, or have been wrong', async () => {
-  const answers = [
-    () => Promise.reject(new TypeError('offline')),
+test.each([
+  [() => new Response('<html>'), 'QR code invalide ou illisible.'],
+  // It may have counted the first time.
+  [
     () => Response.json({ success: false, message: 'Ce code a déjà servi.' }),
-  ];
+    "Ce code a déjà servi. Vérifiez si c'est déjà fait.",
+  ],
+])('after a lost answer, %s reads "%s"', async (next, message) => {
+  const answers = [() => Promise.reject(new TypeError('offline')), next, next];
   interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
-  const openRoutes = await open({ mode: 'auto-scan' });
+  await open({ mode: 'auto-scan' });
   const { onBarcodeScanned: read } = (await findCamera()).props;
   await act(async () => read({ data: 'AB12' }));
-  await screen.findByText(/^Ce code a déjà servi\. Vérifiez/, {}, { timeout: 5000 });
-  press('Ouvrir « Mes livres »');
-  expect(openRoutes()).toContain('MainTabs');
-});
-
-test('a scan that was left with "Annuler" tells all the same what came of it', async () => {
-  let reply: (answer: Response) => void = () => undefined;
-  interrupt((request) =>
-    request === 'POST /api/qr/scan' ? new Promise((resolve) => (reply = resolve)) : undefined,
-  );
-  const openRoutes = await open({ mode: 'auto-scan' });
-  const { onBarcodeScanned: read } = (await findCamera()).props;
-  await act(async () => read({ data: 'AB12' }));
-  press('Annuler');
-  expect(openRoutes()).toEqual(['About', 'Map']);
-  await act(async () =>
-    reply(Response.json({ success: true, message: '« Candide » est à vous.' })),
-  );
-  await screen.findByText('Scan confirmé. « Candide » est à vous.');
+  await screen.findByLabelText(`Échec du scan. ${message}`, {}, { timeout: 5000 });
 });
 
 test('a code that is scanned again while its first answer is on the way is not refused as used', async () => {
@@ -183,7 +164,6 @@ test('without the camera, the code of a parcel or a lot can be typed in all the 
   );
 });
 
-const REFUSAL = "Ce lot n'attend pas ce code.";
 const FAILURE = 'Erreur lors de la génération du QR.';
 const code = { token: 'AB12', expiresAt: '2025-03-05T11:05:00Z' };
 
@@ -192,14 +172,13 @@ test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]
   [{ mode: 'borrow_handover', qrData: {}, borrowUuid: 'l' }, 0, [FAILURE]],
   [{ mode: 'return_handover' }, 0, [FAILURE]],
   [{ mode: 'batch-send' }, 0, [FAILURE]],
-  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, [REFUSAL, 'Réessayer']],
+  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, [FAILURE]],
   [{ mode: 'batch-send', batchUuid: 'b' }, 1, ['AB12', 'Relais Ivato', '1 livre', 'WhatsApp']],
 ])('%j', async (params, requests, shown) => {
   const data = { ...code, fromDepot: 'Relais Ivato', itemCount: 1 };
-  const refused = { success: false, message: REFUSAL };
   const asked = interrupt((request) =>
     request.includes('/qr/')
-      ? Response.json(request.includes('refused') ? refused : { success: true, data })
+      ? Response.json({ success: !request.includes('refused'), data })
       : undefined,
   );
   await openScreen('QRScan', QRScanScreen, { params });

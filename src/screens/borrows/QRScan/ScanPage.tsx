@@ -81,7 +81,6 @@ export function ScanPage({ mode, params }: Props) {
           isSmall={mode.parcel}
           isValidating={scan.isValidating}
           isStuck={scan.isStuck}
-          onResume={typed === '' ? undefined : () => setTyped('')}
           onCode={scan.handleScan}
           onScanAgain={scan.scanAgain}
         />
@@ -94,29 +93,18 @@ interface CameraProps {
   isSmall: boolean;
   isValidating: boolean;
   isStuck: boolean;
-  /** Given while a code is typed in. The camera's codes are then ignored, or any label in view would be sent. */
-  onResume?: () => void;
   onCode: (text: string) => void;
   onScanAgain: () => void;
 }
 
-function CodeCamera({
-  isSmall,
-  isValidating,
-  isStuck,
-  onResume,
-  onCode,
-  onScanAgain,
-}: CameraProps) {
+function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: CameraProps) {
   const isInFront = useIsInFront();
   const size = isSmall ? 148 : 220;
   return (
     <>
       <View style={[styles.picture, isSmall && styles.small]}>
         {/* Behind another page the camera would go on reading codes. */}
-        {isInFront && (
-          <CodeScanner codes={['qr']} onCode={(text) => void (onResume || onCode(text))} />
-        )}
+        {isInFront && <CodeScanner codes={['qr']} onCode={onCode} />}
         <Viewfinder
           width={size}
           height={size}
@@ -138,17 +126,7 @@ function CodeCamera({
         />
       </View>
       <View style={styles.foot}>
-        {onResume ? (
-          <Button
-            size="card"
-            look="outline"
-            icon="x"
-            label="Effacer le code saisi pour scanner"
-            onPress={onResume}
-          />
-        ) : (
-          <Text style={[texts.muted, texts.centred]}>Alignez le QR code dans le cadre</Text>
-        )}
+        <Text style={[texts.muted, texts.centred]}>Alignez le QR code dans le cadre</Text>
         {isStuck && (
           <Button
             size="card"

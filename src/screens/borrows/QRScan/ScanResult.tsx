@@ -1,8 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
-import { Button } from '../../../components/buttons/Button';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Icon } from '../../../components/icons/Icon';
 import { BackButton } from '../../../components/pages/BackButton';
@@ -14,20 +12,18 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { spokenOutcome, type Outcome } from './useCodeScan';
+import type { ScanOutcome } from './useCodeScan';
 
 const TIME_TO_READ_MS = 2500;
 
 interface Props {
-  outcome: Outcome;
+  outcome: ScanOutcome;
   onRetry: () => void;
 }
 
 /** After a successful scan the page closes by itself. */
 export function ScanResult({ outcome, onRetry }: Props) {
-  const { kind } = outcome;
-  const success = kind === 'accepted';
-  const navigation = useNavigation();
+  const { success } = outcome;
   const leave = useLeavePage();
   const close = useEffectEvent(leave);
   useEffect(() => {
@@ -50,16 +46,7 @@ export function ScanResult({ outcome, onRetry }: Props) {
           />
         ) : (
           <>
-            {kind === 'lost' && (
-              <GoldButton
-                icon="book-open"
-                label="Ouvrir « Mes livres »"
-                onPress={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
-                style={styles.button}
-              />
-            )}
-            <Button
-              look={kind === 'refused' ? 'gold' : 'outline'}
+            <GoldButton
               icon="refresh-cw"
               label="Réessayer"
               accessibilityLabel="Réessayer le scan"
@@ -74,20 +61,12 @@ export function ScanResult({ outcome, onRetry }: Props) {
   );
 }
 
-const lookOf = (kind: Outcome['kind']) =>
-  (
-    ({
-      accepted: ['check-circle', Colors.success, 'Confirmé !'],
-      refused: ['x-circle', Colors.danger, 'Échec'],
-      lost: ['alert-triangle', Colors.warning, 'À vérifier'],
-    }) as const
-  )[kind];
-
-function OutcomeText(outcome: Outcome) {
-  const { kind, message, transferred } = outcome;
-  const [icon, color, title] = lookOf(kind);
-  const success = kind === 'accepted';
-  const spoken = spokenOutcome(outcome);
+function OutcomeText({ success, message, data }: ScanOutcome) {
+  const color = success ? Colors.success : Colors.danger;
+  const transferred = data?.transferred ?? 0;
+  const count = transferred > 0 && counted(transferred, 'livre transféré');
+  const said = success ? 'Scan confirmé.' : 'Échec du scan.';
+  const spoken = [said, message, count && `${count}.`].filter(Boolean).join(' ');
   useAnnouncement(spoken);
   return (
     <View
@@ -96,12 +75,10 @@ function OutcomeText(outcome: Outcome) {
       accessibilityLabel={spoken}
       style={styles.result}
     >
-      <Icon name={icon} size={88} color={color} />
-      <Text style={[styles.title, { color }]}>{title}</Text>
+      <Icon name={success ? 'check-circle' : 'x-circle'} size={88} color={color} />
+      <Text style={[styles.title, { color }]}>{success ? 'Confirmé !' : 'Échec'}</Text>
       {message ? <Text style={[texts.body, texts.centred]}>{message}</Text> : null}
-      {transferred > 0 && (
-        <Text style={[texts.strong, styles.count]}>{counted(transferred, 'livre transféré')}</Text>
-      )}
+      {count ? <Text style={[texts.strong, styles.count]}>{count}</Text> : null}
     </View>
   );
 }

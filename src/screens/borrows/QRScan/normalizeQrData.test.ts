@@ -35,7 +35,6 @@ test.each([
   'Tezi Varandel — Token de transfert : A-b_9',
   'Tezi Varandel — Transfert en lot (3 livre(s))\n\nToken de remise : A-b_9 \n\nScannez ce token.',
   'A-b_9',
-  'Pour le colis : A-b_9',
   // Copied together with the message before it, or out of an answer by e-mail.
   '[14:25] Miora: Salut\n[14:26] Miora: Tezi Varandel — Code de transfert colis :\n\nA-b_9\n\nSaisissez ce code.',
   '> Voici le code : merci !\n> Code de transfert :\n>\n> A-b_9\n>',

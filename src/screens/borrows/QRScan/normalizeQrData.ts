@@ -7,8 +7,6 @@ const isCode = (value: unknown): value is QrPayload =>
 
 /** In the messages that the app shares, the code follows "Code…:" or "Token…:" and ends its line. */
 const IN_MESSAGE = /(?:code|token)[^:\n]*:[\s>]+([^\s>]+)\s*$/im;
-/** In other messages: their writers name it as they like. */
-const AFTER_COLON = /:\s+(\S+)\s*$/m;
 
 /** Takes the code itself, JSON with the code and what belongs to it, or a pasted message that brought the code. */
 export function codeIn(text: string): QrPayload {
@@ -16,7 +14,7 @@ export function codeIn(text: string): QrPayload {
     const record: unknown = JSON.parse(text);
     return isCode(record) ? record : { token: text };
   } catch {
-    return { token: (IN_MESSAGE.exec(text) ?? AFTER_COLON.exec(text))?.[1] ?? text };
+    return { token: IN_MESSAGE.exec(text)?.[1] ?? text };
   }
 }
 

@@ -1,57 +1,27 @@
-import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 
 import { outcomeOf } from '../../../api/client/attempt';
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
-import { LONG_TOAST } from '../../../feedback/toastKinds';
-import { useToast } from '../../../feedback/useToast';
+import { apiErrorMessage, NetworkError } from '../../../api/client/errors';
 import { useBusy } from '../../../hooks/useBusy';
-import { counted } from '../../../utils/counted';
 import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
 import type { ScanMode } from './qrModes';
 
-type Scan = Awaited<ReturnType<ScanMode['validate']>>;
-
-export interface Outcome {
-  /** "lost": nothing tells whether the service has accepted the code. */
-  kind: 'accepted' | 'refused' | 'lost';
+export interface ScanOutcome {
+  success: boolean;
   message?: string;
-  transferred: number;
+  data?: { transferred?: number | null };
 }
 
-const SPOKEN: Record<Outcome['kind'], string> = {
-  accepted: 'Scan confirmé',
-  refused: 'Échec du scan',
-  lost: 'À vérifier',
-};
-
-export function spokenOutcome({ kind, message, transferred }: Outcome): string {
-  const count = transferred > 0 && `${counted(transferred, 'livre transféré')}.`;
-  return [`${SPOKEN[kind]}.`, message, count].filter(Boolean).join(' ');
-}
-
-function failedOutcome(error: Error): Outcome {
-  const failure = failureOf(error);
-  // Only an unreadable code is called invalid: when the answer is missing, the code may be good.
-  const message = failure === 'unsent' ? 'QR code invalide ou illisible.' : apiErrorMessage(error);
-  return { kind: failure === 'unknown' ? 'lost' : 'refused', message, transferred: 0 };
-}
-
-function outcomeOfScan(answer: Scan | Error): Outcome {
-  if (answer instanceof Error) return failedOutcome(answer);
-  const { success, message, data } = answer;
-  return {
-    kind: success ? 'accepted' : 'refused',
-    message,
-    transferred: data?.transferred ?? 0,
-  };
-}
+/** When the answer was lost, the code may be good, and may even have counted. */
+const failedScan = (error: Error): ScanOutcome => ({
+  success: false,
+  message:
+    error instanceof NetworkError ? apiErrorMessage(error) : 'QR code invalide ou illisible.',
+});
 
 export function useCodeScan({ validate }: ScanMode, borrow?: string) {
-  const navigation = useNavigation();
-  const { showToast } = useToast();
-  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const [outcome, setOutcome] = useState<ScanOutcome | null>(null);
   const [isValidating, run] = useBusy();
   const [isScanned, setScanned] = useState(false);
   // The camera reads the same code again before React has drawn the new state: a ref knows at once.
@@ -63,13 +33,10 @@ export function useCodeScan({ validate }: ScanMode, borrow?: string) {
   };
 
   const validateToken = async (text: string) => {
-    const reached = outcomeOfScan(await outcomeOf(validate(codeIn(text).token, borrow)));
-    const isDone = reached.kind === 'accepted';
-    void haptic(isDone ? 'success' : 'error');
+    const answer = await outcomeOf(validate(codeIn(text).token, borrow));
+    const reached = answer instanceof Error ? failedScan(answer) : answer;
+    void haptic(reached.success ? 'success' : 'error');
     setOutcome(reached);
-    // A member who has left the page learns the outcome too.
-    if (!navigation.isFocused())
-      showToast(spokenOutcome(reached), isDone ? 'success' : 'warning', LONG_TOAST);
   };
 
   const submit = (text: string) => {

@@ -2,7 +2,6 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { auth } from '../../../api/auth';
 import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -41,16 +40,13 @@ const names = () =>
     .map(({ props }) => props.accessibilityLabel.split('Sélectionner ')[1]);
 
 test('receivers are found, chosen and sent once', async () => {
-  const { data: own } = await auth.login('034 00 000 01', 'demo-1234');
-  const ownPoint = { kind: 'depot', id: 9, name: 'Chez moi', manager_name: 'Moi' } as const;
-  const all = [{ ...ownPoint, uuid: own!.user.uuid }, ...directory];
   let isReachable = false;
   const unanswered = [new Promise<Response>(() => undefined)];
   interrupt((request) => {
     if (request === 'PATCH /api/borrows/l/return') return new Promise(() => undefined);
     if (request !== 'GET /api/depots/directory') return undefined;
     const refusal = { success: false, message: 'Fermé pour travaux' };
-    const answer = isReachable ? { success: true, data: { items: all } } : refusal;
+    const answer = isReachable ? { success: true, data: { items: directory } } : refusal;
     return unanswered.shift() ?? Response.json(answer);
   });
   await openScreen('Borrows', Sheet);

@@ -13,12 +13,11 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { texts } from '../../../theme/texts';
-import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { LOAN_OVER, loanTitle } from './loanTexts';
+import { loanTitle } from './loanTexts';
 import { ReceiverRow } from './ReceiverRow';
 import { RelayDirectory } from './RelayDirectory';
 import { RelayMemberPlaces } from './RelayMemberPlaces';
@@ -55,11 +54,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
   const isLow = useWindowDimensions().height < LOW_WINDOW;
   const isTyping = useHeightAboveKeyboard() !== null;
   const write = useWriteAboutBook();
-  const { user } = useAuth();
-  // Nobody can receive their own return: relay members close the loan at once.
-  const isOwn = (relay: RelayDirectoryEntry) =>
-    relay.uuid === user?.uuid || (relay.kind === 'depot' && relay.id === user?.relay_depot_id);
-  const relays = useRelays(!!loan, takesBooks, isOwn);
+  const relays = useRelays(!!loan, takesBooks);
   const returning = useReturning({ loan, onClose, onReturned });
   const [chosen, setChosen] = useState<Relay | null>(null);
   if (!loan && chosen) setChosen(null);
@@ -88,7 +83,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       onClose={onClose}
       // The keyboard leaves room for the relays found, or for a button that waits for a choice.
       footer={
-        (isTyping && !chosen) || loan?.status === 'returned' ? null : (
+        isTyping && !chosen ? null : (
           <ReturnFooter
             receiverName={chosen?.name}
             isSubmitting={returning.isSubmitting}
@@ -154,7 +149,6 @@ function emptyText({ relays, isOpenOnly, search }: Relays, t: Translate): string
 
 function LoanBanner({ loan: { status, relay_deadline: deadline } }: { loan: Borrow }) {
   const { t } = useLanguage();
-  if (status === 'returned') return <InfoBanner message={LOAN_OVER} />;
   if (status === 'return_pending') {
     return (
       <InfoBanner
@@ -189,10 +183,7 @@ interface FooterProps {
 
 function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }: FooterProps) {
   const { t } = useLanguage();
-  // The chosen relay may no longer be among the rows, after a search.
-  const label = name
-    ? `${t('borrows.return_sheet_generate')} — ${name}`
-    : t('borrows.return_sheet_generate_none');
+  const label = t(name ? 'borrows.return_sheet_generate' : 'borrows.return_sheet_generate_none');
   return (
     <>
       {children}
@@ -201,6 +192,7 @@ function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }
         look={name ? 'gold' : 'outline'}
         label={label}
         busyLabel={t('borrows.return_sheet_generating')}
+        accessibilityLabel={name ? `${label} — ${name}` : label}
         accessibilityHint={t('borrows.return_sheet_generate_hint')}
         disabled={!name}
         loading={isSubmitting}

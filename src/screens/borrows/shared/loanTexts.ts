@@ -17,8 +17,6 @@ export const loanAuthor = ({ book, author }: Named) => book?.author || author ||
 export const rowTitle = ({ book, title }: Named) => title || book?.title || '';
 export const rowAuthor = ({ book, author }: Named) => author || book?.author || '';
 
-export const LOAN_OVER = 'Cet emprunt est terminé.';
-
 /** How a message about a book begins. It ends in a blank, so that the member can type on. */
 export function greeting(name: string, title: string, author: string): string {
   const member = name && ` ${name}`;

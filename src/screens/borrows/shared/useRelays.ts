@@ -72,11 +72,7 @@ async function askForDirectory(): Promise<ApiResponse<RelayDirectoryEntry[]>> {
  * The directory of relays, filtered by opening hours and by text. The chosen day and time are kept while
  * the sheet is closed.
  */
-export function useRelays(
-  isOpen: boolean,
-  takesBooks: (entry: RelayDirectoryEntry) => boolean,
-  isLeftOut: (entry: RelayDirectoryEntry) => boolean = () => false,
-) {
+export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEntry) => boolean) {
   const { t, lang } = useLanguage();
   // Part of the key: each opening sends a request of its own.
   const [request, setRequest] = useState(0);
@@ -112,9 +108,8 @@ export function useRelays(
     day.toLowerCase(),
   );
   const relays =
-    received
-      ?.filter((entry) => !isLeftOut(entry))
-      .map((entry) => describeRelay(entry, visitAt, today, near, lang, takesBooks(entry))) ?? null;
+    received?.map((entry) => describeRelay(entry, visitAt, today, near, lang, takesBooks(entry))) ??
+    null;
   const { isOpenOnly, search } = filter;
   return {
     ...filter,
