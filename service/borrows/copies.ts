@@ -110,11 +110,18 @@ copies.delete('/:uuid/copies/:copy/withdraw', (c) => {
   return ok(c, undefined, { message: 'Exemplaire réintégré' });
 });
 
-/** Brings a whole title back. Administrators may do so even when all its copies were lost. */
+/**
+ * Brings a title back: for its holder, only the copies that they keep. Administrators may do so even when all copies
+ * were lost.
+ */
 copies.delete('/:uuid/withdraw', (c) => {
   const { title } = entryOf(c);
-  const withdrawn = c.var.store.copies.filter(
-    (copy) => copy.bookUuid === title.uuid && copy.withdrawal_status && mayWithdraw(c, copy),
+  const { store, member } = c.var;
+  const withdrawn = store.copies.filter(
+    (copy) =>
+      copy.bookUuid === title.uuid &&
+      copy.withdrawal_status &&
+      (isAdmin(member) || lendersAt(store, copy.place).includes(member)),
   );
   const repaired = withdrawn.filter((copy) => copy.withdrawal_status !== 'lost');
   const back = repaired.length === 0 && isAdmin(c.var.member) ? withdrawn : repaired;

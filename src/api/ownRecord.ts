@@ -8,8 +8,9 @@ const own = changingQuietly();
 let picturesChangedAt = 0;
 export const notePictureChange = () => void (picturesChangedAt = Date.now());
 
+/** A `data:` address holds the picture itself, and allows no query. */
 const renewed = (address?: string | null) =>
-  address && !address.includes('?') ? `${address}?v=${picturesChangedAt}` : address;
+  address && !/\?|^data:/.test(address) ? `${address}?v=${picturesChangedAt}` : address;
 
 /** The service may keep the address of a changed picture: the phone would go on showing the old one. */
 export const withNewPictures = (own: User): User =>

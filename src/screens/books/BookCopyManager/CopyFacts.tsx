@@ -7,7 +7,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
-import { copyPlace, isWithReader } from '../shared/copyPlace';
+import { copyPlace } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
 import { conditionText } from '../../../utils/conditionText';
 import { LOCATIONS } from './CopyPlaceFields';
@@ -56,7 +56,7 @@ export function CopyFacts({ copy }: { copy: BookCopy }) {
       <Text
         style={[texts.muted, styles.text]}
       >{`État : ${conditionText(copy.condition_state) || 'non précisé'}`}</Text>
-      {!isWithReader(copy) && <Text style={[texts.muted, styles.text]}>{placeOf(copy)}</Text>}
+      <Text style={[texts.muted, styles.text]}>{placeOf(copy)}</Text>
       {copy.active_borrow_id ? (
         <Text style={[texts.medium, styles.loan]}>{loanOf(copy)}</Text>
       ) : null}

@@ -89,7 +89,7 @@ test('copies that are missing are asked for again when the page is back in front
   const navigation = await open(THREE_COPIES);
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   await press('Retirer le livre du catalogue');
-  screen.getByText("Les exemplaires n'ont pas encore été chargés.");
+  expect(screen.queryByText('Aucun exemplaire actif à retirer.')).toBeNull();
   await wait(5);
   act(() => navigation.navigate('About'));
   const { length } = asked;

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { isAdmin } from '../../../api/auth';
-import { books, type Book, type BookCopy, type WithdrawalStatus } from '../../../api/books';
+import { books, type Book, type BookCopy } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
-import { copies as copiesApi } from '../../../api/copies';
 import { Button } from '../../../components/buttons/Button';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { ask } from '../../../feedback/ask';
@@ -21,20 +20,15 @@ import { haptic } from '../../../utils/haptic';
 
 interface RestoreProps {
   bookUuid: string;
-  /** Without a copy the whole title comes back. */
-  copyUuid?: string;
   accessibilityLabel: string;
   onRestored: () => void;
 }
 
-export function RestoreButton(props: RestoreProps) {
-  const { bookUuid, copyUuid, accessibilityLabel, onRestored } = props;
+export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: RestoreProps) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const restore = async () => {
-    const answer = await send(() =>
-      copyUuid ? copiesApi.restore(bookUuid, copyUuid) : books.restore(bookUuid),
-    );
+    const answer = await send(() => books.restore(bookUuid));
     if (!answer) return;
     showToast(answer.message || 'Livre réintégré');
     onRestored();
@@ -55,8 +49,7 @@ const TIME_TO_READ_TOAST_MS = 1500;
 
 interface HolderProps {
   book: Book;
-  /** Missing until they have loaded. */
-  copies?: BookCopy[];
+  copies: BookCopy[];
 }
 
 export function HolderControls({ book, copies }: HolderProps) {
@@ -65,34 +58,22 @@ export function HolderControls({ book, copies }: HolderProps) {
   const status = book.withdrawal_status;
   const [isRestored, setRestored] = useState(false);
   useClosePageIn(isRestored ? TIME_TO_READ_TOAST_MS : null, useLeavePage());
-  if (!user) return null;
-  const isHolder = book.holder_uuid === user.uuid;
-  const isAside = (state?: WithdrawalStatus | null) => !!state && state !== 'lost';
-  // Other copies may keep the title in the catalogue while the member's own is put aside.
-  const ownAside = copies?.find(
-    (copy) => copy.holder_uuid === user.uuid && isAside(copy.withdrawal_status),
-  );
-  return (
-    <>
-      {(ownAside || (isHolder && isAside(status))) && (
-        <RestoreButton
-          bookUuid={book.uuid}
-          copyUuid={ownAside?.uuid}
-          accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
-          onRestored={() => setRestored(true)}
-        />
-      )}
-      {isHolder && !status && (
-        <Button
-          look="dangerOutline"
-          icon="alert-triangle"
-          label="Déclarer indisponible"
-          accessibilityLabel={`Déclarer "${book.title}" indisponible`}
-          accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
-          onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
-        />
-      )}
-    </>
+  if (!user || book.holder_uuid !== user.uuid || status === 'lost') return null;
+  return status ? (
+    <RestoreButton
+      bookUuid={book.uuid}
+      accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
+      onRestored={() => setRestored(true)}
+    />
+  ) : (
+    <Button
+      look="dangerOutline"
+      icon="alert-triangle"
+      label="Déclarer indisponible"
+      accessibilityLabel={`Déclarer "${book.title}" indisponible`}
+      accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
+      onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
+    />
   );
 }
 

@@ -2,7 +2,6 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { tellChanged } from '../../../api/client/reloads';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
@@ -13,12 +12,12 @@ import { BookDetailScreen } from './BookDetailScreen';
 const FREE = 'b0000000-0000-4000-8000-000000000001';
 /** Three members wait for its only copy. */
 const WAITED_FOR = 'b0000000-0000-4000-8000-000000000008';
-/** The signed-in member has its only copy; seven others wait. */
-const READ = 'b0000000-0000-4000-8000-000000000009';
 /** Its copy is kept for the signed-in member, who has to confirm. */
 const KEPT = 'b0000000-0000-4000-8000-000000000026';
+/** The signed-in member keeps its only copy. */
+const OWN = 'b0000000-0000-4000-8000-000000000027';
 const CLAIMABLE = 'b0000000-0000-4000-8000-000000000047';
-/** One of its three copies is free; the signed-in member reads another. */
+/** One of its three copies is free. */
 const HALF_FREE = 'b0000000-0000-4000-8000-000000000003';
 
 const open = (params: MainStackParams['BookDetail'], phone?: string) =>
@@ -55,19 +54,45 @@ test('a copy is asked for with a duration, which the answers that come later lea
   const [, second] = (await copies.list(FREE)).data ?? [];
   expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
-  await screen.findByText('La remise se prépare dans « Mes livres ».');
 });
 
-test('a member whose turn it is reads so, and gets to where the loan is confirmed', async () => {
-  const navigation = await open({ bookUuid: KEPT });
-  await screen.findByText("C'est votre tour !");
-  expect(screen.queryAllByText('Réservé')).not.toHaveLength(0);
+test('a member whose turn it is is not told to wait for news', async () => {
+  await open({ bookUuid: KEPT });
+  await screen.findByText('Vous êtes déjà en file (rang 1)');
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
-  await press('Ouvrir « Mes livres »');
-  expect(navigation.getCurrentRoute()).toMatchObject({
-    name: 'MainTabs',
-    params: { screen: 'Borrows' },
+});
+
+test.each([
+  [{ is_available: 1 }, { active_borrows: 3, borrow_limit: 3 }, {}, 'Limite atteinte (3/3)'],
+  [
+    { is_available: 0 },
+    { active_borrows: 3, borrow_limit: 3 },
+    {},
+    /^Vous pourrez rejoindre la file, mais devrez/,
+  ],
+  [
+    { is_available: 1 },
+    {},
+    { userPosition: 2 },
+    /^Vous avez déjà demandé ce livre. Votre rang .* 2/,
+  ],
+  [
+    { is_available: 0 },
+    {},
+    { userPosition: 2, estimatedDate: '2025-03-02T21:30:00Z' },
+    "Vous êtes déjà en file d'attente (rang 2). Date estimée : 3 mars 2025.",
+  ],
+])('the book %j, the member %j and the queue %j', async (book, member, queue, text) => {
+  interrupt(async (request, reply) => {
+    const answer = (await (await reply()).json()) as { data: object };
+    if (request === `GET /api/books/${FREE}`) Object.assign(answer.data, book);
+    if (request === 'GET /api/auth/me') Object.assign(answer.data, member);
+    if (request.endsWith('/queue')) Object.assign(answer.data, queue);
+    return Response.json(answer);
   });
+  await open({ bookUuid: FREE });
+  await screen.findByText(text);
+  expect(screen.queryByRole('button', { name: /^Demander l'emprunt/ })).toBeNull();
 });
 
 test.each([
@@ -101,90 +126,15 @@ test('a member joins the queue, finds their rank at once, and the latest word at
   );
 });
 
-test('whoever reads the book is its holder, and not invited to ask for it', async () => {
-  await open({ bookUuid: READ });
-  await screen.findByText('Vous avez ce livre');
-  screen.getByLabelText('Chez : Miora Rasolofonirina');
-  await screen.findByText('7 personnes en attente');
-  expect(screen.queryByRole('button', { name: /file d'attente/ })).toBeNull();
-});
-
-test.each([
-  ['holds the only free copy', 'b0000000-0000-4000-8000-000000000027', 'Vous détenez ce livre'],
-  ['reads another copy', HALF_FREE, 'Vous avez ce livre'],
-])('a member who %s is not offered to borrow the book', async (_case, bookUuid, notice) => {
-  await open({ bookUuid });
-  await screen.findByText(notice);
-  await screen.findByText(/^Exemplaires \(1 dispo/i);
-  await waitFor(() =>
-    expect(screen.queryByRole('button', { name: /^Demander l'emprunt/ })).toBeNull(),
-  );
-});
-
-test('a member whom others know by a chosen name is found as the reader of a copy', async () => {
-  const renamed = async (reply: () => Promise<Response>) =>
-    new Response((await (await reply()).text()).replace('Miora Rasolofonirina', 'Miora'));
-  interrupt((request, reply) => (request.includes('/copies') ? renamed(reply) : undefined));
-  await open({ bookUuid: HALF_FREE });
-  await screen.findByText('Vous avez ce livre');
-});
-
-test('a member who lends out the only copy is not invited to queue for it', async () => {
-  await open({ bookUuid: WAITED_FOR }, '034 00 000 02');
-  await screen.findByText('3 personnes en attente');
-  await screen.findByText(/^Exemplaires/i);
-  expect(screen.queryByRole('button', { name: /^(Rejoindre la file|Chargement)/ })).toBeNull();
-});
-
-test('a copy that was put aside can be brought back while the title has others', async () => {
-  const navigation = await open({ bookUuid: KEPT }, '034 00 000 02');
-  await screen.findByText(/^Exemplaires/i);
-  const [own] = (await copies.list(FREE)).data ?? [];
-  await copies.withdraw(FREE, own!.uuid, 'damaged');
-  act(() => navigation.dispatch(StackActions.push('BookDetail', { bookUuid: FREE })));
-  await press(/^Réintégrer "Les Misérables"/);
-  await screen.findByText('Exemplaire réintégré');
-  const { data: now } = await copies.list(FREE);
-  expect(now?.filter((copy) => copy.withdrawal_status)).toEqual([]);
-});
-
-test('at the limit, an accepted request still reads as accepted', async () => {
-  interrupt(async (request, reply) => {
-    const answer = (await (await reply()).json()) as { data: object };
-    if (request === 'GET /api/auth/me') Object.assign(answer.data, { borrow_limit: 1 });
-    if (request.endsWith('/queue'))
-      Object.assign(answer.data, {
-        userPosition: 1,
-        queueMembers: [
-          { borrower_uuid: 'a0000000-0000-4000-8000-000000000001', status: 'accepted' },
-        ],
-      });
-    return Response.json(answer);
-  });
-  await open({ bookUuid: FREE });
-  await screen.findByText('Ce livre vous est réservé');
-  expect(screen.queryByText('Limite atteinte')).toBeNull();
-});
-
-test('no other copy is asked for than the one that the member has chosen', async () => {
-  let isLent = false;
-  interrupt((request, answer) =>
-    isLent && request.startsWith(`GET /api/books/${FREE}/copies`)
-      ? answer().then(async (reply) => {
-          const { data, ...rest } = await reply.json();
-          return Response.json({ ...rest, data: [data[0], { ...data[1], is_available: false }] });
-        })
-      : undefined,
-  );
-  await open({ bookUuid: FREE });
-  await press(/^Demander l'emprunt/);
-  await choose(/^Exemplaire 2/);
-  isLent = true;
-  await act(async () => tellChanged('copies'));
-  await waitFor(() => expect(screen.queryByRole('radio', { name: /^Exemplaire/ })).toBeNull());
-  await press("Envoyer la demande d'emprunt");
-  await screen.findByText("Cet exemplaire n'est plus disponible. Choisissez-en un autre.");
-  expect(sentTo('/api/borrows')).toEqual([]);
+test('a holder brings back the copy that they had put aside', async () => {
+  const navigation = await open({ bookUuid: OWN });
+  await screen.findByText('Vous détenez ce livre');
+  const [own] = (await copies.list(OWN)).data ?? [];
+  await copies.withdraw(OWN, own!.uuid, 'damaged');
+  await press(/^Réintégrer "/);
+  await screen.findByText('Livre réintégré');
+  expect((await copies.list(OWN)).data?.[0]?.withdrawal_status).toBeFalsy();
+  await waitFor(() => expect(navigation.canGoBack()).toBe(false));
 });
 
 test('a title with a free copy is not called borrowed while another copy is', async () => {
@@ -225,9 +175,6 @@ test('what comes of a request that is not granted', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '14');
   await press("Envoyer la demande d'emprunt");
   await screen.findByText('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.');
-  // What waits on the phone is not offered again.
-  await screen.findByRole('button', { name: "Demande en attente d'envoi" });
-  expect(screen.queryByRole('button', { name: /^Demander l'emprunt/ })).toBeNull();
 });
 
 test('the copy that the page was opened for is asked for as long as it is free', async () => {
@@ -284,7 +231,7 @@ test('without a copy on the phone the page says so, until the service answers', 
   interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));
   await open({ bookUuid: FREE });
   await screen.findByLabelText(
-    "Cette fiche n'a pas pu être chargée. Pas de connexion réseau. Vérifiez votre connexion.",
+    'Livre introuvable. Pas de connexion réseau. Vérifiez votre connexion.',
   );
   isCut = false;
   await press('Réessayer');

@@ -15,16 +15,10 @@ import { useBookDetail } from './useBookDetail';
 
 type Params = Partial<MainStackParams['BookDetail']>;
 
-const MISSING = 'Livre introuvable';
-const NOT_LOADED = "Cette fiche n'a pas pu être chargée";
-/** Leaves out a reason that only repeats the title above it. */
-const reasonIn = (error: string | null) =>
-  !error || error.startsWith(MISSING) ? undefined : error;
-
 export function BookDetailScreen() {
   const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
   const leave = useLeavePage();
-  const { book, isLoading, isAbsent, failure, retry, ...detail } = useBookDetail(
+  const { book, isLoading, failure, retry, ...detail } = useBookDetail(
     params.book?.uuid ?? params.bookUuid ?? '',
     params.book,
   );
@@ -47,10 +41,10 @@ export function BookDetailScreen() {
         <View style={styles.missing}>
           <EmptyState
             icon="alert-circle"
-            title={detail.isCutOff ? NOT_LOADED : MISSING}
-            subtitle={reasonIn(failure)}
-            action={isAbsent ? leave : retry}
-            actionLabel={isAbsent ? 'Retour' : 'Réessayer'}
+            title="Livre introuvable"
+            subtitle={failure ?? undefined}
+            action={retry}
+            actionLabel="Réessayer"
           />
         </View>
       )}

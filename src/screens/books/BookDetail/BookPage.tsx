@@ -12,7 +12,7 @@ import { useAuth } from '../../../session/AuthProvider';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
-import { isActive, isFree } from '../shared/copyPlace';
+import { isFree } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
 import { AdministrationPanel } from './AdministrationPanel';
 import { ClaimButton, HolderControls, JourneyButton, ReviewControl } from './BookActions';
@@ -27,12 +27,11 @@ import { queueDisplay } from './queueDisplay';
 import { ReviewsSection } from './ReviewsSection';
 import { SimilarBooksSection } from './SimilarBooksSection';
 import type { useBookDetail } from './useBookDetail';
-import { borrowRules } from './useBorrowRequest';
 import { useWish, WishHeart } from './WishHeart';
 import { withdrawalTexts } from './withdrawalTexts';
 
 type Detail = ReturnType<typeof useBookDetail>;
-interface Props extends Omit<Detail, 'book' | 'isLoading' | 'isAbsent' | 'failure' | 'retry'> {
+interface Props extends Omit<Detail, 'book' | 'isLoading' | 'failure' | 'retry'> {
   book: Book;
   params: Partial<MainStackParams['BookDetail']>;
 }
@@ -47,13 +46,10 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
 
   const { data: copies = [], summary } = detail.copies ?? {};
   const holders = contactableHolders(book, copies, user?.uuid);
-  const isKeeper = copies.some((copy) => isActive(copy) && copy.holder_uuid === user?.uuid);
-  // A free copy may be kept for members who wait, so nothing is said before the queue has loaded. A member who
-  // has the book needs no place in the queue.
-  const outlook =
-    queue && !detail.isReader && !isKeeper
-      ? queueDisplay(book, copies.filter(isFree).length, queue)
-      : null;
+  // A free copy may be kept for members who wait, so nothing is said while the queue loads.
+  const outlook = detail.isQueueLoading
+    ? null
+    : queueDisplay(book, copies.filter(isFree).length, queue);
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
       {keptCopy && <KeptCopyNotice {...keptCopy} />}
@@ -105,14 +101,11 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
             copies={detail.copies && copies}
             targetCopyUuid={params.copyUuid}
             queue={queue}
-            isReader={detail.isReader}
-            isKeeper={isKeeper}
             queueDisplay={outlook}
-            rules={borrowRules(user)}
           />
         )}
         {!status && <ContactHolder book={book} holders={holders} />}
-        <HolderControls book={book} copies={detail.copies && copies} />
+        <HolderControls book={book} copies={copies} />
         {!status && !isAdminView && <ReviewControl book={book} isWhole={detail.isWhole} />}
         <JourneyButton book={book} />
       </View>
@@ -120,7 +113,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   );
 }
 
-const KeptCopyNotice = ({ isStale, reason }: NonNullable<Props['keptCopy']>) =>
+const KeptCopyNotice = ({ isStale }: NonNullable<Props['keptCopy']>) =>
   isStale ? (
     <InfoBanner
       variant="danger"
@@ -128,7 +121,7 @@ const KeptCopyNotice = ({ isStale, reason }: NonNullable<Props['keptCopy']>) =>
       message="Fiche en cache périmé — données potentiellement obsolètes."
     />
   ) : (
-    <InfoBanner variant="warning" message={`${reason} — fiche en cache (lecture seule).`} />
+    <InfoBanner variant="warning" message="Mode hors-connexion — fiche en cache (lecture seule)." />
   );
 
 const styles = themedStyles(() => ({

@@ -1,85 +1,54 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import {
-  isReservedFor,
-  type Book,
-  type BookCopy,
-  type BookQueue,
-  type QueueRow,
-} from '../../../api/books';
-import { BORROWS, reservations } from '../../../api/borrows';
+import { isReservedFor, type Book, type BookCopy, type BookQueue } from '../../../api/books';
+import { reservations } from '../../../api/borrows';
 import { Button } from '../../../components/buttons/Button';
 import { Notice } from '../../../components/notices/Notice';
 import { useSend } from '../../../hooks/useSend';
-import { useIsUnsent } from '../../../hooks/useUnsent';
 import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
-import { formatDate, shortMoment } from '../../../utils/dates';
-import { isFree } from '../shared/copyPlace';
+import { formatDate } from '../../../utils/dates';
 import { BorrowSheet } from './BorrowSheet';
 import type { QueueDisplay } from './queueDisplay';
-import type { BorrowRules } from './useBorrowRequest';
+import { borrowRules, type BorrowRules } from './useBorrowRequest';
 
 interface Props {
   book: Book;
+  /** Missing until they have loaded. */
   copies?: BookCopy[];
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
-  isReader: boolean;
-  /** The member keeps a copy, which may be lent out now. */
-  isKeeper: boolean;
   queueDisplay: QueueDisplay | null;
-  rules: BorrowRules;
 }
 
-export function BorrowControls({ copies, queue, isReader, isKeeper, rules, ...request }: Props) {
+export function BorrowControls({ queue, ...request }: Props) {
   const { book } = request;
   const { user } = useAuth();
-  const others = copies?.filter((copy) => copy.holder_uuid !== user?.uuid);
   const [isAsking, setAsking] = useState(false);
+  const rules = borrowRules(user);
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
-  const ownRow = queue?.queueMembers?.find((row) => !!user && row.borrower_uuid === user.uuid);
-  // The rank counts all copies, but a request is for one of them.
-  const isNext = copies?.some(
-    (copy) => isFree(copy) && !!user && copy.queue_members?.[0]?.borrower_uuid === user.uuid,
-  );
-  const isAvailable = !!book.is_available;
-  const canAsk = !isKeeper || rank > 0 || !!others?.some(isFree);
-  const isHolder = (!!user && book.holder_uuid === user.uuid) || (!canAsk && isAvailable);
   const isAtLimit = rules.loans >= rules.mostLoans;
-  const isWaitingForNetwork = useIsUnsent(BORROWS, { bookUuid: book.uuid });
-  if (isReader) {
-    return (
-      <Notice
-        tone="gold"
-        icon="book-open"
-        title="Vous avez ce livre"
-        text="Vous l'avez emprunté. Pour le rendre ou le transmettre, ouvrez « Mes livres »."
-      />
-    );
-  }
-  if (isWaitingForNetwork) return <RequestToBeSent />;
-  if (ownRow && isReservedFor(ownRow)) return <KeptForMember {...ownRow} />;
-  if (!canAsk && !isHolder) return null;
+  // Whoever is told to wait for news, while a copy is kept for them, misses their turn.
+  const isServed = queue?.queueMembers?.some(
+    (row) => isReservedFor(row) && row.borrower_uuid === user?.uuid,
+  );
   return (
     <>
-      {(copies || rank === 0) && (
+      {!isServed && (
         <ActionGuide
           book={book}
           rank={rank}
-          isNext={!!isNext}
-          isHolder={isHolder}
+          isHolder={!!user && book.holder_uuid === user.uuid}
           isAtLimit={isAtLimit}
         />
       )}
-      {!canAsk ? null : isAvailable && isAtLimit ? (
+      {book.is_available && isAtLimit ? (
         <LimitReached {...rules} />
       ) : rank > 0 ? (
         <AlreadyInQueue book={book} rank={rank} date={queue?.estimatedDate} />
-      ) : isAvailable ? (
+      ) : book.is_available ? (
         <Button
           needsNetwork
           icon="book-open"
@@ -90,57 +59,10 @@ export function BorrowControls({ copies, queue, isReader, isKeeper, rules, ...re
       ) : (
         <JoinQueue book={book} isAtLimit={isAtLimit} />
       )}
-      <BorrowSheet
-        {...request}
-        copies={others}
-        visible={isAsking}
-        rules={rules}
-        onClose={() => setAsking(false)}
-      />
+      <BorrowSheet {...request} visible={isAsking} rules={rules} onClose={() => setAsking(false)} />
     </>
   );
 }
-
-function KeptForMember({ status, queue_expires_at: end }: QueueRow) {
-  const navigation = useNavigation();
-  const until = end ? ` jusqu'au ${shortMoment(end)}` : '';
-  return (
-    <>
-      <Notice
-        tone="gold"
-        icon="bell"
-        {...(status === 'confirmed'
-          ? {
-              title: "C'est votre tour !",
-              text: `Un exemplaire vous est réservé${until}. Confirmez l'emprunt dans « Mes livres ».`,
-            }
-          : {
-              title: 'Ce livre vous est réservé',
-              text: 'Votre demande est acceptée. La remise se prépare dans « Mes livres ».',
-            })}
-      />
-      <Button
-        icon="book-open"
-        label="Ouvrir « Mes livres »"
-        onPress={() =>
-          navigation.navigate('MainTabs', {
-            screen: 'Borrows',
-            params: { initialTab: 'reservations' },
-          })
-        }
-      />
-    </>
-  );
-}
-
-const RequestToBeSent = () => (
-  <>
-    <Button disabled icon="clock" label="Demande en attente d'envoi" />
-    <Text style={[texts.small, texts.centred]}>
-      {"Rouvrez l'application avec du réseau dans les 24 heures."}
-    </Text>
-  </>
-);
 
 function LimitReached({ loans, mostLoans }: BorrowRules) {
   return (
@@ -204,8 +126,6 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
 interface GuideProps {
   book: Book;
   rank: number;
-  /** A free copy waits for the member who has asked. */
-  isNext: boolean;
   isHolder: boolean;
   isAtLimit: boolean;
 }
@@ -215,8 +135,7 @@ function ActionGuide(props: GuideProps) {
   return guide && <Notice tone="gold" icon="compass" {...guide} />;
 }
 
-function guideFor({ book, rank, isNext, isHolder, isAtLimit }: GuideProps) {
-  const isAvailable = !!book.is_available;
+function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
   if (isHolder) {
     return {
       title: 'Vous détenez ce livre',
@@ -226,12 +145,10 @@ function guideFor({ book, rank, isNext, isHolder, isAtLimit }: GuideProps) {
   if (rank > 0) {
     return {
       title: `Vous êtes en file (rang ${rank})`,
-      text: isNext
-        ? 'La remise se prépare dans « Mes livres ».'
-        : 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
+      text: 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
     };
   }
-  if (!isAvailable) {
+  if (!book.is_available) {
     return {
       title: "En file d'attente",
       text: "Tous les exemplaires sont empruntés. Tap « Rejoindre la file d'attente » pour être notifié quand un exemplaire se libère. Vous pouvez aussi « Contacter le détenteur » pour une question.",
@@ -240,6 +157,6 @@ function guideFor({ book, rank, isNext, isHolder, isAtLimit }: GuideProps) {
   if (isAtLimit) return null;
   return {
     title: 'Ce livre est disponible',
-    text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur vous montrera un QR : scannez-le dans « Mes livres ». Pour une question avant engagement, utilisez « Contacter le détenteur ».",
+    text: "Tap « Demander l'emprunt » pour le récupérer. Le détenteur acceptera, puis vous générerez un QR de remise. Pour une question avant engagement, utilisez « Contacter le détenteur ».",
   };
 }

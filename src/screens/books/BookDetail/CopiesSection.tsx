@@ -15,7 +15,7 @@ import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { numericDate } from '../../../utils/dates';
 import { BookCopyManager } from '../BookCopyManager/BookCopyManager';
-import { copyPlace, isFree, isWithReader } from '../shared/copyPlace';
+import { copyPlace, isFree } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
 import { conditionText } from '../../../utils/conditionText';
 
@@ -82,7 +82,6 @@ interface CopyProps {
 
 function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
   const state = stateOf(copy);
-  const isLent = isWithReader(copy);
   const dueDate = copy.active_borrow_id ? numericDate(copy.due_date) : '';
   const loans = Number(copy.borrow_history_count) || 0;
   const lastReturn = numericDate(copy.last_returned_at);
@@ -103,9 +102,8 @@ function CopyOfTitle({ copy, isTarget, onManage }: CopyProps) {
         <Text style={[texts.medium, layout.fill, { color: state.color }]}>{state.text}</Text>
         {onManage && <Icon name="chevron-right" size={18} color={Colors.gold} />}
       </View>
-      {/* A lent copy is with its reader, whom the line above names. */}
-      {!isLent && <IconLine icon="map-pin" text={copyPlace(copy)} color={Colors.text} />}
-      {!isLent && copy.distance_display ? (
+      <IconLine icon="map-pin" text={copyPlace(copy)} color={Colors.text} />
+      {copy.distance_display ? (
         <IconLine
           icon="navigation"
           text={`à ${copy.distance_display} de vous`}

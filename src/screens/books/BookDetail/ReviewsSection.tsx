@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 
 import { reviews } from '../../../api/reviews';
 import { Touch } from '../../../components/buttons/Touch';
-import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { layout, texts } from '../../../theme/texts';
@@ -13,11 +12,11 @@ import { ReviewCardItem, ReviewPlaceholder } from './ReviewCardItem';
 const SHOWN_AT_FIRST = 3;
 
 export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
-  const record = useRecord(['reviews', bookUuid], () => reviews.ofBook(bookUuid), {
-    freshFor: 0,
-    shows: ['reviews'],
-  });
-  const { data: list = [], isLoading, failure } = record;
+  const { data: list = [], isLoading } = useRecord(
+    ['reviews', bookUuid],
+    () => reviews.ofBook(bookUuid),
+    { freshFor: 0, shows: ['reviews'] },
+  );
   const [showsAll, setShowsAll] = useState(false);
   const count = list.length;
 
@@ -39,13 +38,9 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     return (
       <View style={layout.stack}>
         <SectionTitle look="capitals">Critiques</SectionTitle>
-        {failure === null ? (
-          <Text style={texts.muted}>
-            {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
-          </Text>
-        ) : (
-          <LoadFailure record={record} />
-        )}
+        <Text style={texts.muted}>
+          {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
+        </Text>
       </View>
     );
   }

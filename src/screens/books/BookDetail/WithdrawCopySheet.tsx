@@ -3,7 +3,6 @@ import { copies as copiesApi } from '../../../api/copies';
 import { Chip } from '../../../components/inputs/Chip';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
-import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
@@ -68,9 +67,7 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
     ? another &&
       !chosen &&
       `Ce livre a ${copies.length} exemplaires actifs — sélectionnez celui à retirer.`
-    : all
-      ? 'Aucun exemplaire actif à retirer.'
-      : "Les exemplaires n'ont pas encore été chargés.";
+    : all && 'Aucun exemplaire actif à retirer.';
   return (
     <FormSheet
       visible={visible}
@@ -104,12 +101,6 @@ export function WithdrawCopySheet({ visible, book, copies: all, onClose }: Props
           />
         ))}
       </Question>
-      {chosen?.active_borrow_id ? (
-        <InfoBanner
-          variant="warning"
-          message="L'emprunt en cours sera clôturé automatiquement (marqué « retourné »)."
-        />
-      ) : null}
       <Question
         title="Motif du retrait"
         answersLabel="Motif du retrait"

@@ -1,13 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { books, type Book } from '../../../api/books';
-import { bookUuidOf, HANDED_OVER, type Borrow } from '../../../api/borrows';
 import { attempt, within } from '../../../api/client/attempt';
-import { failureOf, isAbsence } from '../../../api/client/errors';
+import { failureOf } from '../../../api/client/errors';
 import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
-import { ownLoans } from '../../../hooks/ownLoans';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
@@ -42,56 +40,39 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     () => copiesApi.list(bookUuid, from),
     { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
   );
-  const knownCopies = useLastKnown(copies.answer);
 
-  // The member's loans are asked for only if they may be reading the book. Copies name a reader as others see them.
-  const mayRead =
-    !!title.data &&
-    (!title.data.is_available ||
-      !!knownCopies?.data?.some(
-        ({ active_borrower_name: reader }) => reader && [user?.name, user?.pseudo].includes(reader),
-      ));
-  const loans = useSharedRecord(ownLoans, mayRead);
-  const isOwnLoan = (loan: Borrow) =>
-    bookUuidOf(loan) === bookUuid && HANDED_OVER.includes(loan.status);
-
-  const { keptCopy, isCutOff } = useKeptTitle(title);
-
+  const isRefused = title.error !== null && failureOf(title.error) === 'refused';
   return {
-    book: title.data ?? (title.isAbsent ? null : (shortRecord ?? null)),
+    book: title.data ?? shortRecord ?? null,
     isWhole: title.data !== undefined,
     /** Changes with each answer about the title. */
     bookAnswer: title.answer,
     changeBook: (changes: Partial<Book>) => title.change((book) => ({ ...book, ...changes })),
-    copies: knownCopies,
+    copies: useLastKnown(copies.answer),
     queue: queue.data,
-    isReader: mayRead && !!loans.data?.some(isOwnLoan),
-    keptCopy,
+    isQueueLoading: queue.isLoading,
+    keptCopy: useKeptCopyNotice(title),
     isLoading: title.isLoading,
-    isAbsent: isAbsence(title.error),
-    isCutOff,
-    failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
+    /** Why the title could not be loaded. Null when the service has no such book. */
+    failure: bookUuid ? (isRefused ? null : title.failure) : 'Identifiant du livre manquant.',
     retry: title.retry,
   };
 }
 
 /** Offline the page shows the phone's stored copy, and says whether that has expired. */
-function useKeptTitle(title: ReturnType<typeof useRecord<Book>>) {
+function useKeptCopyNotice(title: ReturnType<typeof useRecord<Book>>) {
   const { showToast } = useToast();
   const isAnswered = title.answer !== undefined || title.failure !== null;
-  const hasFailed =
-    title.failure !== null && !title.isAbsent && failureOf(title.error) !== 'refused';
+  const hasFailed = title.failure !== null && failureOf(title.error) !== 'refused';
   const isCutOff = useLastKnown(isAnswered ? hasFailed : undefined) ?? false;
   const isStale = isCutOff ? title.copy?.stale : undefined;
-  const isServiceBusy = useLastKnown(title.error && failureOf(title.error) === 'busy');
-  const reason = isServiceBusy ? 'Service occupé' : 'Mode hors-connexion';
   const tell = useEffectEvent(() => {
     if (isStale === undefined) return;
     const state = isStale ? 'en cache périmé (données obsolètes)' : 'en cache (lecture seule)';
-    showToast(`${reason} — fiche ${state}.`, isStale ? 'warning' : 'info');
+    showToast(`Mode hors-connexion — fiche ${state}.`, isStale ? 'warning' : 'info');
   });
   useEffect(() => tell(), [isStale]);
-  return { isCutOff, keptCopy: isStale === undefined ? null : { isStale, reason } };
+  return isStale === undefined ? null : { isStale };
 }
 
 const RECENT_MS = 10_000;

@@ -35,7 +35,10 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
   const { t } = useLanguage();
   const { send, isBusy } = useSend();
 
-  /** Asks for the chosen copy, or for the one that the page was opened for. If none is free, the service chooses. */
+  /**
+   * Asks for the chosen copy, or for the one that the page was opened for. While that one is lent, the service chooses:
+   * the sheet offers no choice when one copy is free.
+   */
   const request = async (typedDays: string, chosen: string | null, shown?: string) => {
     const { leastDays, mostDays } = rules;
     const dueDays = parseInt(typedDays, 10);
@@ -43,13 +46,8 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
       showToast(`Durée entre ${leastDays} et ${mostDays} jours`, 'error');
       return;
     }
-    const canAsk = (uuid: string) =>
-      !copies || copies.some((copy) => copy.uuid === uuid && isFree(copy));
-    if (chosen && !canAsk(chosen)) {
-      showToast(t('borrows.err_copy_unavailable'), 'error');
-      return;
-    }
-    const copyUuid = chosen ?? (shown && canAsk(shown) ? shown : undefined);
+    const isShownFree = !copies || copies.some((copy) => copy.uuid === shown && isFree(copy));
+    const copyUuid = chosen ?? (isShownFree ? shown : undefined);
     const answer = await send(
       async () => {
         const wish = { bookUuid: book.uuid, dueDays, ...(copyUuid && { copyUuid }) };

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { isReservedFor, type QueueRow } from '../../../api/books';
+import type { QueueRow } from '../../../api/books';
 import { Icon } from '../../../components/icons/Icon';
 import { ShortText } from '../../../components/texts/ShortText';
 import { texts } from '../../../theme/texts';
@@ -24,7 +24,7 @@ export function QueueList({ members = [] }: Props) {
 }
 
 function QueueMember({ member, place }: { member: QueueRow; place: number }) {
-  const isReserved = isReservedFor(member);
+  const isReserved = member.status === 'accepted';
   return (
     <View style={styles.row}>
       <Text style={[texts.fine, styles.rank]}>{`${member.queue_position || place}.`}</Text>

@@ -6,9 +6,6 @@ export const isFree = (copy: BookCopy) => !!copy.is_available && !copy.withdrawa
 /** In circulation, lent or not. */
 export const isActive = (copy?: BookCopy | null) => !!copy?.uuid && !copy.withdrawal_status;
 
-/** With its reader, wherever it was before. */
-export const isWithReader = (copy: BookCopy) => !copy.is_available && !!copy.active_borrower_name;
-
 export function copyPlace(copy?: BookCopy | null): string {
   const { current_location_type: type, holder_name: holder, depot_name: depot } = copy ?? {};
   if (type === 'member' && holder) return `Chez ${holder}`;
