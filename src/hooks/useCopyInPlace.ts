@@ -5,12 +5,9 @@ import { useLastKnown } from './useLastKnown';
 import type { usePaginatedList } from './usePaginatedList';
 
 /** For a list with `keep`: `offline` is the phone's copy while the service does not answer, otherwise null. */
-export function useCopyInPlace<Item>(
-  list: ReturnType<typeof usePaginatedList<Item>>,
-  isShown: (item: Item) => boolean = () => true,
-) {
+export function useCopyInPlace<Item>(list: ReturnType<typeof usePaginatedList<Item>>) {
   const { copy, cause } = list;
-  const kept = copy?.data.filter(isShown) ?? [];
+  const kept = copy?.data ?? [];
   const isLost = cause !== null && failureOf(cause) !== 'refused';
   const [wasCopyShown, setCopyShown] = useState(false);
   const isCopyShown = kept.length > 0 && (isLost || wasCopyShown);

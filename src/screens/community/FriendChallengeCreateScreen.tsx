@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
@@ -51,7 +50,6 @@ const readFriend = (friend: Friend) => ({
 });
 
 export function FriendChallengeCreateScreen() {
-  const navigation = useNavigation();
   const [name, setName] = useState('');
   const [target, setTarget] = useState(2);
   const [genre, setGenre] = useState(ALL);
@@ -156,14 +154,9 @@ export function FriendChallengeCreateScreen() {
       {!friends ? (
         <RecordNotice record={record} />
       ) : friends.length === 0 ? (
-        <>
-          <Text style={[texts.muted, texts.italic]}>Vous n&apos;avez pas encore d&apos;amis.</Text>
-          <Button
-            look="outline"
-            label="Trouver des amis"
-            onPress={() => navigation.navigate('Friends')}
-          />
-        </>
+        <Text style={[texts.muted, texts.italic]}>
+          {"Vous n'avez pas encore d'amis. Ajoutez-en depuis l'ecran Communaute."}
+        </Text>
       ) : (
         <View style={layout.stack}>
           {friends.map(({ uuid, name: friend, avatar }) => {

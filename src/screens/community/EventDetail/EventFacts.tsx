@@ -6,13 +6,12 @@ import { Button } from '../../../components/buttons/Button';
 import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/useToast';
-import { useTimed } from '../../../hooks/useTimed';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
-import { isFree, isFull, isOver } from '../../../utils/eventRules';
+import { isFree, isFull } from '../../../utils/eventRules';
 import { mapSearchLink, parseCoordsFromUrl } from '../../../utils/mapLinks';
 import { attendanceOf, hoursOf } from '../shared/eventTexts';
 
@@ -25,9 +24,10 @@ export function EventFacts({ event }: { event: Event }) {
         <IconLine icon="calendar" text={formatDate(event.date)} color={Colors.text} />
         <IconLine icon="clock" text={hours.filter(Boolean).join(' – ')} color={Colors.text} />
         {event.location ? <Place event={event} /> : null}
-        {!isFree(event) && event.price ? (
+        {/* Photos carry it on a ribbon. */}
+        {!isFree(event) && !event.photos?.length && (
           <IconLine icon="dollar-sign" text={event.price} color={Colors.text} />
-        ) : null}
+        )}
         <IconLine
           icon="users"
           text={attendanceOf(event)}
@@ -96,7 +96,6 @@ function Place({ event }: { event: Event }) {
 
 function Capacity({ event }: { event: Event }) {
   const { max_attendees: most, attendee_count: count = 0 } = event;
-  const isOpen = useTimed((now) => !isOver(event, now));
   if (!most) return null;
   const isTaken = isFull(event);
   const color = isTaken ? Colors.danger : Colors.success;
@@ -111,11 +110,9 @@ function Capacity({ event }: { event: Event }) {
           ]}
         />
       </View>
-      {(isTaken || isOpen) && (
-        <Text style={[texts.small, isTaken && { color }]}>
-          {isTaken ? 'Complet !' : counted(left, 'place disponible')}
-        </Text>
-      )}
+      <Text style={[texts.small, isTaken && { color }]}>
+        {isTaken ? 'Complet !' : counted(left, 'place disponible')}
+      </Text>
     </View>
   );
 }

@@ -40,10 +40,10 @@ const lost = () => {
 const tooMany = () => Response.json({ success: false, code: 'RATE_LIMITED' }, { status: 429 });
 
 test.each([
-  ['without a connection', lost, 'Mode hors-connexion', 'Connexion indisponible.'],
-  ['while the service is busy', tooMany, 'Service occupé', /^Trop de requêtes/],
-])('%s the coming events are those that the phone has kept', async (_, fail, why, failure) => {
-  const notice = `${why} — événements en cache (lecture seule).`;
+  ['without a connection', lost, 'Connexion indisponible.'],
+  ['while the service is busy', tooMany, /^Trop de requêtes/],
+])('%s the coming events are those that the phone has kept', async (_, fail, failure) => {
+  const notice = 'Mode hors-connexion — événements en cache (lecture seule).';
   let isCut = false;
   const asked = interrupt((request) =>
     isCut && request.includes('/api/events') ? fail() : undefined,

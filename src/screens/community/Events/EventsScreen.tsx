@@ -29,10 +29,6 @@ const CHIPS = Object.entries(ORDERS).map(([key, { label, icon }]) => ({
   accessibilityLabel: `Trier par ${label}`,
 }));
 
-const NO_MATCH = {
-  icon: 'search',
-  title: 'Aucun événement ne correspond à votre recherche.',
-} as const;
 const NONE = {
   upcoming: {
     icon: 'calendar',
@@ -87,18 +83,11 @@ export function EventsScreen({ embedded = false }: Props) {
       )}
       skeleton={EventSkeletonCard}
       skeletonCount={4}
-      empty={
-        search.trim()
-          ? NO_MATCH
-          : {
-              ...NONE[tab],
-              ...(mayManage &&
-                tab === 'upcoming' && {
-                  action: create,
-                  actionLabel: 'Créer le premier événement',
-                }),
-            }
-      }
+      empty={{
+        ...NONE[tab],
+        ...(mayManage &&
+          tab === 'upcoming' && { action: create, actionLabel: 'Créer le premier événement' }),
+      }}
     >
       <View style={styles.above}>
         <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />
@@ -129,7 +118,7 @@ export function EventsScreen({ embedded = false }: Props) {
             message={
               offline.isStale
                 ? 'Événements en cache périmé — données potentiellement obsolètes.'
-                : `${offline.reason} — événements en cache (lecture seule).`
+                : 'Mode hors-connexion — événements en cache (lecture seule).'
             }
             style={styles.inset}
           />

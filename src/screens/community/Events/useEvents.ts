@@ -6,9 +6,6 @@ import { useToast } from '../../../feedback/useToast';
 import { useCopyInPlace } from '../../../hooks/useCopyInPlace';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { useTimed } from '../../../hooks/useTimed';
-import { calendarDay } from '../../../utils/dates';
-import { isOver } from '../../../utils/eventRules';
 
 const PAGE_SIZE = 15;
 const COPY = { name: 'events_upcoming', ttl: 6 * 3600 * 1000 } as const;
@@ -30,14 +27,12 @@ export function useEvents(status: 'upcoming' | 'past') {
     if (isLonger) void saveCache(COPY.name, data, COPY);
   }, [isLonger, data]);
 
-  const today = useTimed(calendarDay);
-  const { offline, ...shown } = useCopyInPlace(list, (event) => !isOver(event, today));
-  const reason = offline?.isServiceBusy ? 'Service occupé' : 'Mode hors-connexion';
+  const { offline, ...shown } = useCopyInPlace(list);
   const { showToast } = useToast();
   useNewFailure(offline && cause, () =>
     offline?.isStale
-      ? showToast(`${reason} — événements en cache périmé.`, 'warning')
-      : showToast(`${reason} — événements en cache (lecture seule).`, 'info'),
+      ? showToast('Mode hors-connexion — événements en cache périmé.', 'warning')
+      : showToast('Mode hors-connexion — événements en cache (lecture seule).', 'info'),
   );
-  return { list: shown, offline: offline && { ...offline, reason } };
+  return { list: shown, offline };
 }

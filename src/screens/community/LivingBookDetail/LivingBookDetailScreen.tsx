@@ -51,7 +51,6 @@ export function LivingBookDetailScreen() {
   }
   const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
   const { slots = [] } = book;
-  const isBookable = !isOwner && !book.my_session && !!book.is_available;
   return (
     <ScrollPage
       title="Tezi Sarime"
@@ -88,8 +87,7 @@ export function LivingBookDetailScreen() {
           </Card>
         ) : (
           <Text style={texts.muted}>
-            Aucun créneau défini.
-            {isBookable && ' Réservez une date libre via le bouton ci-dessous.'}
+            Aucun créneau défini. Réservez une date libre via le bouton ci-dessous.
           </Text>
         )}
       </View>

@@ -19,7 +19,7 @@ export function useRiddle() {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const [result, setResult] = useState<RiddleGuessResult | null>(null);
-  const { data, error, isLoading, retry, refresh, change } = useRecord(['riddle'], readToday, {
+  const { data, error, isLoading, retry, change } = useRecord(['riddle'], readToday, {
     shows: ['riddle'],
     freshFor: 0,
     refusal: 'Impossible de charger le défi.',
@@ -52,16 +52,10 @@ export function useRiddle() {
       tone: 'warning',
     });
     const outcome = answer?.data;
-    if (!outcome) {
-      // The guess may have counted all the same.
-      void refresh();
-      return answer !== null;
-    }
+    if (!outcome) return answer !== null;
     const { correct, status, attempts_count: used } = outcome;
     const next = afterGuess(riddle, title, outcome);
     if (next) change((known) => ({ ...known, riddle: next }));
-    // After midnight, a first guess also seems to fit yesterday's riddle, if that was not played.
-    if (!next || used === 1) void refresh();
     setResult(outcome);
     const isLost = status === 'lost';
     void haptic(correct ? 'success' : isLost ? 'error' : 'light');

@@ -50,7 +50,7 @@ test('who has one is led to it, also from the empty list inside the community ta
   const navigation = await openScreen('TeziSarime', Embedded, { phone: '034 00 000 02' });
   const create = await screen.findByRole('button', { name: CREATE });
   expect(screen.queryByLabelText('Rechercher un livre vivant')).toBeNull();
-  // Until the service has told that there is one, creating it comes soon.
+  // Until its sessions have come, creating one comes soon.
   jest.spyOn(TeziAlert, 'show').mockReturnValue();
   await waitFor(() => {
     fireEvent.press(create);

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { livingBooks, type LivingBook, type SessionStatus } from '../../../api/livingBooks';
+import { livingBooks } from '../../../api/livingBooks';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchField } from '../../../components/inputs/SearchField';
@@ -18,7 +18,6 @@ import { tellCreationComesSoon } from '../shared/livingBookTexts';
 import { LivingBookCard, LivingBookSkeletonCard } from './LivingBookCard';
 
 const ROOM_FOR_BUTTON = 96;
-const ANY_STATUS: SessionStatus[] = ['pending', 'confirmed', 'completed', 'cancelled', 'no_show'];
 const FRESH = { shows: ['livingBooks' as const], freshFor: 0 };
 
 interface Props {
@@ -36,7 +35,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
     fetcher: (page) => livingBooks.list(page, search),
     ...FRESH,
   });
-  const { isChecked, isOwner } = useOwnsLivingBook(list.data);
+  const { isChecked, isOwner } = useOwnsLivingBook();
 
   const create = () => {
     if (!isOwner) return tellCreationComesSoon();
@@ -94,17 +93,15 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
   );
 }
 
-/** The member's own living book may be on a later page of the list. Its sessions name the owner, too. */
-function useOwnsLivingBook(listed: LivingBook[]) {
+/** The sessions with a living book name its owner. */
+function useOwnsLivingBook() {
   const { user } = useAuth();
   const { data: sessions, isLoading } = useRecord(
     ['own living book', user?.uuid],
-    () => livingBooks.sessions('book', ANY_STATUS),
+    () => livingBooks.sessions('book', ['pending', 'confirmed']),
     { ...FRESH, enabled: !!user?.uuid },
   );
-  const isOwner =
-    listed.some((book) => book.owner_uuid === user?.uuid) ||
-    !!sessions?.some((session) => session.book_owner_uuid === user?.uuid);
+  const isOwner = !!sessions?.some((session) => session.book_owner_uuid === user?.uuid);
   return { isChecked: !isLoading, isOwner };
 }
 
