@@ -71,8 +71,7 @@ export const members = {
   /** Those who write the most reviews. */
   topContributors: (period?: 'month') =>
     api.list<MemberSummary>(withQuery('/api/social/top-contributors', { period })),
-  verifyEmail: (email: string) =>
-    changing('member').post('/api/users/me/verify-email', { email }, { lost: 'Erreur réseau' }),
+  verifyEmail: (email: string) => changing('member').set('/api/users/me/verify-email', { email }),
   updateMe: (changes: Partial<OwnProfile>) =>
     saveOwnRecord(changes, (own) => own.patch('/api/users/me', changes)),
 };

@@ -78,15 +78,6 @@ test('a kept writer is shown without loading; what is missing can be asked for',
   expect((await header()).props.accessibilityLabel).toContain(author.name);
 });
 
-test('a writer first seen on a bad network is asked for again at the next start', async () => {
-  interrupt((request) =>
-    request.includes('/author-bio') ? Promise.reject(new TypeError('cut')) : undefined,
-  );
-  await openScreen('Home', AuthorSpotlight);
-  await screen.findByText('Bio indisponible pour le moment.');
-  expect(await kept()).toBeNull();
-});
-
 test("one writer's heart is never the next one's", async () => {
   await keep('Rodlish');
   let answerLate = () => {};

@@ -22,24 +22,11 @@ function monthOf(month?: string | null): string {
 export function FriendChallengeCard({ challenges }: { challenges: FriendChallenge[] }) {
   const navigation = useNavigation();
   const { user } = useAuth();
-  const ownIn = (each: FriendChallenge) =>
-    each.participants?.find(({ uuid }) => uuid === user?.uuid);
-  // An invitation shows only when no challenge runs.
-  const challenge = challenges.find((each) => ownIn(each)?.status === 'accepted') ?? challenges[0];
-  const history = (
-    <IconTouchable
-      name="clock"
-      size={18}
-      accessibilityLabel="Voir mes défis"
-      onPress={() => navigation.navigate('FriendChallengeHistory')}
-    />
-  );
+  const [challenge] = challenges;
   if (!challenge) {
     return (
       <Card style={styles.card}>
-        <SectionHead icon="target" title="Défi entre amis">
-          {history}
-        </SectionHead>
+        <SectionHead icon="target" title="Défi entre amis" />
         <Text style={texts.strong}>Lancez un défi de lecture</Text>
         <Text style={texts.muted}>Invitez 1 à 3 amis, fixez un objectif de livres ce mois-ci.</Text>
         <Button
@@ -52,15 +39,20 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
     );
   }
   const { uuid, name, genre_filter: genre, target_count: target, participants = [] } = challenge;
-  const own = ownIn(challenge) ?? participants[0];
-  const readers = participants.filter(({ status }) => status !== 'declined');
+  // The service may name another reader first: their books would pass for the member's own.
+  const own = participants.find((reader) => reader.uuid === user?.uuid) ?? participants[0];
   const progress = own?.progress ?? 0;
   const share = target > 0 ? Math.min(100, (100 * progress) / target) : 0;
   return (
     <Card style={styles.card}>
       <SectionHead icon="target" title="Défi entre amis">
         <Text style={texts.small}>{monthOf(challenge.month)}</Text>
-        {history}
+        <IconTouchable
+          name="clock"
+          size={18}
+          accessibilityLabel="Voir mes défis"
+          onPress={() => navigation.navigate('FriendChallengeHistory')}
+        />
       </SectionHead>
       <Text style={texts.strong}>{name}</Text>
       {genre ? <Text style={texts.small}>Genre : {genre}</Text> : null}
@@ -70,7 +62,7 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
       <Text style={[texts.small, styles.count]}>{`${progress} / ${target} livres`}</Text>
       <View style={layout.row}>
         <Text style={texts.small}>Avec :</Text>
-        <AvatarStack members={readers.slice(0, 4)} size={28} />
+        <AvatarStack members={participants.slice(0, 4)} size={28} />
       </View>
       <Button
         look="outline"

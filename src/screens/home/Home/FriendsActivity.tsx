@@ -14,7 +14,6 @@ import { ShortText } from '../../../components/texts/ShortText';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
-import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
@@ -56,7 +55,6 @@ function groupByDay(feed: FeedItem[], today: string) {
 
 export function FriendsActivity({ title }: { title: string }) {
   const navigation = useNavigation();
-  const { user } = useAuth();
   const today = useTimed(calendarDay);
   const { data, isPending } = useFriendFeed(5, { subscribed: useIsInFront(), retry: false });
   // Without an answer, "rien partagé" would be a guess.
@@ -70,11 +68,9 @@ export function FriendsActivity({ title }: { title: string }) {
       ) : feed.length === 0 ? (
         <Card style={styles.none}>
           <Icon name="users" size={28} />
-          {user?.friends_count !== 0 && (
-            <Text style={[texts.strong, texts.centred]}>
-              Vos amis lecteurs n&apos;ont rien partagé récemment
-            </Text>
-          )}
+          <Text style={[texts.strong, texts.centred]}>
+            Vos amis lecteurs n&apos;ont rien partagé récemment
+          </Text>
           <Text style={[texts.muted, texts.centred]}>
             Ajoutez des lecteurs pour croiser vos lectures.
           </Text>

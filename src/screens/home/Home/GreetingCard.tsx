@@ -6,13 +6,14 @@ import { Icon } from '../../../components/icons/Icon';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
+import { useNow } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
-import type { Greeting } from '../greeting/composeGreeting';
+import { composeGreeting, type Greeting, type GreetingInput } from '../greeting/composeGreeting';
 
 function quotaLine(count: number, limit: number): string {
   if (count === 0) return 'Votre étagère vous attend';
@@ -26,11 +27,12 @@ const WORDS_HEIGHT = 100;
 
 interface Props {
   user: User | null;
-  /** Null until it is known. */
-  greeting: Greeting | null;
+  /** What the greeting is made of; null until all of it has loaded. */
+  facts: GreetingInput | null;
 }
 
-export function GreetingCard({ user, greeting }: Props) {
+export function GreetingCard({ user, facts }: Props) {
+  const now = useNow();
   const { isEnabled } = useFeatureFlags();
   const firstName = user?.name?.split(' ')[0] || 'lecteur';
   const count = user?.active_borrows ?? 0;
@@ -38,8 +40,8 @@ export function GreetingCard({ user, greeting }: Props) {
   return (
     <View style={styles.card}>
       <View style={styles.row}>
-        {greeting ? (
-          <Words {...greeting} firstName={firstName} />
+        {facts ? (
+          <Words {...composeGreeting(facts, new Date(now))} firstName={firstName} />
         ) : (
           <View style={layout.lines}>
             <SkeletonBlock height={WORDS_HEIGHT} />

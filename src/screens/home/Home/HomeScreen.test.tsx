@@ -1,9 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { borrows } from '../../../api/borrows';
-import { tellNews } from '../../../api/client/reloads';
+import { tellChanged, tellNews } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
-import { readingSessions } from '../../../api/readingSessions';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { pickDaily } from '../../../utils/pickDaily';
@@ -110,17 +109,17 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
 });
 
-test('a streak is prolonged today, and tomorrow only by whoever has read today', async () => {
-  let hasRead = false;
+test('only members who have read today are told to come back tomorrow for their series', async () => {
+  let total = 0;
   interrupt((request) =>
-    request.endsWith('/heatmap') && !hasRead
-      ? Response.json({ success: true, data: { days: [] } })
+    request.endsWith('/activity-trend')
+      ? Response.json({ success: true, data: [{ date: '2025-12-26', total }] })
       : undefined,
   );
   await open();
-  await screen.findByText("Lisez aujourd'hui pour prolonger votre série !");
-  hasRead = true;
-  const at = new Date().toISOString();
-  await act(() => readingSessions.add({ duration_ms: 1, started_at: at, ended_at: at }));
+  await screen.findByText(/de série$/);
+  expect(screen.queryByText(/^Revenez demain pour/)).toBeNull();
+  total = 1;
+  await act(async () => tellChanged('reading'));
   await screen.findByText('Revenez demain pour prolonger votre série !');
 });

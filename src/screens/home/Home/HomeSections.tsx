@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 
 import { salons } from '../../../api/salons';
@@ -7,18 +7,14 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Sections } from '../../../components/pages/Sections';
 import { useToast } from '../../../feedback/useToast';
 import { useAfter } from '../../../hooks/useAfter';
-import { useForeground } from '../../../hooks/useForeground';
 import { useRecord } from '../../../hooks/useRecord';
-import { useReturn } from '../../../hooks/useReturn';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
-import { HOUR } from '../../../utils/durations';
 import { haptic } from '../../../utils/haptic';
 import { detectMilestone } from '../../../utils/readingMilestones';
-import { composeGreeting, type Greeting } from '../greeting/composeGreeting';
 import { BookOfTheDay } from './BookOfTheDay';
 import { FurtherSections } from './FurtherSections';
 import { GreetingCard } from './GreetingCard';
@@ -75,7 +71,6 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   // Before these answers, steps that are done would show as still to do.
   const areStepsKnown = !first.isFollowedLoading && (!!ownSalons || salonsFailure !== null);
 
-  const [visitedAt, setVisitedAt] = useState(Date.now);
   const facts = {
     firstName: user?.name?.split(' ')[0],
     lastSeen: user?.last_seen ?? user?.last_active_at,
@@ -85,18 +80,8 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
     readingGoal,
     joinedAt: user?.joined_at ?? user?.created_at,
     totalBorrows: user?.total_borrows,
-    isAtLimit: (user?.active_borrows ?? 0) >= (user?.borrow_limit ?? 3),
   };
   const isReady = isPatienceOver || !first.isLoading;
-  // Goals, streaks and loans decide on the greeting. Once it can be read, it stays until the next visit.
-  const [greeting, setGreeting] = useState<Greeting | null>(null);
-  if (isReady && !greeting) setGreeting(composeGreeting(facts, new Date(visitedAt)));
-  const greetAgain = () => {
-    setVisitedAt(Date.now());
-    setGreeting(null);
-  };
-  useReturn(greetAgain);
-  useForeground((away) => away > HOUR && greetAgain());
   // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
   const isTopDrawn = useDeferredValue(isReady, false);
 
@@ -122,7 +107,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
         <PopularBooks
           books={first.popularBooks}
           isLoading={first.isPopularLoading}
-          hasFailed={first.hasFailed}
+          hasFailed={first.hasPopularFailed}
           onRetry={first.retryPopular}
         />
       )}
@@ -130,14 +115,14 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   );
   return (
     <>
-      {first.hasFailed && !isRefreshing && (
+      {first.isCut && !isRefreshing && (
         <InfoBanner
           variant="danger"
           message="Impossible de charger le fil d'actualité."
           onClose={onRetry}
         />
       )}
-      <GreetingCard user={user} greeting={greeting} />
+      <GreetingCard user={user} facts={isReady ? facts : null} />
       {isReady ? firstSections : <Placeholders />}
       <FurtherSections
         user={user}

@@ -50,7 +50,7 @@ export function ReadingChallenge() {
   }, [victory]);
 
   const join = async (id: UserChallenge['id']) => {
-    if (isBusy(String(id))) return;
+    if (isBusy()) return;
     void haptic('medium');
     const refusal = t('challenge.join_error');
     await send(() => readingChallenges.join(id), {

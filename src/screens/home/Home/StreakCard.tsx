@@ -4,14 +4,10 @@ import type { ActivityTrendPoint, Streak } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
-import { daysRecord } from '../../../hooks/readingRecords';
-import { useSharedRecord } from '../../../hooks/useRecord';
-import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
-import { calendarDay } from '../../../utils/dates';
 import { Beating } from './Beating';
 
 interface Props {
@@ -21,12 +17,7 @@ interface Props {
 
 export function StreakCard({ activity, trend }: Props) {
   const { current_streak_days: days = 0, longest_streak_days: longest = 0 } = activity ?? {};
-  const today = useTimed(calendarDay);
-  // Not by `trend`, which counts loans and reviews too.
-  const { data: read, isLoading } = useSharedRecord(daysRecord, days > 0);
-  const hasReadToday = read?.days?.some(
-    (day) => day.date === today && (day.duration_ms || day.pages),
-  );
+  const actionsToday = trend.at(-1)?.total ?? 0;
   if (days <= 0) return null;
   return (
     <Card style={styles.card}>
@@ -44,13 +35,10 @@ export function StreakCard({ activity, trend }: Props) {
             </Beating>
             <Text style={texts.strong}>{counted(days, 'jour')} de série</Text>
           </View>
-          <Text style={texts.small}>
-            {isLoading
-              ? '\u00a0'
-              : hasReadToday
-                ? 'Revenez demain pour prolonger votre série !'
-                : "Lisez aujourd'hui pour prolonger votre série !"}
-          </Text>
+          {/* Members who have not read yet would lose their series by coming back tomorrow. */}
+          {actionsToday > 0 && (
+            <Text style={texts.small}>Revenez demain pour prolonger votre série !</Text>
+          )}
         </View>
       </View>
       {(longest > 0 || trend.length > 0) && (

@@ -1,7 +1,6 @@
 import type { User } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import type { Recommendation } from '../../../api/recommendations';
-import { isAvailable } from '../../../components/book/bookFacts';
 import { parseGenres } from '../../../utils/genres';
 import { daySeed } from '../../../utils/pickDaily';
 
@@ -44,7 +43,7 @@ export type Suggestion = Pick<
 export function bookOfTheDay(recommended: Recommendation[], popular: Book[]): Suggestion | null {
   const [first] = recommended;
   if (first) return first;
-  const book = popular.find(isAvailable);
+  const [book] = popular;
   return book ? { ...book, book_uuid: book.uuid, reason: null } : null;
 }
 

@@ -1,5 +1,6 @@
 import type { User } from '../../../api/auth';
 import { useRecommendations } from '../../../api/bookQueries';
+import { failureOf } from '../../../api/client/errors';
 import { follows } from '../../../api/friends';
 import { home } from '../../../api/home';
 import { trendRecord } from '../../../hooks/readingRecords';
@@ -40,7 +41,9 @@ export function useFirstAnswers(user: User | null, isSettled: boolean) {
     ),
     popularBooks,
     isPopularLoading: popular.isLoading,
-    hasFailed: popular.failure !== null,
+    hasPopularFailed: popular.failure !== null,
+    /** The service can't be reached. When it refuses a request, only that section says so. */
+    isCut: popular.error !== null && failureOf(popular.error) === 'cut',
     retryPopular: popular.retry,
     riddle: riddle.data?.riddle,
     // In January the phone's copy is still last year's.

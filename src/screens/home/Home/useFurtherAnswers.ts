@@ -78,18 +78,17 @@ export function useFurtherAnswers(
 
   return {
     reviews: reviewed.data ?? [],
-    notifications: news.data ?? [],
+    notifications: news.data?.slice(0, 3) ?? [],
     trendingMessages: trending.data ?? [],
     sharedWishes: wishes.data ?? [],
     activePoll: poll.data,
-    /** Undefined until known: for an empty list the card offers to launch a challenge. */
-    friendChallenges: running.data,
+    /** Undefined until the answer: for an empty list the card offers to launch a challenge. */
+    friendChallenges: running.data ?? (running.failure === null ? undefined : []),
     topContributors: ranking.data ?? [],
     suggestions: suggestionsFor(recommendations.data ?? [], picked.data ?? [], bookOfTheDay),
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
     hasGenres: genres.length > 0,
-    /** Undefined without a position or an answer. */
-    nearbyBooks: nearby.data,
+    nearbyBooks: nearby.data ?? [],
     isNearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };
 }

@@ -17,8 +17,6 @@ interface Spotlight {
   author: { name: string } & Required<AuthorBio>;
   catalogBooks: Book[];
   externalBooks: ExternalBook[];
-  /** False when a part could not be asked for: the phone does not keep it then. */
-  isWhole?: boolean;
 }
 
 async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
@@ -66,8 +64,7 @@ async function loadSpotlight(name: string) {
     name,
     listOf(external).filter(({ title }) => title),
   );
-  const isWhole = [biography, external, catalog].every(Boolean);
-  return { success: true, data: { author, catalogBooks: listOf(catalog), externalBooks, isWhole } };
+  return { success: true, data: { author, catalogBooks: listOf(catalog), externalBooks } };
 }
 
 export function useSpotlight({ name: inTurn, slot }: Turn) {
@@ -90,7 +87,7 @@ export function useSpotlight({ name: inTurn, slot }: Turn) {
 
   const manualPick = reloads > 0;
   useEffect(() => {
-    if (!data?.isWhole) return;
+    if (!data) return;
     const record = JSON.stringify({ slotIndex, manualPick, ...data });
     AsyncStorage.setItem(KEY, record).catch(() => undefined);
   }, [data, slotIndex, manualPick]);

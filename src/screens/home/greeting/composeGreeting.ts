@@ -1,4 +1,3 @@
-import { serviceTime } from '../../../api/client/clock';
 import { DAY, HOUR } from '../../../utils/durations';
 import {
   GREETINGS,
@@ -14,8 +13,6 @@ export interface GreetingInput {
   firstName?: Maybe<string>;
   joinedAt?: Maybe<string>;
   totalBorrows?: Maybe<number>;
-  /** No further book can be borrowed now. */
-  isAtLimit?: boolean;
   streakDays?: Maybe<number>;
   /** The visit before this one. */
   lastSeen?: Maybe<string>;
@@ -76,8 +73,7 @@ function recentFinish(book: Maybe<FinishedBook>, now: number): string | undefine
 }
 
 function readMember(input: GreetingInput, now: Date) {
-  // The service has written these moments by its own clock.
-  const time = serviceTime(now.getTime());
+  const time = now.getTime();
   const { readingGoal: goal, joinedAt } = input;
   const streak = input.streakDays ?? 0;
   const booksRead = input.booksReadThisYear ?? 0;
@@ -91,11 +87,7 @@ function readMember(input: GreetingInput, now: Date) {
   // The first rule that holds and names a mood decides on it; likewise the topic of the suggestion.
   const rules: [holds: boolean, mood: Mood | null, topic: SuggestionTopic | null][] = [
     [target > 0 && booksRead >= target, 'celebration', null],
-    [
-      target > 0 && booksRead === target - 1,
-      'motivation',
-      input.isAtLimit ? null : 'lastBookOfGoal',
-    ],
+    [target > 0 && booksRead === target - 1, 'motivation', 'lastBookOfGoal'],
     [title !== undefined, 'discovery', 'finishedBook'],
     [isAtRisk, 'gentle_nudge', 'streakAtRisk'],
     [streak >= 3, 'encouragement', 'streak'],
@@ -120,19 +112,11 @@ export function composeGreeting(input: GreetingInput, now: Date): Greeting {
   const templates = GREETINGS[mood];
   const suggestions = SUGGESTIONS[topic];
   const template = templates[(Math.floor(turn / 3) + mood.length + 17) % templates.length] ?? '';
-  const place = Math.floor(turn / 7) + 13;
-  const suggestion = [place, place + 1]
-    .map((at) => suggestions[at % suggestions.length] ?? '')
-    // One of the greetings already ends with one of the suggestions.
-    .find((text) => !template.includes(text));
-
-  const filled = template
-    .replace('{booksRead} livres', values.booksRead === 1 ? '{booksRead} livre' : '$&')
+  const suggestion = suggestions[(Math.floor(turn / 7) + 13) % suggestions.length] ?? '';
+  const headline = `${template} ${suggestion}`
     .replace(/\{(\w+)\}/g, (_, key) => String({ name, ...values }[key as 'name'] ?? ''))
     // Members may write braces in their names, and titles may hold some.
-    .replace(/\{[^}]*\}/g, '');
-  const headline = `${filled} ${suggestion}`
-    .replace(input.totalBorrows ? 'Votre premier livre vous attend.' : '', '')
+    .replace(/\{[^}]*\}/g, '')
     .replace(/\s+/g, ' ')
     .trim();
   return {
