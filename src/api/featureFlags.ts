@@ -2,11 +2,16 @@ import { api } from './client/api';
 
 export interface FeatureFlag {
   flagKey: string;
-  /** Only `false` and 0 mean off. */
   isEnabled: unknown;
 }
 
-export const isSwitchedOn = ({ isEnabled }: FeatureFlag) => isEnabled !== false && isEnabled !== 0;
+/** These take something away from members, so they are on only when the service says so. */
+export const isOffAtFirst = (key: string) =>
+  ['borrows_paused', 'skip_otp_verification'].includes(key);
+
+/** Only `false` turns the other features off. */
+export const isSwitchedOn = ({ flagKey, isEnabled }: FeatureFlag) =>
+  isOffAtFirst(flagKey) ? !!isEnabled : isEnabled !== false;
 
 export const featureFlags = {
   /** `degraded`: the service could not read its switches and answers without them. */

@@ -17,7 +17,13 @@ const start = async () => {
 };
 
 const PAUSES = ['borrows_paused', 'skip_otp_verification'];
-const mixed = [flag('borrows_paused', 1), flag('profile_avatar_edit', 0), flag(7, false)];
+const mixed = [
+  flag('borrows_paused', 1),
+  flag('skip_otp_verification', 0),
+  flag('homescreen_author_spotlight', 0),
+  flag('profile_avatar_edit', false),
+  flag(7, false),
+];
 
 test.each([
   [

@@ -10,7 +10,7 @@ import {
 } from 'react';
 
 import { parseJson } from '../api/client/parseJson';
-import { featureFlags, isSwitchedOn } from '../api/featureFlags';
+import { featureFlags, isOffAtFirst, isSwitchedOn } from '../api/featureFlags';
 import { useForeground } from '../hooks/useForeground';
 
 const CACHE_KEY = 'tezi_feature_flags_cache';
@@ -40,11 +40,7 @@ interface FeatureFlagsValue {
   refresh: () => Promise<void>;
 }
 
-/** These take something away from members, so they are on only when the service says so. */
-const OFF_AT_FIRST = ['borrows_paused', 'skip_otp_verification'];
-
-/** Other features are on as long as nothing is known of them. */
-const isOn = (flags: Flags, key: string) => flags[key] ?? !OFF_AT_FIRST.includes(key);
+const isOn = (flags: Flags, key: string) => flags[key] ?? !isOffAtFirst(key);
 
 async function readCache(): Promise<CachedFlags | null> {
   const text = await AsyncStorage.getItem(CACHE_KEY).catch(() => null);
