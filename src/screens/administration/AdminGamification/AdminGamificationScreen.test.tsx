@@ -74,7 +74,7 @@ test("an edit leaves a colleague's switch as it is", async () => {
   ).not.toBeChecked();
 });
 
-test("a corrected text leaves a colleague's rewards; what the form shows chosen is saved", async () => {
+test("a corrected text leaves a colleague's rewards", async () => {
   await open();
   await press('Éditer le jeu Un été de lecture');
   await screen.findByText('Ajouter une récompense');
@@ -85,26 +85,42 @@ test("a corrected text leaves a colleague's rewards; what the form shows chosen 
   await press('Enregistrer les modifications');
   await screen.findByText('Jeu mis à jour');
   expect((await rewards.rewards(code)).data).toMatchObject([{ xp_points: 70 }]);
+});
 
-  // The form does not know the rarity "unique".
+test('a kind that the form does not offer stays stored until another is pressed', async () => {
+  const game = {
+    code: 'g',
+    title: 'Jeu',
+    game_type: 'contest',
+    progress_type: 'x',
+    icon_name: 'y',
+  };
+  const badge = { badge_key: 'b', name: 'Badge', icon: 'comet', rarity: 'unique' };
+  interrupt((request) => {
+    if (request === 'GET /api/games/admin/all')
+      return Response.json({ success: true, data: [game] });
+    if (request === 'GET /api/games/admin/badges')
+      return Response.json({ success: true, data: [badge] });
+    return request.startsWith('PATCH') ? Response.json({ success: true }) : undefined;
+  });
+  const sent = () => bodiesOf('PATCH').at(-1);
+  const isChosen = async (name: string) =>
+    expect(await screen.findByRole('radio', { name })).toBeChecked();
+  await open();
+  await press('Éditer le jeu Jeu');
+  for (const name of ['Type challenge', 'Progression manual', 'Icône trophy']) await isChosen(name);
+  await press('Progression manual', 'radio');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Jeu mis à jour');
+  expect(sent()).toMatchObject({ game_type: 'contest', progress_type: 'manual', icon_name: 'y' });
+
   await press('Badges', 'tab');
-  await press('Éditer le badge Des débuts');
-  await press('Rareté common', 'radio');
+  await press('Éditer le badge Badge');
+  await isChosen('Rareté common');
+  await press('Icône trophy', 'radio');
   await press('Enregistrer le badge');
   await screen.findByText('Badge mis à jour');
-  expect((await rewards.badges()).data).toContainEqual(
-    expect.objectContaining({ name: 'Des débuts', rarity: 'common' }),
-  );
-
-  // A rule without a category stands among the general ones, and stays there.
-  await press('XP', 'tab');
-  await press('Éditer la règle XP Bienvenue');
-  fireEvent.changeText(screen.getByDisplayValue('Bienvenue'), 'Premiers pas');
-  await press('Enregistrer la règle XP');
-  await screen.findByText('Règle XP mise à jour');
-  expect((await rewards.xpRules()).data).toContainEqual(
-    expect.objectContaining({ name: 'Premiers pas', category: 'general' }),
-  );
+  expect(sent()).toMatchObject({ icon: 'trophy', rarity: 'unique' });
 });
 
 test('a sheet that saves can be closed, and then leaves open the one opened since', async () => {

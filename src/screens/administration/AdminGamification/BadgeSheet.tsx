@@ -3,7 +3,7 @@ import { rewards as calls } from '../../../api/rewards';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 import { toneColors } from '../../../theme/tones';
 import { EntryField, KEY_FORMAT_HINT } from './entries';
-import { BADGE_RARITIES, keyOf, keyRefusal, numberOf, oneOf, rarityTone } from './entryRules';
+import { BADGE_RARITIES, keyOf, keyRefusal, numberOf, rarityTone } from './entryRules';
 import { IconChoice } from './IconChoice';
 import { KeyChoice } from './KeyChoice';
 import { useEntrySheet } from './useEntrySheet';
@@ -23,8 +23,8 @@ const valuesOf = (opening: BadgeOpening | null) => {
     key: badge?.badge_key ?? '',
     name: badge?.name ?? '',
     description: badge?.description ?? '',
-    icon: oneOf(BADGE_ICONS, badge?.icon),
-    rarity: oneOf(BADGE_RARITIES, badge?.rarity),
+    icon: badge?.icon || BADGE_ICONS[0]!,
+    rarity: badge?.rarity || BADGE_RARITIES[0],
     xp: String(badge?.xp_reward ?? 0),
   };
 };

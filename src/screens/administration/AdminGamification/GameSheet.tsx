@@ -10,6 +10,7 @@ import {
   GAME_ICONS,
   GAME_TYPES,
   PROGRESS_TYPES,
+  USUAL_PROGRESS,
   gameOf,
   gameRefusal,
   gameValues,
@@ -21,8 +22,6 @@ import { KeyChoice } from './KeyChoice';
 import { RewardRows } from './RewardRows';
 import { useEntrySheet } from './useEntrySheet';
 import { useRewards } from './useRewards';
-
-const UNSAVED_REWARDS = 'Récompenses non sauvegardées';
 
 const savedFields = (game: GameDefinition) => gameOf(gameValues({ game }));
 
@@ -52,10 +51,7 @@ export function GameSheet({ opening, onClose }: Props) {
         const kept = await calls
           .saveRewards(before?.code ?? typed.code, rewardsOf(rewards.rows))
           .catch(() => null);
-        if (kept?.success) return saved;
-        // An edited game can be saved again. A new one exists by now, and must not be created twice.
-        if (before) return { success: false, message: UNSAVED_REWARDS };
-        showToast(UNSAVED_REWARDS, 'error');
+        if (!kept?.success) showToast('Récompenses non sauvegardées', 'error');
         return saved;
       },
       isNew ? 'Jeu créé' : 'Jeu mis à jour',
@@ -104,6 +100,7 @@ export function GameSheet({ opening, onClose }: Props) {
         title="Calcul de progression"
         spoken="Progression"
         keys={PROGRESS_TYPES}
+        usual={USUAL_PROGRESS}
       />
       <IconChoice {...sheet.choice('icon')} icons={GAME_ICONS} />
       <View style={layout.columns}>

@@ -1,9 +1,10 @@
 import { Chip } from '../../../components/inputs/Chip';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { oneOf } from './entryRules';
 
 interface Props<Name extends string> {
   icons: readonly Name[];
-  chosen: Name;
+  chosen: string;
   disabled: boolean;
   onChoose: (icon: Name) => void;
 }
@@ -20,7 +21,7 @@ export const IconChoice = <Name extends string>({
         key={icon}
         role="radio"
         icon={icon}
-        active={icon === chosen}
+        active={icon === oneOf(icons, chosen)}
         disabled={disabled}
         accessibilityLabel={`Icône ${icon}`}
         onPress={() => onChoose(icon)}

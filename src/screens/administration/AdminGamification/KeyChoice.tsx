@@ -1,4 +1,5 @@
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
+import { oneOf } from './entryRules';
 
 interface Props<Key extends string> {
   title: string;
@@ -6,7 +7,9 @@ interface Props<Key extends string> {
   spoken?: string;
   keys: readonly Key[];
   colorOf?: (key: Key) => string;
-  chosen: Key;
+  chosen: string;
+  /** Shown as chosen in place of a key that is not offered; by default the first. */
+  usual?: Key;
   disabled: boolean;
   onChoose: (key: Key) => void;
 }
@@ -17,6 +20,7 @@ export const KeyChoice = <Key extends string>({
   keys,
   colorOf,
   chosen,
+  usual,
   disabled,
   onChoose,
 }: Props<Key>) => (
@@ -30,7 +34,7 @@ export const KeyChoice = <Key extends string>({
       color: colorOf?.(key),
       accessibilityLabel: `${spoken} ${key}`,
     }))}
-    chosen={chosen}
+    chosen={oneOf(keys, chosen, usual)}
     disabled={disabled}
     onPress={onChoose}
   />

@@ -5,7 +5,6 @@ import { rewards as calls } from '../../../api/rewards';
 import { Button } from '../../../components/buttons/Button';
 import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
-import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
@@ -69,28 +68,23 @@ export function SettingsTab({ settings }: { settings: GameRecord<'settings'> }) 
               Points XP gagnés par un membre pour chaque revue publiée (0 = désactivé)
             </Text>
           </View>
-          {answer && (
-            <>
-              <Input
-                accessibilityLabel="XP par revue de lecture"
-                placeholder="5"
-                keyboardType="numeric"
-                value={shown}
-                onChangeText={(text) => setTyped(text.replace(/\D/g, ''))}
-                style={styles.field}
-                inputStyle={styles.points}
-              />
-              <Button
-                size="card"
-                label="OK"
-                accessibilityLabel="Enregistrer le paramètre XP par revue"
-                loading={isBusy()}
-                onPress={save}
-              />
-            </>
-          )}
+          <Input
+            accessibilityLabel="XP par revue de lecture"
+            placeholder="5"
+            keyboardType="numeric"
+            value={shown}
+            onChangeText={(text) => setTyped(text.replace(/\D/g, ''))}
+            style={styles.field}
+            inputStyle={styles.points}
+          />
+          <Button
+            size="card"
+            label="OK"
+            accessibilityLabel="Enregistrer le paramètre XP par revue"
+            loading={isBusy()}
+            onPress={save}
+          />
         </View>
-        {settings.failure !== null && !answer && <LoadFailure record={settings} />}
         {ANNOUNCED_SETTINGS.map(({ label, hint }) => {
           const isOn = !off.includes(label);
           return (

@@ -2,7 +2,7 @@ import { rewards as calls, type XpRule } from '../../../api/rewards';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { FormSheet } from '../../../components/sheets/FormSheet';
 import { EntryField, KEY_FORMAT_HINT } from './entries';
-import { XP_RULE_CATEGORIES, categoryOf, keyOf, keyRefusal, numberOf } from './entryRules';
+import { XP_RULE_CATEGORIES, keyOf, keyRefusal, numberOf } from './entryRules';
 import { KeyChoice } from './KeyChoice';
 import { useEntrySheet } from './useEntrySheet';
 
@@ -18,7 +18,7 @@ const valuesOf = (opening: XpRuleOpening | null) => {
     description: rule?.description ?? '',
     source: rule?.source_type ?? '',
     xp: String(rule?.xp_points ?? 0),
-    category: rule ? categoryOf(rule) : XP_RULE_CATEGORIES[0],
+    category: rule?.category || XP_RULE_CATEGORIES[0],
     isActive: rule ? !!rule.is_active : true,
   };
 };

@@ -12,9 +12,12 @@ export function keyRefusal(key: string, name: string, missing: string): string |
 
 export const numberOf = (typed: string) => parseInt(typed, 10) || 0;
 
-/** `value` when it is one of `values`, else the first of them: the service may know more. */
-export const oneOf = <Value extends string>(values: readonly Value[], value: unknown): Value =>
-  values.find((known) => known === value) ?? values[0]!;
+/** For a form's choice. The service may know more: an unknown key stays stored until the member presses another. */
+export const oneOf = <Key extends string>(
+  offered: readonly Key[],
+  key: string,
+  usual: Key = offered[0]!,
+): Key => offered.find((known) => known === key) ?? usual;
 
 export const BADGE_RARITIES = ['common', 'uncommon', 'rare', 'epic', 'legendary'] as const;
 

@@ -16,15 +16,6 @@ test('what is typed becomes what the service keeps', () => {
   expect(keyRefusal('reader 5', 'Nom', '')).toMatch(/^Clé : /);
 });
 
-test('a game of an unknown kind is edited as one that is known', () => {
-  const game = { code: 'a', title: 'A', game_type: 'contest', progress_type: 'x', icon_name: 'zz' };
-  expect(gameValues({ game })).toMatchObject({
-    type: 'challenge',
-    progress: 'manual',
-    icon: 'trophy',
-  });
-});
-
 test('rewards without a badge or points are left out, and the others numbered anew', () => {
   const rows = [
     { badge: ' ', xp: '' },

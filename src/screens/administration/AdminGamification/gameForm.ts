@@ -1,5 +1,5 @@
 import type { GameDefinition, GameReward } from '../../../api/rewards';
-import { keyOf, numberOf, oneOf } from './entryRules';
+import { keyOf, numberOf } from './entryRules';
 
 export const GAME_TYPES = ['challenge', 'quiz', 'hunt', 'sprint', 'event'] as const;
 
@@ -11,6 +11,7 @@ export const PROGRESS_TYPES = [
   'count_reviews',
   'manual',
 ] as const;
+export const USUAL_PROGRESS = 'manual';
 
 export const GAME_ICONS = [
   ...(['trophy', 'book-open', 'zap', 'globe', 'sun'] as const),
@@ -29,9 +30,9 @@ export function gameValues(opening: GameOpening | null) {
     code: game?.code ?? '',
     title: game?.title ?? '',
     description: game?.description ?? '',
-    type: oneOf(GAME_TYPES, game?.game_type),
-    progress: PROGRESS_TYPES.find((known) => known === game?.progress_type) ?? 'manual',
-    icon: oneOf(GAME_ICONS, game?.icon_name),
+    type: game?.game_type || GAME_TYPES[0],
+    progress: game?.progress_type || USUAL_PROGRESS,
+    icon: game?.icon_name || GAME_ICONS[0]!,
     target: String(game?.target ?? 1),
     unit: game?.unit || UNIT,
     reward: game?.reward_label ?? '',
