@@ -235,5 +235,7 @@ export const followUp = {
     ),
   remind: (uuid: string) => change.post(path`/api/admin/borrows/${uuid}/relance`),
   decide: (uuid: string, decision: SuiviDecision, note: string) =>
-    change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}),
+    change.post(path`/api/admin/borrows/${uuid}/${decision}`, note ? { note } : {}, {
+      isNew: decision !== 'close',
+    }),
 };

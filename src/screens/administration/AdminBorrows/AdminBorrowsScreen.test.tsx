@@ -154,15 +154,20 @@ test('without a network no loan is closed; with one its copy goes where it was s
   expect(await loanOf('034 00 000 04', 'Bel-Ami')).toMatchObject({ status: 'returned' });
 });
 
-test('where no relay is in service, a loan is closed only once the administrator says so', async () => {
-  const asked = interrupt((request) =>
+test('where no relay is in service, the copy goes back to its former holder at once', async () => {
+  interrupt((request) =>
     /^GET \/api\/depots/.test(request) ? Response.json({ success: true, data: [] }) : undefined,
   );
   await openLoans();
   await openLoan('Bel-Ami');
   await press("Forcer la fermeture de l'emprunt de Bel-Ami");
-  await screen.findByText(/^Aucun Point Relais actif/);
-  expect(asked.filter((request) => request.includes('force-close'))).toEqual([]);
+  await waitFor(() =>
+    expect(dialogs()).toEqual([
+      expect.stringMatching(/^Aucune destination: /),
+      'Succès: Emprunt clôturé.',
+    ]),
+  );
+  expect(bodiesOf('POST').at(-1)).toEqual({});
 });
 
 test('a forced closing outlasts a look at another page, and ends behind one', async () => {

@@ -25,13 +25,11 @@ interface Props {
   onClosed: () => void;
 }
 
-const NOT_LOADED = 'Impossible de charger cette liste.';
-
 export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ...sheet }: Props) {
   const { chosen, note } = entries;
-  const { depots = null, members = null } = offered ?? {};
+  const { depots = [], members = [] } = offered ?? {};
   const choose = (next: Destination) => onEnter({ chosen: next });
-  const depot = depots?.find(({ id }) => id === chosen?.depotId);
+  const depot = depots.find(({ id }) => id === chosen?.depotId);
   const isFormer = !!chosen && !chosen.depotId && !chosen.destinationMemberUuid;
   const { lender_name: lender } = loan;
   return (
@@ -67,7 +65,7 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
         disabled={isClosing}
         onPress={() => choose({})}
       />
-      {depots?.length ? (
+      {depots.length > 0 ? (
         <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
           {depots.map(({ id, name, city, manager_name: manager }) => (
             <ChoiceRow
@@ -89,9 +87,7 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
         </ScrollView>
       ) : (
         <Text style={texts.small}>
-          {depots
-            ? "Aucun Point Relais actif — l'exemplaire sera rendu à l'ancien détenteur."
-            : NOT_LOADED}
+          Aucun Point Relais actif — l&apos;exemplaire sera rendu à l&apos;ancien détenteur.
         </Text>
       )}
       {depot && !depot.manager_name && (
@@ -102,7 +98,7 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
         />
       )}
       <FieldLabel>Ou un membre relais (détenteur direct)</FieldLabel>
-      {members?.length ? (
+      {members.length > 0 ? (
         <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
           {members.map(({ uuid, member_name, name = member_name, city, relay_depot_name: at }) => {
             const detail = [at && `Relais : ${at}`, city].filter(Boolean).join(' · ');
@@ -122,7 +118,7 @@ export function ForceCloseSheet({ loan, offered, entries, onEnter, isClosing, ..
           })}
         </ScrollView>
       ) : (
-        <Text style={texts.small}>{members ? 'Aucun membre relais actif.' : NOT_LOADED}</Text>
+        <Text style={texts.small}>Aucun membre relais actif.</Text>
       )}
       <NoteField
         placeholder="Raison de la fermeture (audit)…"

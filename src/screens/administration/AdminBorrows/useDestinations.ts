@@ -5,13 +5,15 @@ import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
 import { isInService, type Depot, type RelayMember } from '../../../api/places';
 
-/** Where the copy of a closed loan can go. Null stands for a list that could not be loaded. */
+/** Where the copy of a closed loan can go. */
 export interface Destinations {
-  depots: Depot[] | null;
-  members: (RelayMember & { uuid: string })[] | null;
+  depots: Depot[];
+  members: (RelayMember & { uuid: string })[];
+  /** False when one of the lists could not be loaded: it is then empty. */
+  isWhole: boolean;
 }
 
-const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) => (answer?.success && answer.data) || null;
+const rowsIn = <Row>(answer: ApiResponse<Row[]> | null) => (answer?.success && answer.data) || [];
 
 const hasUuid = (member: RelayMember): member is RelayMember & { uuid: string } => !!member.uuid;
 
@@ -29,8 +31,9 @@ export function useDestinations() {
     if (mine !== latest.current) return undefined;
     setLoading(false);
     return {
-      depots: rowsIn(depots)?.filter(isInService) ?? null,
-      members: rowsIn(members)?.filter(hasUuid) ?? null,
+      depots: rowsIn(depots).filter(isInService),
+      members: rowsIn(members).filter(hasUuid),
+      isWhole: !!depots?.success && !!members?.success,
     };
   };
   return { load, isLoading };

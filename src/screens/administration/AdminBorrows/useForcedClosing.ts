@@ -53,11 +53,18 @@ export function useForcedClosing(
     // The button stays enabled while the destinations load: on a slow network a second press starts again.
     void load().then((found) => {
       if (!found || !isStillHere()) return;
-      const { depots, members } = found;
-      // A list that could not be loaded may hold the only destinations.
-      const isEnough = (depots && members) || depots?.length || members?.length;
-      if (isEnough) setDestinations(found);
-      else alert(t('admin.common.error'), 'Impossible de charger les destinations.');
+      if (found.depots.length > 0 || found.members.length > 0) {
+        setDestinations(found);
+      } else if (!found.isWhole) {
+        // The list that could not be loaded may hold destinations: do not close the loan without them.
+        alert(t('admin.common.error'), 'Impossible de charger les destinations.');
+      } else {
+        alert(
+          'Aucune destination',
+          'Aucun Point Relais ni membre relais actif trouvé. Le livre sera rendu au détenteur actuel.',
+        );
+        void close({});
+      }
     });
   };
 

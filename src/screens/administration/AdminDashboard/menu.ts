@@ -244,7 +244,7 @@ function sectionsOf(counts: Counts, t: Translate): MenuSection[] {
         {
           icon: 'inbox',
           label: 'Colis à valider',
-          description: 'Par point relais, sous « Gérer les transferts »',
+          description: 'Liste des colis en attente de validation (saisie code ou scan QR)',
           opens: 'Depots',
         },
         {

@@ -17,7 +17,6 @@ import { backToDashboard } from '../../../utils/backToDashboard';
 import { SelectionSwitch, useSelection } from '../shared/useSelection';
 import { MemberDetailSheet } from './MemberDetailSheet';
 import { PendingCard } from './PendingCard';
-import { realEmail } from './registration';
 import { RejectionSheet } from './RejectionSheet';
 import { BatchProgress, useBulkDecision } from './useBulkDecision';
 
@@ -65,7 +64,7 @@ export function AdminPendingMembersScreen() {
   const askToApprove = (member: AdminMember) =>
     ask(
       t('admin.common.confirm'),
-      `Approuver ${member.name} ?\n\nLe membre ${realEmail(member) ? 'recevra un email de bienvenue et ' : ''}pourra se connecter.`,
+      `Approuver ${member.name} ?\n\nLe membre recevra un email de bienvenue et pourra se connecter.`,
       {
         no: t('admin.common.cancel'),
         yes: t('admin.common.confirm'),
@@ -76,7 +75,7 @@ export function AdminPendingMembersScreen() {
   const askToApproveAll = () =>
     ask(
       'Approuver en lot',
-      `Approuver ${picked.length} inscription(s) ?${picked.every(realEmail) ? '\n\nChaque membre recevra un email de bienvenue.' : ''}`,
+      `Approuver ${picked.length} inscription(s) ?\n\nChaque membre recevra un email de bienvenue.`,
       { yes: 'Approuver tout', onYes: () => bulk.approve(picked) },
     );
   const reject = async (reason: string) => {

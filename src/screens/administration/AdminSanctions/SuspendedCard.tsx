@@ -27,7 +27,7 @@ export function SuspendedCard({ member, isBusy, onHistory, onReactivate }: Props
   const now = useNow();
   const isOver = !!until && Date.parse(until) <= now;
   const { days_remaining: left } = member;
-  const end = until ? left !== undefined && `${left}j restants` : 'Indéfinie';
+  const end = until ? left != null && `${left}j restants` : 'Indéfinie';
   const badge = isOver ? 'Expirée' : end;
   return (
     <View style={[styles.card, isOver && styles.over]}>

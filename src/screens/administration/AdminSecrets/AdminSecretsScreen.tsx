@@ -113,6 +113,7 @@ export function AdminSecretsScreen() {
   const rows = list.data ?? [];
   const { meta } = list.answer ?? {};
   const missing = meta?.required_missing ?? 0;
+  const isUnencrypted = !!meta && !meta.master_key_configured;
   const shown = rows.filter((secret) => secret.category === category);
   return (
     <Page
@@ -138,7 +139,7 @@ export function AdminSecretsScreen() {
       )}
       {list.data && (
         <>
-          {meta && !meta.master_key_configured && (
+          {isUnencrypted && (
             <Notice
               tone="danger"
               icon="alert-triangle"
@@ -199,7 +200,7 @@ export function AdminSecretsScreen() {
             <View style={styles.footer}>
               <Icon name="lock" size={12} color={Colors.textMuted} />
               <Text style={[texts.fine, layout.fill]}>
-                {!!meta?.master_key_configured &&
+                {!isUnencrypted &&
                   'Toutes les clés sont chiffrées en AES-256-GCM en base de données. '}
                 Chaque consultation et modification est journalisée.
               </Text>

@@ -69,24 +69,6 @@ test('a note needs a text; a reminder goes out one at a time', async () => {
   expect(asked.filter((request) => /(relance|note)$/.test(request))).toHaveLength(1);
 });
 
-test('figures are those of the tab in front, also when another tab answers late', async () => {
-  let release = () => {};
-  const held = new Promise<void>((resolve) => (release = resolve));
-  interrupt((request) => {
-    if (!request.startsWith(`${SUIVI}requests`)) return undefined;
-    const late = request.includes('tab=sansreponse');
-    const reply = answer({ tabs: { atraiter: late ? 7 : 6 }, rows: [] });
-    return late ? held.then(() => reply) : reply;
-  });
-  await open();
-  await screen.findByText('6');
-  await pressTab('Sans réponse');
-  await pressTab('Historique');
-  await screen.findByText('Aucune demande ici');
-  await act(async () => release());
-  expect(screen.queryByText('7')).toBeNull();
-});
-
 test('a search is sent once typing has paused, and figures are those of the latest answer', async () => {
   const figures: SuiviFigures = {
     kpis: { demandesActives: 7 },

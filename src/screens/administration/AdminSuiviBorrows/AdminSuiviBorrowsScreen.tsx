@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { apiErrorMessage } from '../../../api/client/errors';
 import { followUp, normRow, type SuiviFigures, type SuiviTab } from '../../../api/followUp';
@@ -33,13 +33,9 @@ export function AdminSuiviBorrowsScreen() {
     layers: ['relays', 'proposals'],
   });
   const [figures, setFigures] = useState<SuiviFigures>({});
-  const latest = useRef({ asked: 0, shown: 0 });
   const withFigures: WithFigures = async (ask) => {
-    const turn = (latest.current.asked += 1);
     const answer = await ask();
-    // An earlier tab's answer may come last.
-    if (!answer.success || turn < latest.current.shown) return answer;
-    latest.current.shown = turn;
+    if (!answer.success) return answer;
     const { kpis, tabs, reminderDays } = answer.data ?? {};
     setFigures((known) => ({ kpis, tabs, reminderDays: reminderDays || known.reminderDays }));
     return answer;

@@ -39,7 +39,7 @@ export function CoverageView({ choice, onChoose, withFigures }: Props) {
   const record = useRecord(
     ['relay coverage', radius],
     () => withFigures(() => followUp.coverage(radius)),
-    { freshFor: 0, refusal: t('suivi.loadError'), toastFor: () => true },
+    { freshFor: 0, refusal: t('suivi.loadError') },
   );
   const { data, isLoading, failure, retry } = record;
   const { coverage = {} } = data ?? {};
@@ -79,7 +79,7 @@ export function CoverageView({ choice, onChoose, withFigures }: Props) {
         <View style={styles.waiting}>
           <Skeletons renderer={CoveragePlaceholder} count={isMap ? 3 : 4} />
         </View>
-      ) : failure !== null && !data ? (
+      ) : failure !== null ? (
         <EmptyState
           icon="alert-triangle"
           title={t('suivi.loadError')}

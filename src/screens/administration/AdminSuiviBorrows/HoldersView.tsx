@@ -49,9 +49,9 @@ export function HoldersView({ choice, onChoose, withFigures, statistics }: Props
   const record = useRecord(['holders to follow up'], () => withFigures(followUp.actors), {
     shows: ['loans', 'copies'],
     refusal: t('suivi.loadError'),
-    toastFor: () => true,
   });
-  const actors = record.data?.actors ?? [];
+  const { data, failure } = record;
+  const actors = (failure === null && data?.actors) || [];
   const filters: [Filter, string][] = [
     ['all', t('suivi.filterAll')],
     ['depots', t('suivi.filterDepots')],
@@ -66,7 +66,7 @@ export function HoldersView({ choice, onChoose, withFigures, statistics }: Props
   return (
     <ListPage
       embedded
-      list={listOfRecord(record, chosenHolders(actors, choice))}
+      list={{ ...listOfRecord(record, chosenHolders(actors, choice)), error: failure }}
       keyOf={({ actorKey, actorId }, index) => actorKey ?? `actor-${actorId ?? index}`}
       renderItem={({ item }) => <HolderCard actor={item} />}
       skeleton={HolderPlaceholder}

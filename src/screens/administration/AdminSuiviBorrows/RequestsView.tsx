@@ -95,7 +95,7 @@ export function RequestsView({
         empty={{
           icon: 'inbox',
           title: t('suivi.emptyTitle'),
-          subtitle: search ? undefined : t('suivi.emptySub'),
+          subtitle: t('suivi.emptySub'),
         }}
         keepsPlace
         header={

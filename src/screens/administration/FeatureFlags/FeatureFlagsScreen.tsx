@@ -66,7 +66,7 @@ export function FeatureFlagsScreen() {
       <Text style={[texts.fine, texts.centred]}>
         {loading
           ? 'Synchronisation avec le serveur en cours…'
-          : "Les changements prennent effet pour chaque utilisateur quand il rouvre l'application."}
+          : 'Les changements prennent effet immédiatement pour tous les utilisateurs connectés.'}
       </Text>
     </ScrollPage>
   );

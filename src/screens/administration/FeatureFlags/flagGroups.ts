@@ -28,7 +28,7 @@ export const FLAG_GROUPS: FlagGroup[] = [
         label: 'Cluster lecture (snapshot du jour)',
         icon: 'book-open',
         description:
-          "Sans effet pour le moment. Carte « Aujourd'hui » : pages lues aujourd'hui, durée de lecture, livre en cours. Alimentée par le hook unifié useReadingToday.",
+          "Carte « Aujourd'hui » : pages lues aujourd'hui, durée de lecture, livre en cours. Alimentée par le hook unifié useReadingToday.",
       },
       {
         flagKey: 'homescreen_reading_challenge',
@@ -42,7 +42,7 @@ export const FLAG_GROUPS: FlagGroup[] = [
         label: 'Envie de lecture (wishlist)',
         icon: 'heart',
         description:
-          'Sans effet pour le moment. Carte « Envie de lecture » : wishlist CRUD avec pool de suggestions et état « obtenu » synchronisé au backend.',
+          'Carte « Envie de lecture » : wishlist CRUD avec pool de suggestions et état « obtenu » synchronisé au backend.',
       },
       {
         flagKey: 'homescreen_author_spotlight',

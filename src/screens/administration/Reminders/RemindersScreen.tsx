@@ -53,8 +53,7 @@ export function RemindersScreen() {
   const isSeeking = useMoreUntilSome(list, rows.length);
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
-    // The service gives no total: the numbers are known once all pages have loaded.
-    return { key, label: list.isKnown && !list.hasMore ? `${label} (${count})` : label };
+    return { key, label: list.isKnown ? `${label} (${count})` : label };
   });
 
   return (
@@ -68,9 +67,7 @@ export function RemindersScreen() {
       skeleton={ReminderPlaceholder}
       empty={{
         icon: 'check-circle',
-        title: list.data.some((row) => passes(filter, row))
-          ? 'Tous ont été notifiés depuis moins de 24 h.'
-          : 'Aucun retard ni échéance proche.',
+        title: 'Aucun retard ni échéance proche.',
       }}
       header={
         <View style={styles.header}>
