@@ -156,7 +156,7 @@ function registrationRefusal(event: StoredEvent): string | null {
 eventRoutes.post('/:event/register', (c) => {
   const event = eventOf(c);
   const { id } = c.var.member;
-  if (event.attendeeIds.includes(id)) return refuse(c, 409, 'Vous êtes déjà inscrit.');
+  if (event.attendeeIds.includes(id)) return ok(c);
   const refusal = registrationRefusal(event);
   if (refusal) return refuse(c, 409, refusal);
   event.attendeeIds.push(id);
@@ -166,7 +166,7 @@ eventRoutes.post('/:event/register', (c) => {
 eventRoutes.delete('/:event/register', (c) => {
   const event = eventOf(c);
   const { id } = c.var.member;
-  if (!event.attendeeIds.includes(id)) return refuse(c, 409, "Vous n'êtes pas inscrit.");
+  if (!event.attendeeIds.includes(id)) return ok(c);
   if (isOver(event, Date.now())) return refuse(c, 409, 'Cet événement est terminé.');
   if (isTooLateToCancel(event)) {
     return refuse(c, 409, "Il est trop tard pour se désinscrire. Prévenez l'organisateur.");

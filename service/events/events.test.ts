@@ -93,7 +93,7 @@ test('the last place goes to one member', async () => {
   const { as, write } = association();
   const path = await write({});
   expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(true);
-  expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(false);
+  expect((await as(MIORA, 'POST', `${path}/register`, {})).success).toBe(true);
   expect(await as(TAHINA, 'POST', `${path}/register`, {})).toMatchObject({
     success: false,
     message: expect.stringContaining('complet'),

@@ -141,10 +141,12 @@ challenges.post('/:challenge/respond', async (c) => {
   const challenge = rowInPath(c, ownChallenges(c), 'challenge', "Ce défi n'existe plus.");
   const own = ownIn(challenge, member);
   const { action } = await readTexts(c, 'action');
+  if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
+  const status = action === 'accept' ? 'accepted' : 'declined';
+  if (own?.status === status) return ok(c);
   if (own?.status !== 'pending') return refuse(c, 409, 'Vous avez déjà répondu à ce défi.');
   if (challenge.month < thisMonth()) return refuse(c, 409, 'Ce défi est terminé.');
-  if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
-  own.status = action === 'accept' ? 'accepted' : 'declined';
+  own.status = status;
   return ok(c);
 });
 

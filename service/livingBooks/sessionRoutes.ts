@@ -40,21 +40,25 @@ function sessionOf(c: Context<MemberEnv>) {
   return side ? { session, side } : stop(c, 404, 'Session introuvable.');
 }
 
-/** The session that the path names, when the member is its living book and it has this status. */
-function ownSession(c: Context<MemberEnv>, status: StoredSession['status']): StoredSession {
+type Status = StoredSession['status'];
+
+/** Gives the session that the path names, or null when the same request has brought it there before. */
+function move(c: Context<MemberEnv>, from: Status, to: Status): StoredSession | null {
   const { session, side } = sessionOf(c);
   if (side !== 'book') stop(c, 409, 'Seul le livre vivant peut le faire.');
-  if (session.status !== status) stop(c, 409, 'Cette session a changé entre-temps.');
+  if (session.status === to) return null;
+  if (session.status !== from) stop(c, 409, 'Cette session a changé entre-temps.');
+  session.status = to;
   return session;
 }
 
 sessionRoutes.patch('/:session/respond', async (c) => {
   const { store, member } = c.var;
-  const session = ownSession(c, 'pending');
   const { action } = await readBody(c);
   if (action !== 'confirm' && action !== 'cancel') return refuse(c, 400, 'Réponse inconnue.');
   const isConfirmed = action === 'confirm';
-  session.status = isConfirmed ? 'confirmed' : 'cancelled';
+  const session = move(c, 'pending', isConfirmed ? 'confirmed' : 'cancelled');
+  if (!session) return ok(c);
   const name = publicName(member);
   notify(store, accountById(store, session.readerId)!, {
     type: 'living_book',
@@ -68,8 +72,8 @@ sessionRoutes.patch('/:session/respond', async (c) => {
 
 sessionRoutes.post('/:session/complete', (c) => {
   const { store, member } = c.var;
-  const session = ownSession(c, 'confirmed');
-  session.status = 'completed';
+  const session = move(c, 'confirmed', 'completed');
+  if (!session) return ok(c);
   notify(store, accountById(store, session.readerId)!, {
     type: 'living_book',
     title: 'Votre session est terminée',
@@ -82,9 +86,10 @@ sessionRoutes.post('/:session/rate', async (c) => {
   const { session, side } = sessionOf(c);
   const { rating, comment } = await readBody(c);
   const stars = Number(rating);
+  const given = session.ratings[side];
   if (session.status !== 'completed')
     return refuse(c, 409, "Cette session n'a pas encore eu lieu.");
-  if (session.ratings[side]) return refuse(c, 409, 'Vous avez déjà noté cette session.');
+  if (given && given.rating !== stars) return refuse(c, 409, 'Vous avez déjà noté cette session.');
   if (!Number.isInteger(stars) || stars < 1 || stars > 5) return refuse(c, 400, 'Note invalide.');
   session.ratings[side] = { rating: stars, comment: textOrNull(comment) };
   return ok(c);
