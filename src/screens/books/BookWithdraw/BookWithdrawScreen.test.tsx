@@ -2,10 +2,8 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookWithdrawScreen } from './BookWithdrawScreen';
 
@@ -18,15 +16,12 @@ const button = () =>
 const choose = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('radio', { name }));
 
-async function open(seen: Partial<BookCopy> = {}) {
+async function open() {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
   await screen.findByText('Book not found');
-  const { data = [] } = await copies.list(book.uuid);
-  const params: MainStackParams['BookWithdraw'] = {
-    book,
-    copies: data.map((copy) => ({ ...copy, ...seen })),
-  };
+  const { data } = await copies.list(book.uuid);
+  const params: MainStackParams['BookWithdraw'] = { book, copies: data };
   act(() => navigation.dispatch(StackActions.push('BookWithdraw', params)));
   const confirm = async () => {
     fireEvent.press(button());
@@ -64,25 +59,4 @@ test('a copy that was withdrawn meanwhile sends the holder back to the book', as
   await confirm();
   await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
-});
-
-test('a copy that was returned meanwhile is not called lent', async () => {
-  const { dialog, confirm } = await open({ active_borrow_id: 1, active_borrower_name: 'Miora' });
-  await choose(/^Exemplaire 1(?!.*emprunté par Miora)/);
-  await choose('Livre abîmé');
-  await confirm();
-  expect(dialog.mock.lastCall?.[1]).not.toMatch('emprunt est en cours');
-});
-
-test('the only copy is chosen also when the page opens before the copies are known', async () => {
-  const only: Partial<BookCopy> = { uuid: 'only', is_available: 1 };
-  interrupt((request) =>
-    request.endsWith('/copies') ? Response.json({ success: true, data: [only] }) : undefined,
-  );
-  const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
-  await screen.findByText('Book not found');
-  act(() => navigation.dispatch(StackActions.push('BookWithdraw', { book })));
-  await screen.findByText(/^Exemplaire 1/);
-  await choose('Livre perdu');
-  expect(button()).toBeEnabled();
 });

@@ -2,7 +2,6 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { copies as copiesApi } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { CoverImage } from '../../../components/book/CoverImage';
 import { Button } from '../../../components/buttons/Button';
@@ -11,7 +10,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -22,9 +20,8 @@ import { CopyChoice, ReasonChoice } from './WithdrawalChoices';
 
 type Params = MainStackParams['BookWithdraw'];
 
-/** The team can only bring back a whole title, so not while it has other copies. */
-const lostWarning = (isLastCopy: boolean) =>
-  `Un livre déclaré perdu ne peut pas être réintégré automatiquement.${isLastCopy ? ' Seul un administrateur peut annuler cette action.' : ''}\n\nSi un emprunt est en cours, il sera automatiquement clôturé et l'emprunteur sera notifié.`;
+const LOST_WARNING =
+  "Un livre déclaré perdu ne peut pas être réintégré automatiquement. Seul un administrateur peut annuler cette action.\n\nSi un emprunt est en cours, il sera automatiquement clôturé et l'emprunteur sera notifié.";
 
 export function BookWithdrawScreen() {
   const { t } = useLanguage();
@@ -40,17 +37,8 @@ export function BookWithdrawScreen() {
   );
 }
 
-function WithdrawalForm({ book, copies, copyUuid }: Params) {
-  const { data: latest } = useRecord(
-    ['book', book.uuid, 'copies'],
-    () => copiesApi.list(book.uuid),
-    { shows: ['copies', 'loans'], freshFor: 0 },
-  );
-  // The page before has measured the distances. All else may have changed since.
-  const active = (copies ?? latest ?? []).filter(isActive).map((copy) => ({
-    ...(latest?.find(({ uuid }) => uuid === copy.uuid) ?? copy),
-    distance: copy.distance,
-  }));
+function WithdrawalForm({ book, copies = [], copyUuid }: Params) {
+  const active = copies.filter(isActive);
   const withdrawal = useCopyWithdrawal(book, active, copyUuid);
   const { reason, details, setReason, setDetails, isReady, isSending, withdraw } = withdrawal;
   return (
@@ -73,11 +61,7 @@ function WithdrawalForm({ book, copies, copyUuid }: Params) {
         />
       </View>
       {reason === 'lost' && (
-        <InfoBanner
-          variant="danger"
-          icon="alert-triangle"
-          message={lostWarning(active.length === 1)}
-        />
+        <InfoBanner variant="danger" icon="alert-triangle" message={LOST_WARNING} />
       )}
       <View style={layout.stack}>
         <WithdrawButton

@@ -20,24 +20,24 @@ const REFUSALS = {
 const TIME_TO_READ_SUCCESS_MS = 1800;
 const TIME_TO_READ_REFUSAL_MS = 1500;
 
-const LOAN_ENDS = "Si un emprunt est en cours, il sera clôturé et l'emprunteur notifié.";
-
-function warningFor(book: Book, isLost: boolean, isLent: boolean): string {
+function warningFor(book: Book, isLost: boolean): string {
   const paragraphs = [
     `"${book.title}" sera marqué indisponible à l'emprunt.`,
     "Si des membres sont en file d'attente sur cet exemplaire, ils seront notifiés et leurs demandes annulées.",
   ];
-  if (isLost) paragraphs.push(`Un livre déclaré perdu ne peut pas être réintégré. ${LOAN_ENDS}`);
-  else if (isLent) paragraphs.push(LOAN_ENDS);
+  if (isLost) {
+    paragraphs.push(
+      "Un livre déclaré perdu ne peut pas être réintégré. Si un emprunt est en cours, il sera clôturé et l'emprunteur notifié.",
+    );
+  }
   return paragraphs.join('\n\n');
 }
 
 export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: string) {
   const { showToast } = useToast();
-  const [picked, setPicked] = useState(copyUuid);
-  const [only, another] = active;
-  // The copies may come after the page has opened.
-  const chosen = picked || (another ? undefined : only?.uuid);
+  const [chosen, setChosen] = useState(
+    () => copyUuid || (active.length === 1 ? active[0]?.uuid : undefined),
+  );
   const [reason, setReason] = useState<WithdrawalStatus | null>(null);
   const [details, setDetails] = useState('');
   const [isSending, run] = useBusy();
@@ -73,7 +73,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
     chosen,
     choose: (copy: string) => {
       void haptic('light');
-      setPicked(copy);
+      setChosen(copy);
     },
     reason,
     setReason,
@@ -90,8 +90,7 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
       } else {
         void haptic('heavy');
         const isLost = reason === 'lost';
-        const isLent = active.some(({ uuid, active_borrow_id: loan }) => uuid === chosen && loan);
-        ask('Confirmer le retrait', warningFor(book, isLost, isLent), {
+        ask('Confirmer le retrait', warningFor(book, isLost), {
           yes: 'Confirmer',
           onYes: () => run(() => send(chosen, reason)),
           isDestructive: isLost,
