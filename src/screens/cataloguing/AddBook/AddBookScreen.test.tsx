@@ -189,7 +189,7 @@ test('what was written is offered at the next opening, and kept until it is repl
   expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
 });
 
-test('an ISBN that the page was opened with is not yet a book that was begun', async () => {
+test('an ISBN from an inventory is a book that was begun, but leaves no draft', async () => {
   const navigation = await openScreen('AddBook', AddBookScreen, {
     params: { mode: 'manual', isbn: WALDEN },
     phone: ADMIN,
@@ -197,7 +197,9 @@ test('an ISBN that the page was opened with is not yet a book that was begun', a
   });
   expect(await field(ISBN)).toHaveProp('value', WALDEN);
   act(() => navigation.goBack());
+  await choose('Quitter');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('InventorySession'));
+  expect(await AsyncStorage.getItem(DRAFT)).toBeNull();
 });
 
 test('a relay member adds what they hold themselves', async () => {

@@ -96,7 +96,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     form,
     change,
     clearDraft,
-    isStarted: step > 0 || isTyped,
+    isStarted: step > 0 || isbn !== '' || isTyped,
   };
 }
 

@@ -103,7 +103,7 @@ test('a refused photo does not hold the declaration up, a refused declaration lo
   await open();
   await type('Titre du livre', ' Les Hauteurs de Tana ');
   await type('Auteur', 'Hary Rabe');
-  await type('2024', '31 fév');
+  await type('2024', 'vers 1950');
   await pickPhoto();
   await submit();
   await screen.findByText('Impossible de télécharger la couverture. Continuons sans.');

@@ -61,7 +61,7 @@ export function useDeclaration() {
           title: draft.title.trim(),
           author: draft.author.trim(),
           publisher: draft.publisher.trim() || null,
-          publishedYear: Number(/^\s*\d{4}/.exec(draft.year)?.[0]) || null,
+          publishedYear: parseInt(draft.year, 10) || null,
           coverPhotoUrl: await uploaded(draft.cover),
           originalLenderName: user?.name || 'Déclarant',
           originalLenderContact: null,

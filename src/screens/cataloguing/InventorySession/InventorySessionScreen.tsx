@@ -7,7 +7,7 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
-import { RecordNotice } from '../../../components/pages/RecordNotice';
+import { isAwaited, RecordNotice } from '../../../components/pages/RecordNotice';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
@@ -41,10 +41,10 @@ export function InventorySessionScreen() {
           onFinalize={inventory.finalize}
           onAbandon={inventory.askToAbandon}
         />
-      ) : record.answer && !record.failure ? (
-        <Introduction onStart={() => setStarting(true)} />
-      ) : (
+      ) : isAwaited(record) ? (
         <RecordNotice record={record} />
+      ) : (
+        <Introduction onStart={() => setStarting(true)} />
       )}
       <NewInventorySheet
         visible={isStarting}
