@@ -1,6 +1,6 @@
 import type { Book } from './books';
 import { api } from './client/api';
-import { changing, changingQuietly } from './client/changing';
+import { changing, changingInFront, changingQuietly } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { hasNew, hasValues, saysNow } from './client/proofs';
@@ -180,7 +180,8 @@ export const salons = {
         ),
       },
     ),
-  leave: (uuid: string) => change.delete(path`/api/corvane/${uuid}/leave`),
+  /** The room in front closes: the member may not load it again. */
+  leave: (uuid: string) => changingInFront('salons').delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>
     change.set(
       path`/api/corvane/${uuid}/invitation/respond`,

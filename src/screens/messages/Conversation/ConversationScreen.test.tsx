@@ -4,7 +4,7 @@ import { Alert } from 'react-native';
 
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { enqueue, readQueue } from '../../../api/client/offlineStore';
-import { tellChanged } from '../../../api/client/reloads';
+import { queryClient } from '../../../api/client/queryClient';
 import { messages } from '../../../api/messages';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -272,27 +272,19 @@ test('a refused text that is there at the second try is not called failed once i
   screen.getByRole('button', arrived);
 });
 
-test('a refusal closes the conversation, and says why, until a friend request is accepted', async () => {
+test('a refusal closes the conversation, and says why', async () => {
   const message = 'Ce membre ne reçoit plus de messages.';
-  let canMessage: boolean | undefined;
   interrupt((request) => {
     if (request.startsWith('POST /api/messages'))
       return Response.json({ success: false, code: 'MESSAGES_RESTRICTED', message });
-    if (request.startsWith('POST /api/friends')) return Response.json({ success: true });
-    return request.startsWith('GET /api/messages/status') && canMessage !== undefined
-      ? Response.json({ success: true, data: { canMessage, otherName: 'Tahina' } })
-      : undefined;
+    return request.startsWith('POST /api/friends') ? Response.json({ success: true }) : undefined;
   });
   await open();
   await write('Bonjour');
-  canMessage = false;
   await screen.findByLabelText(`Messagerie restreinte. ${message}`);
   expect(screen.queryByLabelText(/^Message à/)).toBeNull();
   await press('Demander Tahina en ami');
   await screen.findByText(/^Demande d'ami envoyée à Tahina\./);
-  canMessage = true;
-  act(() => tellChanged('friends'));
-  await field();
 });
 
 test.each([
@@ -309,11 +301,29 @@ test.each([
   else await screen.findByLabelText(/^Messagerie restreinte/);
 });
 
+test('who is no longer a friend is told so, although they could write at the last visit', async () => {
+  await open();
+  await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+  screen.unmount();
+  queryClient.clear();
+  const refused = { success: true, data: { canMessage: false, otherName: 'Tahina' } };
+  interrupt((request) =>
+    request.startsWith('GET /api/messages/status')
+      ? new Promise((resolve) => setTimeout(resolve, 300, Response.json(refused)))
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Vous devez être ami avec Tahina pour envoyer des messages.');
+});
+
 test('strangers are offered to become friends, and write once they are', async () => {
   await open({ userUuid: STRANGER, userName: 'Soa' });
   await screen.findByText(/^Vous devez être ami avec .* pour envoyer des messages\.$/);
   // She has asked already.
   await press('Demander Soa en ami');
+  await screen.findByText(/^Demande d'ami envoyée à Soa\./);
+  screen.unmount();
+  await open({ userUuid: STRANGER, userName: 'Soa' });
   await screen.findByLabelText(/^Message à Soa/);
 });
 

@@ -12,9 +12,9 @@ type Opening = Pick<RootParams['Conversation'], 'userName'>;
 
 export function useMessaging(userUuid: string, { userName: knownName = '' }: Opening) {
   const [refusal, setRefusal] = useState<string | null>(null);
-  const [request, setRequest] = useState<{ before: unknown } | null>(null);
+  const [isRequested, setRequested] = useState(false);
   const { send, isBusy } = useSend();
-  const { data, answer, error, isLoading, retry } = useRecord(
+  const { data, error, isLoading } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
@@ -24,17 +24,11 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
     },
   );
 
-  const isRestricted = !data && isForbidden(error);
   const isStranger = data?.canMessage === false;
-  // Once open, the conversation closes only when a message is refused: nobody is cut off while typing.
+  const isRefused = refusal !== null || isStranger || (!data && isForbidden(error));
+  // After a failed request, asking again must not close the field while the member types.
   const [isOpen, setOpen] = useState(false);
-  if (!isLoading && !isRestricted && !isStranger && !isOpen) setOpen(true);
-
-  // After a refused message and a friend request, a later answer tells that the other member has accepted.
-  if (request && refusal !== null && answer !== request.before && data?.canMessage) {
-    setRefusal(null);
-    setRequest(null);
-  }
+  if (!isLoading && !isRefused && !isOpen) setOpen(true);
 
   // Links bring the other member's uuid without the name.
   const userName = knownName || data?.otherName || '';
@@ -48,9 +42,7 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
     });
     if (!isSent) return;
     void haptic('success');
-    setRequest({ before: answer });
-    // She may have asked already.
-    retry();
+    setRequested(true);
   };
   const obstacle =
     refusal ??
@@ -59,16 +51,16 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
   return {
     userName,
     /** Undefined until the service has answered. */
-    canWrite: refusal === null && (isOpen || (isLoading ? undefined : false)),
-    reason: request
+    canWrite: isRefused ? false : isOpen || undefined,
+    reason: isRequested
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
       : obstacle,
     refuse: (reason: string) => {
       setRefusal(reason);
-      setRequest(null);
+      setRequested(false);
     },
     request: () => void ask(),
     isRequesting: isBusy(),
-    isRequested: !!request,
+    isRequested,
   };
 }

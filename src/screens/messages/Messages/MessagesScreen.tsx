@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { apiErrorMessage, failureOf } from '../../../api/client/errors';
+import { apiErrorMessage } from '../../../api/client/errors';
 import { messages, type ConversationSummary } from '../../../api/messages';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -33,8 +33,6 @@ export function MessagesScreen() {
   const wanted = text.trim();
   const found = list.data.filter((row) => !wanted || matches(row, wanted.toLowerCase()));
   const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
-  const isRefused = failureOf(list.cause) === 'refused';
-  const failure = isRefused ? null : list.cause;
   return (
     <ListPage
       title={t('messages.title')}
@@ -61,15 +59,15 @@ export function MessagesScreen() {
               actionLabel: 'Voir mes amis',
             }
       }
-      // The banner below tells any other failure.
-      failure={isRefused ? undefined : <View />}
+      // The banner below tells it.
+      failure={<View />}
       end={<Text style={[texts.small, styles.end]}>— Fin de la liste —</Text>}
     >
       <View style={styles.above}>
         <InfoBanner
           variant="danger"
           message={
-            failure && `Impossible de charger vos conversations. ${apiErrorMessage(failure)}`
+            list.cause && `Impossible de charger vos conversations. ${apiErrorMessage(list.cause)}`
           }
           // `reset` would take the rows away while it loads.
           onClose={() => void (list.data.length > 0 ? list.onRefresh() : list.reset())}

@@ -49,11 +49,6 @@ test('notifications are grouped by local days, and the day is summed up', () => 
   ]);
   expect(dayRecap(rows, now)).toEqual(['1 emprunt à rendre', "1 mention J'aime"]);
   expect(dayRecap(rows.slice(2), now)).toEqual([]);
-  const reminders = [at(1, now), at(2, now, 'borrow_reminder')];
-  const ofOneLoan = reminders.map((row) => ({ ...row, data: { borrowUuid: 'l' } }));
-  expect(dayRecap(ofOneLoan, now)).toEqual(['1 emprunt à rendre']);
-  const isBack = { ...at(3, now, 'return_confirmed'), data: { borrowUuid: 'l' } };
-  expect(dayRecap([...ofOneLoan, isBack], now)).toEqual([]);
 });
 
 const actors = ['Miora', 'Tahina', 'Soa'].map((name) => ({ uuid: name, name }));
@@ -163,19 +158,17 @@ test('what is being removed stays away while the list loads again, and comes bac
   await screen.findByText('16 non lues');
 });
 
-test('a filter looks on the pages to come before it says that there is nothing', async () => {
-  const page = (request: string) => Number(/notifications\?page=(\d+)/.exec(request)?.[1] ?? 0);
-  const asked = interrupt((request) => {
-    if (!page(request)) return undefined;
-    const type = page(request) === 3 ? 'borrow_due' : 'event';
-    const data = [{ id: page(request), type, title: `Page ${page(request)}`, is_read: true }];
-    return Response.json({ success: true, data, pagination: { hasMore: page(request) < 4 } });
+test('a filter lists what has been loaded, also where the service counts more', async () => {
+  interrupt((request) => {
+    if (request.includes('by-type'))
+      return Response.json({ success: true, by_type: { borrow: 3, social: 0 } });
+    if (!request.includes('notifications?page')) return undefined;
+    const data = [{ id: 1, type: 'event', title: 'Rencontre', is_read: true }];
+    return Response.json({ success: true, data, pagination: { hasMore: true } });
   });
   await open();
-  await screen.findByText('Page 1');
-  await press('Filtrer : Non lues');
-  await screen.findByText('Aucune notification "Non lues" pour le moment.');
+  await screen.findByText('Rencontre');
   await press('Filtrer : Emprunts');
-  await screen.findByText('Page 3');
-  expect(asked.filter(page).map(page)).toEqual([1, 2, 3]);
+  await screen.findByText('Aucune notification "Emprunts" pour le moment.');
+  screen.getByText('3');
 });

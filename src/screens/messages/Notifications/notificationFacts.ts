@@ -63,16 +63,8 @@ const TO_RETURN = ['borrow_due', 'borrow_reminder', 'borrow_reminder_push', 'ret
 
 export function dayRecap(notifications: Notification[], now: number): string[] {
   const today = notifications.filter((row) => timeOf(row) >= startOfDay(now));
-  const returned = today
-    .filter(({ type }) => type === 'return_confirmed')
-    .map((row): unknown => dataOf(row).borrowUuid);
   const lineFor = (types: string[], noun: string, rest: string) => {
-    // A loan counts once, however often its reader was reminded.
-    const about = today
-      .filter(({ type }) => types.includes(type))
-      .map((row) => dataOf(row).borrowUuid ?? row.id)
-      .filter((loan) => !returned.includes(loan));
-    const count = new Set(about).size;
+    const count = today.filter(({ type }) => types.includes(type)).length;
     return count > 0 ? [`${counted(count, noun)} ${rest}`] : [];
   };
   return [

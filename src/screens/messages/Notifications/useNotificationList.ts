@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 
 import { notifications, type Notification } from '../../../api/notifications';
 import { unreadByType } from '../../../hooks/unreadByType';
@@ -23,8 +23,6 @@ const changed = (rows: Notification[], changes: readonly Change[]) =>
 export function useNotificationList(filter: FilterKey) {
   const { unreadCount, setUnreadCount } = useNotifications();
   const [underWay, setUnderWay] = useState<readonly Change[]>([]);
-  /** How many rows must show under the filter: one more each time that the member reaches the end. */
-  const [wanted, setWanted] = useState({ filter, count: 1 });
   const lastAsked = useRef(0);
   const [key, ask, { shows }] = unreadByType;
   const byType = useRecord(key, ask, { shows, enabled: false, onlyNew: true });
@@ -51,15 +49,6 @@ export function useNotificationList(filter: FilterKey) {
   const all = changed(list.data, underWay);
   const rows = all.filter(FILTERS.find(({ key }) => key === filter)!.lists);
 
-  // The service does not filter: pages are loaded until enough of their rows match.
-  const isShort = rows.length < (wanted.filter === filter ? wanted.count : 1);
-  const mayFollow = filter === 'unread' ? rows.length < unreadCount : filter !== 'all';
-  const isSearching = isShort && mayFollow && all.length > 0 && list.hasMore && !list.error;
-  // On every render: `onEndReached` does nothing while a page is being loaded.
-  useEffect(() => {
-    if (isSearching) void list.onEndReached();
-  });
-
   /** Shows a change at once, and takes it back when the request fails. */
   const change = async <Done>(made: Change, request: () => Promise<Done>): Promise<Done> => {
     setUnderWay((changes) => [...changes, made]);
@@ -82,14 +71,7 @@ export function useNotificationList(filter: FilterKey) {
   };
 
   return {
-    list: {
-      ...list,
-      loading: list.loading || (isSearching && rows.length === 0),
-      onEndReached: () => {
-        setWanted({ filter, count: rows.length + 1 });
-        void list.onEndReached();
-      },
-    },
+    list,
     all,
     rows,
     counts: {

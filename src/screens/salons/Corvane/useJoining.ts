@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { salons, type Salon } from '../../../api/salons';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
-import { useSocket } from '../../../session/SocketProvider';
 
 /** A private salon passes the request on to its creator. Whether the service calls that a success or a refusal varies. */
 async function join(salon: Salon) {
@@ -16,19 +15,10 @@ async function join(salon: Salon) {
 export function useJoining(joined: ReadonlySet<string>) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const { onSalonForceLeave } = useSocket();
   const [requested, setRequested] = useState<string[]>([]);
   if (requested.some((uuid) => joined.has(uuid))) {
     setRequested(requested.filter((uuid) => !joined.has(uuid)));
   }
-  // After an exclusion the member can ask again.
-  useEffect(
-    () =>
-      onSalonForceLeave(({ salonUuid }) =>
-        setRequested((known) => known.filter((uuid) => uuid !== salonUuid)),
-      ),
-    [onSalonForceLeave],
-  );
 
   const ask = async (salon: Salon) => {
     const { uuid, name } = salon;

@@ -116,11 +116,12 @@ function ModeratorZone({ salon: { uuid } }: { salon: Salon }) {
     if (await send(() => salons.archive(uuid), { done: 'Salon archivé' })) closePage();
   };
   const askToArchive = () =>
-    ask(
-      'Archiver ce salon ?',
-      "Les membres ne pourront plus envoyer de messages. C'est définitif.",
-      { yes: 'Archiver', onYes: archive, isDestructive: true, icon: 'archive' },
-    );
+    ask('Archiver ce salon ?', 'Les membres ne pourront plus envoyer de messages.', {
+      yes: 'Archiver',
+      onYes: archive,
+      isDestructive: true,
+      icon: 'archive',
+    });
   return (
     <View style={styles.zone}>
       <IconLine icon="alert-triangle" text="Zone modérateur" color={Colors.danger} />

@@ -138,7 +138,7 @@ test('a message older than those that are loaded is given up only once they are 
   await open(1, { initialMessageUuid: messageUuid(4) });
   await screen.findByText('Chargement des messages…');
   await new Promise((resolve) => setTimeout(resolve, 1500));
-  const older = 'Ce message est trop ancien, ou a été supprimé.';
+  const older = 'Message plus ancien — scrollez pour le retrouver.';
   expect(screen.queryByText(older)).toBeNull();
   answer();
   await screen.findByText(older);

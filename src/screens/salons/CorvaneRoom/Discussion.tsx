@@ -120,11 +120,6 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     onSaveEdit: async (typed) => {
       if (!edited) return;
       const message = latest(edited);
-      if (message.content !== edited.content) {
-        setEdited({ ...edited, content: message.content });
-        showToast(`Ce message dit maintenant : « ${message.content} »`, 'info');
-        return;
-      }
       // Its sending may have failed since the correction was begun.
       const isDone = isUnsent(message)
         ? await rewrite({ ...message, content: typed })

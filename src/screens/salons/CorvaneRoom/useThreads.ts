@@ -35,7 +35,7 @@ function useShowMessage({ jumpTarget, isLoading, show, loadNewest }: Jump): stri
     return 'shown';
   });
   const onMissing = useEffectEvent(() =>
-    showToast('Ce message est trop ancien, ou a été supprimé.'),
+    showToast('Message plus ancien — scrollez pour le retrouver.'),
   );
   const load = useEffectEvent(loadNewest);
   useEffect(() => {

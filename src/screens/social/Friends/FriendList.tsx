@@ -6,7 +6,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { memberLine, ratingText } from './memberLine';
 import { RoundButton } from './RoundButton';
-import { useNamed } from './useFriends';
+import { withName } from './useFriends';
 
 interface Props {
   list: ComponentProps<typeof ListPage<MemberSummary>>['list'];
@@ -21,7 +21,7 @@ export function FriendList({ list, isRemoving, onRemove, query, isOffline }: Pro
   return (
     <ListPage
       embedded
-      list={useNamed(list, query)}
+      list={withName(list, query)}
       renderItem={({ item }) => (
         <FriendRow
           friend={item}

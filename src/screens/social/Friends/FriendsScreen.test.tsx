@@ -51,7 +51,7 @@ test('two members are asked at once, and their rows say so; a refused search lea
   );
   await open();
   await openTab('Découvrir');
-  await screen.findByText(/^50\+ membres à profil public/);
+  await screen.findByText(/^50 membres à profil public/);
   type('Faravohitra');
   await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
   const rows = await screen.findAllByRole('button', { name: /^Ajouter .* en ami$/ });
@@ -80,13 +80,16 @@ test('whoever is accepted moves from the requests to the friends', async () => {
   await button('Retirer Fara Ramanantsoa de vos amis');
 });
 
-test('all who wait are counted, and found by name', async () => {
+test('the tab counts the requests that have come, and a search looks through them only', async () => {
+  const asked = interrupt();
   await open();
-  await screen.findByText('22');
+  await screen.findByText('20');
   await openTab('Demandes');
-  const last = (await friends.requests({ page: 2, limit: 20 })).data!.at(-1)!;
-  type(last.name);
-  await screen.findByText(last.name);
+  const { data = [] } = await friends.requests({ page: 2, limit: 20 });
+  asked.length = 0;
+  type(data.at(-1)!.name);
+  await screen.findByText('Aucune demande trouvée pour cette recherche.');
+  expect(asked).toEqual([]);
 });
 
 test.each([

@@ -17,7 +17,7 @@ import { FriendList } from './FriendList';
 import { PublicMemberList } from './PublicMemberList';
 import { RequestList } from './RequestList';
 import { useFriendRequests, useFriends } from './useFriends';
-import { MOST_SHOWN, SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
+import { SHORTEST_SEARCH, usePublicMembers } from './usePublicMembers';
 
 type Tab = 'friends' | 'requests' | 'discover';
 
@@ -56,11 +56,7 @@ export function FriendsScreen() {
         <SegmentedTabs
           tabs={[
             { key: 'friends', label: 'Amis' },
-            {
-              key: 'requests',
-              label: 'Demandes',
-              badge: requests.list.total ?? requests.list.data.length,
-            },
+            { key: 'requests', label: 'Demandes', badge: requests.list.data.length },
             { key: 'discover', label: 'Découvrir' },
           ]}
           activeKey={tab}
@@ -125,7 +121,7 @@ export function FriendsScreen() {
 
 const discovered = (count: number) =>
   count > 0
-    ? `${count < MOST_SHOWN ? counted(count, 'membre') : `${count}+ membres`} à profil public. Filtrez par nom ou ville.`
+    ? `${counted(count, 'membre')} à profil public. Filtrez par nom ou ville.`
     : 'Tous les membres à profil public. Filtrez par nom ou ville si besoin.';
 
 const styles = themedStyles(() => ({

@@ -5,7 +5,7 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { numericDate } from '../../../utils/dates';
 import { FriendSkeletonCard, MemberCard } from './MemberCard';
 import { RoundButton } from './RoundButton';
-import { requesterOf, useNamed } from './useFriends';
+import { requesterOf, withName } from './useFriends';
 
 interface Props {
   list: ComponentProps<typeof ListPage<FriendRequest>>['list'];
@@ -19,7 +19,7 @@ export function RequestList({ list, isAnswering, onAnswer, query, isOffline }: P
   return (
     <ListPage
       embedded
-      list={useNamed(list, query)}
+      list={withName(list, query)}
       keyOf={requesterOf}
       renderItem={({ item }) => {
         const isAnswered = isAnswering(requesterOf(item));

@@ -4,7 +4,6 @@ import { friends, type FriendRequest } from '../../../api/friends';
 import type { MemberSummary } from '../../../api/members';
 import type { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
-import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useNotifications } from '../../../session/NotificationsProvider';
 import { useMemberSend } from './useMemberSend';
@@ -13,11 +12,11 @@ const PAGE_SIZE = 20;
 
 type List<Row> = ComponentProps<typeof ListPage<Row>>['list'];
 
-/** Searches the list by name. */
-export function useNamed<Row extends { name?: string }>(list: List<Row>, query: string): List<Row> {
-  const data = list.data.filter(({ name }) => !query || name?.toLowerCase().includes(query));
-  const isSearching = usePagesUntilFound(list, data.length);
-  return { ...list, data, loading: list.loading || isSearching };
+/** Searches the loaded rows by name. */
+export function withName<Row extends { name?: string }>(list: List<Row>, query: string): List<Row> {
+  if (!query) return list;
+  const data = list.data.filter(({ name }) => name?.toLowerCase().includes(query));
+  return { ...list, data, hasMore: false, onEndReached: () => undefined };
 }
 
 export function useFriends() {

@@ -6,7 +6,7 @@ import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
 import { useMemberSend } from './useMemberSend';
 
-export const MOST_SHOWN = 50;
+const MOST_SHOWN = 50;
 export const SHORTEST_SEARCH = 2;
 const NOBODY: MemberSummary[] = [];
 

@@ -18,10 +18,10 @@ afterEach(() => jest.restoreAllMocks());
 test("a member's own reviews, older than the latest ones, come page after page", async () => {
   const asked = interrupt();
   await openScreen('Reviews', ReviewsScreen, { params: { filter: 'mine' } });
-  expect(await screen.findByText('20+ revues')).toBeTruthy();
+  expect(await screen.findByText('20 revues')).toBeTruthy();
   expect(screen.queryByRole('button', { name: RAIN })).toBeNull();
   fireEvent(screen.getAllByRole('button', { name: /^Lire la revue/ })[0]!, 'endReached');
-  await screen.findByText(/^[3-9]\d\+ revues$/);
+  await screen.findByText(/^[3-9]\d revues$/);
   expect(asked.filter((request) => /limit=20&page=2&author=./.test(request))).toHaveLength(1);
 });
 
@@ -44,7 +44,7 @@ test('a review is deleted by its author or a super-administrator, who are asked 
 test('what was written meanwhile stands on top at the return, and the search is kept', async () => {
   const navigation = await openScreen('Reviews', ReviewsScreen, { phone: WRITER });
   fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'pluie');
-  await screen.findByText('1+ revues pour « pluie »');
+  await screen.findByText('1 revue pour « pluie »');
   fireEvent.press(await card('Écrire une revue'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookReview'));
   await act(async () => {
@@ -55,29 +55,17 @@ test('what was written meanwhile stands on top at the return, and the search is 
     });
     navigation.goBack();
   });
-  await screen.findByText('2+ revues pour « pluie »');
+  await screen.findByText('2 revues pour « pluie »');
 
   fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'rien de tel');
   fireEvent.press(await card('Réinitialiser la recherche'));
   expect(screen.getByLabelText('Rechercher des revues').props.value).toBe('');
 });
 
-test('a search goes on to the pages that have not come yet', async () => {
+test('a search looks through the reviews that have come', async () => {
+  const asked = interrupt();
   await openScreen('Reviews', ReviewsScreen);
   fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'page 25');
-  await screen.findByText('1+ revues pour « page 25 »');
-  fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'rien de tel');
   await screen.findByText('Aucune revue ne correspond à votre recherche.');
-});
-
-test('a search in vain does not ask for all the reviews there are', async () => {
-  const asked = interrupt((request) => {
-    const page = /^GET \/api\/reviews\?.*page=(\d+)/.exec(request)?.[1];
-    const data = Array.from({ length: 20 }, (_, row) => ({ uuid: `${page} ${row}`, title: 'Lu' }));
-    return page ? Response.json({ success: true, data }) : undefined;
-  });
-  await openScreen('Reviews', ReviewsScreen);
-  fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'rien de tel');
-  await screen.findByText('Aucune revue ne correspond à votre recherche.');
-  expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(10);
+  expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(1);
 });

@@ -7,17 +7,16 @@ import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SearchField } from '../../../components/inputs/SearchField';
-import { Skeletons } from '../../../components/lists/PaginatedFlatList';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { ListPage } from '../../../components/pages/ListPage';
-import { usePagesUntilFound } from '../../../hooks/usePagesUntilFound';
 import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { canWriteReview } from '../../../utils/canWriteReview';
+import { counted } from '../../../utils/counted';
 import { ReviewCard, ReviewCardPlaceholder } from './ReviewCard';
 import { ORDERS, shownReviews, type Order } from './shownReviews';
 import { useReviews } from './useReviews';
@@ -46,7 +45,6 @@ export function ReviewsScreen({ embedded = false }: Props) {
   const [order, setOrder] = useState<Order>('recent');
   const shown = shownReviews(list.data, search, order);
   const hasRows = !list.loading && list.data.length > 0;
-  const isSearching = usePagesUntilFound(list, shown.length);
 
   const mayWrite = canWriteReview(user);
   const write = () => navigation.navigate('BookReview', { book: null });
@@ -79,9 +77,7 @@ export function ReviewsScreen({ embedded = false }: Props) {
       skeleton={ReviewCardPlaceholder}
       skeletonCount={4}
       empty={
-        isSearching ? (
-          <Skeletons renderer={ReviewCardPlaceholder} count={4} />
-        ) : hasRows ? (
+        hasRows ? (
           <NoMatch
             onReset={() => {
               setSearch('');
@@ -141,18 +137,13 @@ export function ReviewsScreen({ embedded = false }: Props) {
             </>
           )}
           <Text style={[texts.small, styles.inset]}>
-            {isSearching
-              ? 'Recherche…'
-              : countOf(shown.length, list.hasMore && shown.length > 0, search.trim())}
+            {counted(shown.length, 'revue') + (search.trim() && ` pour « ${search.trim()} »`)}
           </Text>
         </View>
       )}
     </ListPage>
   );
 }
-
-const countOf = (count: number, hasMore: boolean, search: string) =>
-  `${count}${hasMore ? '+' : ''} revue${count > 1 || hasMore ? 's' : ''}${search && ` pour « ${search} »`}`;
 
 const NoMatch = ({ onReset }: { onReset: () => void }) => (
   <View style={styles.empty}>

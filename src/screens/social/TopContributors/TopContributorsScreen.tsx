@@ -39,7 +39,7 @@ export function TopContributorsScreen() {
     >
       <GoldNote
         icon="award"
-        text="Classement basé sur les revues de lecture publiées. Une étoile par revue publiée. Seules comptent celles du dernier mois."
+        text="Classement basé sur les revues de lecture publiées. Une étoile par revue publiée."
       />
     </ListPage>
   );

@@ -31,7 +31,6 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   // Compared with `requester`: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
-  const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
@@ -47,7 +46,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   };
   return (
     <SalonSheet
-      visible={!!requester && requester !== accepted && !isMember}
+      visible={!!requester && requester !== accepted}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}

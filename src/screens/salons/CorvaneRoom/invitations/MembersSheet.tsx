@@ -30,7 +30,7 @@ function Members({ salon: known, isArchived }: Pick<Props, 'salon' | 'isArchived
     (uuid === creator && 'Créateur') || (role === 'moderator' && 'Modérateur') || 'Membre';
   return (
     <PeopleList
-      about={`${count} membre(s) dans « ${salon.name} ».`}
+      about={`${count} membre(s) dans « ${salon.name} ». Maintenez pour exclure un membre standard.`}
       rows={members.map((member) => {
         const isOwn = member.uuid === user?.uuid;
         const role = roleOf(member);

@@ -21,7 +21,7 @@ export function usePolls(salon: string) {
   const { user } = useAuth();
   const { onPollCreated, onPollVoted, onPollClosed } = useSocket();
   const polls = useRecord(['salon polls', salon], () => salonPanels.polls(salon), {
-    shows: [`salons ${salon}`, `salonPolls ${salon}`],
+    shows: [`salons ${salon}`],
   });
   const update = (uuid: string, apply: (poll: SalonPoll) => SalonPoll) =>
     polls.change((all) => all.map((each) => (each.uuid === uuid ? apply(each) : each)));
