@@ -144,8 +144,7 @@ test('the next member who has asked hears once that the copy is there: when the 
     await signIn(phone);
     const news = await read<Notification[]>('/api/notifications');
     return news
-      .filter(({ data }) => (data as { bookUuid?: string }).bookUuid === copy.bookUuid)
-      .filter(({ title }) => title === "C'est votre tour !")
+      .filter(({ title, body }) => title === "C'est votre tour !" && body?.includes('Candide'))
       .map(({ body }) => body);
   };
   const asked = [];

@@ -202,10 +202,17 @@ test('a book that is to be passed on goes to a relay: the next reader hears wher
   await as(MEMBER, 'POST', '/api/reservations', { bookUuid: uuidOf('Candide') });
   const told = async (phone: string) =>
     (await read<Notification[]>(phone, '/api/notifications?unread_only=true'))
-      .filter(({ data }) => JSON.stringify(data).includes(uuidOf('Candide')))
+      .filter(({ body }) => body?.includes('Candide'))
       .map(({ title }) => title);
   await act(OTHER, 'Candide', 'transfer-to-next-qr');
   expect(await told(MEMBER)).toEqual(['Votre tour est venu']);
+  // With the book's uuid, a tap would open its page: the code is scanned from « Mes livres ».
+  const [news] = await read<Notification[]>(MEMBER, '/api/notifications?unread_only=true');
+  expect(news).toMatchObject({
+    type: 'borrow_reassigned',
+    data: { borrowUuid: expect.any(String) },
+  });
+  expect(news?.data).not.toHaveProperty('bookUuid');
   const toRelay = { returnToType: 'depot', returnToId: 1 };
   const { data } = await act(OTHER, 'Candide', 'return', toRelay);
   expect(await told(MEMBER)).toEqual(['Le livre change de lieu']);

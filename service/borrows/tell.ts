@@ -22,7 +22,9 @@ export function tell(
   { bookUuid }: Pick<Copy, 'bookUuid'>,
   { request, ...news }: BookNews,
 ): void {
-  const data = { bookUuid, ...(request && { borrowUuid: request.uuid }) };
+  // Without the book, a tap opens « Mes livres », where the member scans the code.
+  const book = news.type === 'borrow_reassigned' ? {} : { bookUuid };
+  const data = { ...book, ...(request && { borrowUuid: request.uuid }) };
   members.forEach((member) => member && notify(store, member, { ...news, data }));
 }
 
