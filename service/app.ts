@@ -10,7 +10,7 @@ import { repeatEvents } from './events/repeatEvents';
 import { type Env, refuse } from './http';
 import type { Store } from './store';
 import { SUBJECTS, freshStore } from './subjects';
-import { endLateBatches } from './transfers/relayBatches';
+import { followBatches } from './transfers/relayBatches';
 
 /** Opens no port: tests call it in process. */
 export function createApp(store: Store = freshStore()) {
@@ -24,7 +24,7 @@ export function createApp(store: Store = freshStore()) {
   });
 
   app.use('/api/*', async (c, next) => {
-    endLateBatches(store);
+    followBatches(store);
     repeatEvents(store);
     settleQueues(store);
     await next();
@@ -32,6 +32,7 @@ export function createApp(store: Store = freshStore()) {
     // A browser would keep the answers after its member has signed out.
     c.header('Cache-Control', 'no-store');
   });
+
 
   app.get('/health', (c) => c.json({ success: true }));
   for (const { routes } of SUBJECTS) {

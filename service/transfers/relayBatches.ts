@@ -19,6 +19,7 @@ import {
   tellRelayPoint,
 } from './relayPointOf';
 import { copiesIn } from './takeDelivery';
+import type { RelayBatch } from './transfers';
 
 const CODE_HOURS = 7 * 24;
 
@@ -32,13 +33,27 @@ export const titlesIn = (store: Store, copyIds: number[]) =>
     ({ bookUuid }) => store.titles.find(({ uuid }) => uuid === bookUuid)?.title ?? '',
   );
 
-/** A batch that nobody has confirmed ends one day after its deadline. */
-export function endLateBatches(store: Store): void {
+/**
+ * A batch that nobody has confirmed ends one day after its deadline. One that has left cannot: its relay points are
+ * reminded every week, since nobody can borrow the books until their arrival is confirmed.
+ */
+export function followBatches(store: Store): void {
+  const tellBoth = ({ fromId, toId, copyIds }: RelayBatch, title: string, news: string) => {
+    const body = `Le lot de ${counted(copyIds.length, 'livre')} ${news}`;
+    [fromId, toId].forEach((id) => tellRelayPoint(store, id, title, body));
+  };
   for (const batch of store.relayBatches) {
-    if (batch.status !== 'pending' || !isPast(batch.expires_at, DAY)) continue;
-    batch.status = 'expired';
-    const news = `Le lot de ${counted(batch.copyIds.length, 'livre')} n'a pas été confirmé à temps : il reste à son relais de départ.`;
-    [batch.fromId, batch.toId].forEach((id) => tellRelayPoint(store, id, 'Lot expiré', news));
+    const { status, reminded_at: last } = batch;
+    if (!isPast(batch.expires_at, DAY)) continue;
+    if (status === 'pending') {
+      batch.status = 'expired';
+      const news = "n'a pas été confirmé à temps : il reste à son relais de départ.";
+      tellBoth(batch, 'Lot expiré', news);
+    } else if (status === 'accepted' && (!last || isPast(last, 7 * DAY))) {
+      batch.reminded_at = new Date().toISOString();
+      const news = 'est en route, et son arrivée reste à confirmer avec le QR de réception.';
+      tellBoth(batch, 'Lot à confirmer', news);
+    }
   }
 }
 
@@ -52,7 +67,7 @@ relayBatches.get('/depots/:id/batch-transfers', membersOnly, (c) => {
   return ok<DepotTransferBatch[]>(
     c,
     rows.map((batch) => {
-      const { codes: _, copyIds, fromId, toId, ...row } = batch;
+      const { codes: _, reminded_at: __, copyIds, fromId, toId, ...row } = batch;
       return {
         ...row,
         to_depot_id: toId,

@@ -111,12 +111,13 @@ export function seedRelayBatches(store: Store): RelayBatch[] {
     completed_at: null,
     codes: {},
   });
+  const onItsWay = { status: 'accepted' as const, reminded_at: daysAgo(0) };
   return [
     { ...row(1, true, here.slice(1, 3)), initiator_note: 'Par le taxi-be de 16 h.' },
     // Past its deadline without being confirmed.
     { ...row(2.4, true, here.slice(3, 4)), uuid: uuidOf('8', 2) },
-    { ...row(3, false, there.slice(1, 3)), status: 'accepted', transfer_type: 'regional' },
-    { ...row(4, true, here.slice(4, 6)), status: 'accepted' },
+    { ...row(3, false, there.slice(1, 3)), ...onItsWay, transfer_type: 'regional' },
+    { ...row(4, true, here.slice(4, 6)), ...onItsWay },
     {
       ...row(12, false, there.slice(2, 8)),
       status: 'completed',

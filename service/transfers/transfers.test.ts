@@ -140,6 +140,14 @@ test('a batch between relay points: two codes, one after the other', async () =>
   const sent = await scan(ADMIN, await code(RELAY, 'send'));
   expect(sent).toMatchObject({ success: true, data: { transferred: 0 } });
   expect((await batches(ADMIN, 8)).find((row) => row.uuid === uuid)?.status).toBe('accepted');
+  // Both relay points are reminded once it is late, and again a week later.
+  store.relayBatches = store.relayBatches.filter((row) => row.uuid === uuid);
+  for (const days of [3, 2, 3, 5]) {
+    passTime(store, days * 24);
+    await batches(ADMIN, 8);
+  }
+  const reminded = store.notifications.filter(({ title }) => title === 'Lot à confirmer');
+  expect(reminded.map(({ accountId }) => accountId)).toEqual([3, 5, 3, 5]);
   expect((await scan(RELAY, await code(ADMIN, 'receive'))).data).toEqual({ transferred: 2 });
   expect((await batches(RELAY, 1)).find((row) => row.uuid === uuid)?.status).toBe('completed');
   const moved = store.copies.filter(({ uuid: copy }) => copyUuids.includes(copy));

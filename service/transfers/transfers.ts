@@ -50,6 +50,8 @@ export interface RelayBatch extends BetweenRelays {
   /** Until when the receiver can scan the sender's code. */
   expires_at: string;
   completed_at: string | null;
+  /** When both relay points were last asked whether it has arrived. */
+  reminded_at?: string;
   codes: { send?: PhaseCode; receive?: PhaseCode };
 }
 
