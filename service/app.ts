@@ -4,6 +4,7 @@ import { compress } from 'hono/compress';
 import { cors } from 'hono/cors';
 import { HTTPException } from 'hono/http-exception';
 
+import { answerRepeats } from './answerRepeats';
 import { settleQueues } from './borrows/settleQueues';
 import { demo } from './demo';
 import { repeatEvents } from './events/repeatEvents';
@@ -33,6 +34,7 @@ export function createApp(store: Store = freshStore()) {
     c.header('Cache-Control', 'no-store');
   });
 
+  app.use('/api/*', answerRepeats());
 
   app.get('/health', (c) => c.json({ success: true }));
   for (const { routes } of SUBJECTS) {

@@ -43,7 +43,6 @@ test('from the form to the first sign-in as a member', async () => {
   const { userUuid } = data[0]?.data as { userUuid: string };
   const approve = () => send('PATCH', `/api/admin/members/${userUuid}/approve`, {});
   expect((await approve()).httpStatus).toBe(200);
-  expect((await approve()).httpStatus).toBe(409);
 
   expect((await signIn(form.phone, form.password)).data.user.status).toBe('active');
   expect((await approve()).httpStatus).toBe(403);

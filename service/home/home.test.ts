@@ -12,7 +12,8 @@ test('a challenge is joined once, and its end is told once', async () => {
   expect(done(await mine())).toBe(0);
   const join = () => send('POST', '/api/users/me/challenges/malagasy-3/join', {});
   expect(await join()).toMatchObject({ success: true });
-  expect(await join()).toMatchObject({ success: false });
+  await join();
+  expect((await mine()).filter(({ id }) => id === 'malagasy-3')).toHaveLength(1);
 });
 
 test('what friends wish for comes with the friends, the most wished first', async () => {

@@ -1,0 +1,28 @@
+import type { Borrow } from '../src/api/borrows';
+import { testClient } from './testClient';
+
+test('a change that is sent again after a lost answer gets the first answer, for a minute', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 01');
+  const { data } = await send<Borrow[]>('GET', '/api/borrows/mine?status=pending');
+  const cancel = () => send('PATCH', `/api/borrows/${data[0]?.uuid}/cancel`);
+  expect(await cancel()).toMatchObject({ success: true });
+  expect(await cancel()).toMatchObject({ success: true, httpStatus: 200 });
+
+  const later = Date.now() + 61_000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
+  expect(await cancel()).toMatchObject({ success: false, httpStatus: 409 });
+  clock.mockRestore();
+});
+
+test('a change made by somebody else, or another way, is still refused', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 02');
+  const { data } = await send<Borrow[]>('GET', '/api/borrows/incoming-requests');
+  const answer = (action: string) =>
+    send('PATCH', `/api/borrows/${data[0]?.uuid}/respond`, { action });
+  expect(await answer('reject')).toMatchObject({ success: true });
+  expect(await answer('accept')).toMatchObject({ success: false });
+  await signIn('034 00 000 02');
+  expect(await answer('reject')).toMatchObject({ success: false });
+});
