@@ -26,11 +26,11 @@ const characters = [
 ].join('');
 
 // Other font features would draw "->" or "1x2" as characters that members did not type.
-const keepFeatures = ['ccmp', 'clig', 'kern', 'liga', 'locl', 'mark', 'mkmk', 'tnum'];
+const keepFeatures = ['ccmp', 'kern', 'liga', 'locl', 'mark', 'mkmk', 'rlig', 'tnum'];
 
-/** Playfair has numbers as tall as capitals, but only on request ("lnum"). "clig" is always on. */
+/** Playfair has numbers as tall as capitals, but only on request ("lnum"). "rlig" is always on. */
 const withTallNumbers = (font) =>
-  Buffer.from(font.toString('latin1').replace('lnum', 'clig'), 'latin1');
+  Buffer.from(font.toString('latin1').replace('lnum', 'rlig'), 'latin1');
 
 const out = new URL('../assets/fonts/', import.meta.url);
 await mkdir(out, { recursive: true });
