@@ -56,5 +56,6 @@ test('the next opening is told by the day of today', () => {
   const now = moment('1 19:00');
   const told = ['1 08:00', '2 14:30', '8 10:00'].map((at) => formatNextWindow(moment(at), now));
   expect(told).toEqual(["aujourd'hui 08h", 'demain 14h30', 'lun. 10h']);
+  expect(formatNextWindow(moment('8 10:00'), now, [], 'en')).toBe('Mon 10:00');
   expect(formatNextWindow(null, now)).toBeNull();
 });

@@ -88,7 +88,8 @@ export function formatNextWindow(
   lang?: string,
 ): string | null {
   if (!at) return null;
-  const time = clockTime(minuteOf(at)).replace(':', 'h').replace('h00', 'h');
+  const clock = clockTime(minuteOf(at));
+  const time = lang === 'en' ? clock : clock.replace(':', 'h').replace('h00', 'h');
   const daysAhead = (startOfDay(at) - startOfDay(now)) / DAY;
   const day = near[daysAhead] ?? shortWeekday(at, lang);
   return `${day} ${time}`;

@@ -38,7 +38,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.incomingSince': '{n}d ago',
   'borrows.qrHandoverBtn': 'Handover QR',
   'borrows.notRightNow': 'Not right now',
-  'borrows.adminFollowBadge': 'Followed by the admin',
+  'borrows.adminFollowBadge': 'Handled by the admin',
   'borrows.incomingTransmittedHint':
     'Passed on to the admin — you can still hand the book over by QR',
   'borrows.borrowerFollowHint': 'The administrator is looking for a solution — your place is kept.',
@@ -86,7 +86,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.relay_avail_count': '{shown} relay points · {open} open at {time}',
   'borrows.relay_avail_loading': 'Loading relays…',
   'borrows.relay_avail_refreshing': 'Refreshing…',
-  'borrows.relay_avail_cached': 'Last cached directory ({error})',
+  'borrows.relay_avail_cached': 'Showing the saved directory ({error})',
   'borrows.relay_avail_error': 'Relay directory unavailable.',
   'borrows.relay_avail_retry': 'Try again',
   'borrows.relay_avail_empty_open':
@@ -118,7 +118,7 @@ export const borrows: Record<keyof typeof french, string> = {
   'borrows.return_sheet_generate_none': 'Choose a destination',
   'borrows.return_sheet_generate_hint': 'The generated QR is valid for 24 h.',
   'borrows.return_sheet_seat_sub': "Return to the organization's head office",
-  'borrows.return_sheet_mr_title': 'Relay member — closing without a QR',
+  'borrows.return_sheet_mr_title': 'Relay member — close without a QR',
   'borrows.return_sheet_self': 'At my place',
   'borrows.return_sheet_self_sub':
     'Put it back in stock at your relay point — takes effect at once, can be undone for 5 min.',

@@ -32,7 +32,7 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.kpiActive': 'Fangatahana mandeha',
   'suivi.kpiIndispo': 'Mpitazona tsy afaka manome',
   'suivi.kpiAttente7j': 'Miandry > 7 andro',
-  'suivi.kpiExpirees30j': 'Lany daty 30 andro',
+  'suivi.kpiExpirees30j': 'Lany daty, 30 andro farany',
   'suivi.kpiRepartition': 'Fizarana isaky ny mpitazona',
   'suivi.repartShow': 'Asehoy ny fizarana',
   'suivi.repartHide': 'Afeno ny fizarana',
@@ -64,10 +64,10 @@ export const suivi: Record<keyof typeof french, string> = {
   'suivi.reassignBody': "Hafindra amin'ny kopia tena malalaka ve?",
   'suivi.reassignHint':
     "Tsy miova ny laharana sy ny fetra ananan'ny mpindrana. Hampandrenesina ny mpitazona vaovao.",
-  'suivi.closeTitle': 'Famaranana moramora',
+  'suivi.closeTitle': 'Famaranana tsy misy sazy',
   'suivi.closeBody':
-    'Hofaranana moramora ve? Afaka i {firstName} (averina ny fetrany) ary afaka milahatra indray. Tsy avotsotra an-terisetra ny kopia.',
-  'suivi.closeConfirm': 'Farano moramora',
+    'Hofaranana tsy misy sazy ve? Averina ny fetran’i {firstName} ary afaka milahatra izy. Tsy avotsotra ny kopia.',
+  'suivi.closeConfirm': 'Farano tsy misy sazy',
   'suivi.noteTitle': 'Fanamarihana fanaraha-maso',
   'suivi.noteHint':
     "Fanamarihana anatiny, hita ao amin'ny tantaran'ity fangatahana ity ho an'ny mpitantana.",

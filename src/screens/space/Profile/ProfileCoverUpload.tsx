@@ -63,8 +63,8 @@ const styles = themedStyles(() => ({
   },
   plain: {
     flex: 1,
-    alignItems: 'center',
     justifyContent: 'center',
+    paddingLeft: Spacing.lg,
     backgroundColor: Colors.gold,
     opacity: 0.85,
   },
