@@ -5,7 +5,7 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.catalogRequests.title': 'Fangatahana katalaogy',
   'admin.secrets.title': 'Tsiambaratelo & Fitsapana',
   'admin.settings.title': 'Fandrindrana',
-  'admin.pendingMembers.title': 'Fisoratana anarana miandry',
+  'admin.pendingMembers.title': 'Fisoratana anarana',
   'admin.roles.title': 'Mpikambana & Andraikitra',
   'admin.sanctions.title': 'Sazy',
   'admin.borrows.title': 'Findramana (admin)',

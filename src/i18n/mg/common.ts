@@ -4,7 +4,7 @@ export const common: Record<keyof typeof french, string> = {
   'tab.home': 'Tranokely',
   'tab.catalogue': 'Katalaogy',
   'tab.transfers': 'Ny bokiko',
-  'tab.community': 'Fiarahamonina',
+  'tab.community': 'Vondrona',
   'tab.espace': 'Toerako',
 
   'login.password': 'Tenimiafina',
@@ -60,5 +60,5 @@ export const common: Record<keyof typeof french, string> = {
   'community.sub_corvane': 'Corvane',
   'community.sub_events': 'Hetsika',
   'community.sub_reviews': 'Tsikera',
-  'community.title': 'Fiarahamonina',
+  'community.title': 'Vondrona',
 };

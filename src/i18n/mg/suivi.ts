@@ -1,7 +1,7 @@
 import type { suivi as french } from '../fr/suivi';
 
 export const suivi: Record<keyof typeof french, string> = {
-  'suivi.title': 'Fanaraha-maso ny fangatahana',
+  'suivi.title': 'Fanaraha-maso',
   'suivi.subtitle': 'Fijerena ny tambajotra fizarana boky',
   'suivi.modeRequests': 'Isaky ny fangatahana',
   'suivi.modeActors': 'Isaky ny mpitazona',
