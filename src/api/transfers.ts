@@ -134,7 +134,7 @@ export interface MemberBatchDetail {
   uuid: string;
   itemCount: number;
   toMemberName?: string;
-  qrToken: string;
+  qrToken?: string;
   qrExpiresAt?: string | null;
 }
 

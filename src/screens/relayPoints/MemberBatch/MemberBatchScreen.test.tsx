@@ -80,20 +80,18 @@ test('books stay picked while others are searched, and are sent as they were pic
   expect(createButton('3 livres')).toBeEnabled();
 });
 
-test('a book that has gone meanwhile is named and leaves the batch', async () => {
-  let isGone = false;
-  interrupt((request) => {
-    if (request !== CREATE) return offer(isGone ? BOOKS.slice(0, 2) : BOOKS)(request);
-    isGone = true;
-    return Response.json({ success: false, message: 'Actualisez la liste.' }, { status: 409 });
-  });
+test('a batch that comes without a code says so, and can be cancelled', async () => {
+  const data = { uuid: 'b1', itemCount: 1 };
+  interrupt((request) =>
+    request === CREATE ? Response.json({ success: true, data }) : offer(BOOKS)(request),
+  );
   await open();
   await press('Sélectionner Candide');
-  await press('Sélectionner Fables');
   await press(/^Sélectionner le point relais/);
-  fireEvent.press(createButton('2 livres'));
-  await screen.findByText('Plus disponible, retiré du lot : « Candide ».');
-  createButton('1 livre');
+  fireEvent.press(createButton('1 livre'));
+  await screen.findByText('Erreur lors de la génération du QR.');
+  expect(screen.queryByText('Token de remise')).toBeNull();
+  screen.getByRole('button', { name: 'Annuler le lot' });
 });
 
 test('a batch whose answer was lost is shown at the next try, and cancelled', async () => {
@@ -134,10 +132,9 @@ test('a batch whose answer was lost is shown at the next try, and cancelled', as
 
   await press('Tout sélectionner');
   await press(/^Créer le transfert/);
+  dialog.mockClear();
   await press('Terminer');
-  expect(dialog.mock.lastCall?.[1]).toMatch(/^Votre sélection/);
-  expect(navigation.getCurrentRoute()?.name).toBe('MemberBatch');
-  act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+  expect(dialog).not.toHaveBeenCalled();
   expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
 

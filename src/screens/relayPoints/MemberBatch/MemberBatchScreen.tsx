@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { attempt } from '../../../api/client/attempt';
 import { apiErrorMessage } from '../../../api/client/errors';
 import {
   keyOf,
@@ -18,7 +17,6 @@ import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useToast } from '../../../feedback/useToast';
-import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
@@ -55,19 +53,7 @@ export function MemberBatchScreen() {
       message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
-  const closePage = useClosePage();
-  /** Loads the books again, and names those of the batch that have gone meanwhile. */
-  const findGone = async (): Promise<string | null> => {
-    const { data } = await memberBatches.eligible();
-    if (!data) return null;
-    eligible.change(() => data);
-    const left = new Set(data.map(keyOf));
-    const titles = all
-      .filter((book) => picked.includes(keyOf(book)) && !left.has(keyOf(book)))
-      .map(({ title }) => `« ${title} »`);
-    return titles.length > 0 ? `Plus disponible, retiré du lot : ${titles.join(', ')}.` : null;
-  };
-  const { create, isCreating } = useCreation(setBatch, findGone);
+  const { create, isCreating } = useCreation(setBatch);
 
   if (batch) {
     const startAgain = () => {
@@ -75,7 +61,7 @@ export function MemberBatchScreen() {
       books.clear();
       load();
     };
-    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={closePage} />;
+    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={leave} />;
   }
 
   const purpose = (
@@ -158,21 +144,13 @@ export function MemberBatchScreen() {
   );
 }
 
-function useCreation(
-  onCreated: (batch: MemberBatchDetail) => void,
-  findGone: () => Promise<string | null>,
-) {
+function useCreation(onCreated: (batch: MemberBatchDetail) => void) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const create = async ({ toId, ...batch }: Receiver & Pick<OrgBatch, 'items'>) => {
     if (toId === null) return;
     void haptic('medium');
-    const request = async () => {
-      const outcome = await memberBatches.create({ ...batch, toId });
-      const gone = outcome.success ? null : await attempt(findGone);
-      return gone ? { ...outcome, message: gone } : outcome;
-    };
-    const answer = await send(request, {
+    const answer = await send(() => memberBatches.create({ ...batch, toId }), {
       refusal: 'Échec du transfert.',
       failure: (error) => {
         void haptic('error');

@@ -58,7 +58,11 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
             >{`Destinataire : ${batch.toMemberName}`}</Text>
           ) : null}
         </Card>
-        <BatchCode {...batch} />
+        {batch.qrToken ? (
+          <BatchCode {...batch} token={batch.qrToken} />
+        ) : (
+          <Text style={[texts.muted, texts.centred]}>Erreur lors de la génération du QR.</Text>
+        )}
         <Text style={[texts.small, texts.centred, texts.italic]}>
           Les exemplaires sont marqués « indisponibles » au catalogue jusqu&apos;à ce que le
           destinataire scanne le QR code. Si le transfert est annulé, les exemplaires redeviendront
@@ -78,7 +82,7 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
   );
 }
 
-function BatchCode({ itemCount, qrToken: token, qrExpiresAt }: MemberBatchDetail) {
+function BatchCode({ itemCount, token, qrExpiresAt }: MemberBatchDetail & { token: string }) {
   return (
     <>
       <Text style={[texts.muted, texts.centred]}>
