@@ -34,9 +34,6 @@ interface Props {
   children?: ReactNode;
 }
 
-const LOST =
-  "Un livre choisi n'est plus disponible : il fait peut-être déjà partie d'un transfert. Vérifiez la liste.";
-
 export function NewTransferSheet({
   visible,
   onClose,
@@ -52,7 +49,6 @@ export function NewTransferSheet({
   children,
 }: Props) {
   const { books, chosen, isSending } = form;
-  const hint = form.hasLost ? LOST : missing;
   const chosenKeys = chosen.map(copyKey);
   const choose = (key: string) => {
     const others = isBatch ? chosenKeys.filter((other) => other !== key) : [];
@@ -71,7 +67,7 @@ export function NewTransferSheet({
       onClose={onClose}
       footer={
         <>
-          {hint && <Text style={[texts.small, texts.centred]}>{hint}</Text>}
+          {missing && <Text style={[texts.small, texts.centred]}>{missing}</Text>}
           <ConfirmButtons
             icon="send"
             label={sendLabel}

@@ -227,8 +227,7 @@ test('when the answer is lost, the sheets follow what the service has done', asy
   fireEvent.press((await screen.findAllByRole('checkbox', { name: /^Sélectionner le livre/ }))[0]!);
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   await press('Créer le lot de 1 livre(s)');
-  await screen.findByText(/^Un livre choisi n'est plus disponible/);
-  screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' });
+  await screen.findByRole('button', { name: 'Créer le lot de 0 livre(s)' });
 });
 
 test('a batch is cancelled after a question', async () => {

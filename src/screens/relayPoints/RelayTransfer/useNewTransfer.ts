@@ -53,8 +53,6 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
     },
     /** In the order in which they were chosen, without books that have left the relay point. */
     chosen,
-    /** A chosen book has left: a member took it, or it was sent and the answer was lost. */
-    hasLost: chosen.length < draft.copies.length,
     to: destinations.find(({ id }) => id === draft.toId),
     note: draft.note,
     change,
@@ -63,7 +61,7 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
       const answer = await send(() => post(draft.note.trim() || undefined));
       if (!answer) return false;
       setDraft(EMPTY);
-      showToast(answer.message || 'Transfert envoyé.');
+      if (answer.message) showToast(answer.message);
       return true;
     },
   };

@@ -14,12 +14,6 @@ export type Transfer = Unit | Batch;
 
 const SHOWN = { shows: ['transfers'] satisfies Subject[] };
 
-const SETTLED = {
-  accepted: 'Transfert accepté.',
-  rejected: 'Transfert refusé.',
-  cancelled: 'Transfert annulé.',
-};
-
 const newestFirst = (a: Transfer, b: Transfer) =>
   (Date.parse(b.created_at) || 0) - (Date.parse(a.created_at) || 0);
 
@@ -50,7 +44,7 @@ export function useRelayTransfer(depotId: number) {
       rows.map((row) => (row.uuid === uuid ? { ...row, status } : row));
     if (isBatch) batches.change(mark);
     else units.change(mark);
-    showToast(answer.message || SETTLED[status]);
+    if (answer.message) showToast(answer.message);
     return true;
   };
 

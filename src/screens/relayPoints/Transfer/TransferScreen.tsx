@@ -130,10 +130,10 @@ export function TransferScreen() {
         ) : rows.length === 0 ? (
           <EmptyState
             icon="book-open"
-            title="Aucun livre Tezi Varandel à transférer"
-            subtitle="Un livre que vous avez emprunté se rend dans « Mes livres »."
-            actionLabel="Ouvrir « Mes livres »"
-            action={() => navigation.navigate('MainTabs', { screen: 'Borrows' })}
+            title="Aucun livre Tezi Varandel en votre possession"
+            subtitle="Empruntez un livre dans le catalogue pour commencer — vous pourrez ensuite le remettre à un autre membre ou point relais."
+            actionLabel="Explorer le catalogue"
+            action={() => navigation.navigate('MainTabs', { screen: 'Catalogue' })}
           />
         ) : (
           rows.map(({ uuid, title, author }) => (

@@ -160,11 +160,7 @@ export function useTransfer(
       .filter(({ uuid }) => missing.includes(uuid))
       .map(({ title }) => `« ${title} »`);
     if (missing.length === 0) return;
-    showToast(
-      `Sans exemplaire chez vous, non transféré : ${titles.join(', ')}.`,
-      'warning',
-      LONG_TOAST,
-    );
+    showToast(`Non transféré : ${titles.join(', ')}.`, 'warning', LONG_TOAST);
   };
 
   const handOver = async () => {
