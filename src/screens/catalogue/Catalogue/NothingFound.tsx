@@ -57,7 +57,7 @@ export function NothingFound({
       <EmptyState
         icon="book-open"
         title={t('catalogue.empty_title')}
-        subtitle={isNarrowed ? undefined : t('catalogue.empty_sub')}
+        subtitle={t('catalogue.empty_sub')}
         action={isNarrowed ? onClearFilters : undefined}
         actionLabel={t('catalogue.explore_all')}
       />

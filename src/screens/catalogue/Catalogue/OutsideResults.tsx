@@ -12,7 +12,6 @@ import { a11yHdr, a11yLive } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { useAddToWishlist } from './useOutsideSearch';
 
 interface Props {
@@ -128,11 +127,6 @@ function ExternalBookCard({ book, isAdded, isBusy, onAdd }: ExternalBookCardProp
           onPress={onAdd}
           style={[styles.add, isAdded && styles.added]}
         />
-        {isAdded && (
-          <Text style={texts.small}>
-            {frenchSpacing('Demandez son catalogage dans « Wishlist ».')}
-          </Text>
-        )}
       </View>
     </View>
   );

@@ -117,11 +117,6 @@ export function MapScreen({ embedded = false }: Props) {
   const locate = async () => {
     const position = await devicePosition();
     if (position) send({ type: 'locate', ...position });
-    else
-      showToast(
-        'Votre position est introuvable. Est-elle autorisée pour cette application ?',
-        'info',
-      );
   };
 
   const Frame = embedded ? View : SafeAreaView;
