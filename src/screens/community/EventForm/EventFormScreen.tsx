@@ -85,11 +85,7 @@ function EventForm({ event, isForPhotos }: Props) {
         needsNetwork
         label={isOffline ? 'Hors-ligne — indisponible' : action}
         accessibilityLabel={action}
-        busyLabel={
-          (isPreparing && 'Préparation des photos…') ||
-          (isUploading && 'Upload photos…') ||
-          'Enregistrement…'
-        }
+        busyLabel={isPreparing || isUploading ? 'Upload photos…' : 'Enregistrement…'}
         loading={(form.isSending || isPreparing) && !isOffline}
         disabled={isClosed}
         onPress={editor.save}

@@ -84,10 +84,6 @@ export function MyLivingBookScreen() {
     ));
   const sheet = { onClose: close, submitting: isPending('dialog') };
   const rated = dialog?.kind === 'rate' ? dialog.session : null;
-  // A rating whose answer was lost is found in the reloaded sessions: the dialog closes then, too.
-  const isRated = [...asBook, ...asReader].some(
-    ({ uuid, my_rating: rating }) => uuid === rated?.uuid && !!rating,
-  );
   return (
     <>
       <ScrollPage title="Mon livre vivant" right={false} records={[record]}>
@@ -171,7 +167,7 @@ export function MyLivingBookScreen() {
       )}
       <RateModal
         {...sheet}
-        visible={rated !== null && !isRated}
+        visible={rated !== null}
         sessionLabel={rated?.book_title}
         onConfirm={(rating) =>
           rated &&
