@@ -1,6 +1,6 @@
 import { api, type RequestOptions } from './client/api';
 import { within } from './client/attempt';
-import { ANSWER_COMES, changing } from './client/changing';
+import { changing } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -96,24 +96,16 @@ export type PendingStatus = AccountStatus | 'unknown';
 
 /** For goodbyes, which must not wait on a bad network. */
 const once: RequestOptions = { retries: 0 };
-const change = changing();
 /** In milliseconds. */
 const LONGEST_CHECK = 10_000;
-
-/** When the answer to a request for an SMS code is lost, the member asks again and gets a second code. */
-const anotherCode = {
-  lost: 'Erreur réseau. Recommencez : seul le dernier code reçu compte.',
-};
 
 export const auth = {
   login: (phone: string, password: string) =>
     api.post<SignIn>('/api/auth/login', { phone, password }),
   register: (registration: Registration) =>
-    change.post<RegistrationResult>('/api/auth/register', registration, {
-      lost: 'Erreur réseau. Votre inscription est peut-être arrivée : touchez « Continuer » pour recevoir un nouveau code.',
-    }),
+    api.post<RegistrationResult>('/api/auth/register', registration),
   verifyPhone: (userId: number, code: string) =>
-    change.post('/api/auth/verify-phone', { userId, code }),
+    changing().set('/api/auth/verify-phone', { userId, code }),
   /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
   isPhoneVerified: async (userId: number) => {
     const answer = await within(LONGEST_CHECK, () => auth.checkPending(userId));
@@ -121,38 +113,32 @@ export const auth = {
     return !['pending_phone', 'unknown'].includes(status);
   },
   resendVerification: (userId: number) =>
-    change.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }, anotherCode),
+    api.post<{ smsSent?: boolean }>('/api/auth/resend-verification', { userId }),
   forgotPassword: (identifier: ResetIdentifier) =>
-    change.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier, anotherCode),
+    api.post<{ resetToken?: string }>('/api/auth/forgot-password', identifier),
   verifyResetCode: (identifier: ResetIdentifier, code: string) =>
     api.post<{ resetToken?: string }>('/api/auth/verify-reset-code', { ...identifier, code }),
   /** Signs the member out on all devices. */
   resetPassword: (reset: { resetToken: string; code: string; newPassword: string }) =>
-    changing('devices').post('/api/auth/reset-password', reset, {
-      lost: 'Erreur réseau. Votre nouveau mot de passe est peut-être déjà enregistré : essayez de vous connecter.',
-    }),
+    changing('devices').set('/api/auth/reset-password', reset),
   requestPasswordCode: (currentPassword: string, newPassword: string) =>
-    change.post(
-      '/api/auth/change-password/request-otp',
-      { currentPassword, newPassword },
-      anotherCode,
-    ),
+    api.post('/api/auth/change-password/request-otp', { currentPassword, newPassword }),
   /** Signs the member out on all other devices. */
   changePassword: (newPassword: string, code: string) =>
-    changing('devices').post(
+    changing('devices').set(
       '/api/auth/change-password/confirm',
       { newPassword, code },
-      {
-        namesSession: true,
-        lost: 'Erreur réseau. Recommencez : si le code est alors refusé, votre nouveau mot de passe est enregistré.',
-      },
+      { namesSession: true },
     ),
   me: () => api.get<User>('/api/auth/me'),
   logout: (refreshToken: string) => api.post('/api/auth/logout', { refreshToken }, once),
   checkPending: (userId: number) =>
     api.get<{ status: PendingStatus }>(path`/api/auth/check-pending/${userId}`),
-  remindAdmin: (userId: number) =>
-    change.post('/api/auth/relance-admin', { userId }, { lost: ANSWER_COMES }),
+  /** Any answer but a refusal counts as sent. */
+  remindAdmin: async (userId: number) => {
+    const answer = await api.post('/api/auth/relance-admin', { userId });
+    return { ...answer, success: answer.success !== false };
+  },
   resubmit: () =>
     changing('member').set('/api/auth/resubmit', undefined, {
       proof: saysNow(auth.me, ({ status }) => status !== 'rejected'),

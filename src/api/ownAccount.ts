@@ -17,9 +17,9 @@ export const ownAccount = {
   saveMood: (mood: Mood) => api.patch<Mood>('/api/users/me/mood', mood),
   /** An administrator can open the account again. */
   disable: (password: string, reason?: string) =>
-    changing().set('/api/users/me/disable', { password, reason }),
+    changing().set('/api/users/me/disable', { password, reason }, { endsSession: true }),
   remove: async (password: string) => {
-    const answer = await changing().delete('/api/users/me', { password });
+    const answer = await changing().delete('/api/users/me', { password }, { endsSession: true });
     if (answer.success) await forgetRequests();
     return answer;
   },

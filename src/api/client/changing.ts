@@ -2,7 +2,13 @@ import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { api, wait, type ApiResponse, type RequestOptions } from './api';
 import { outcomeOf, within } from './attempt';
 import { serviceTime } from './clock';
-import { apiErrorMessage, isMissing, mayBeMade, UnknownOutcomeError } from './errors';
+import {
+  apiErrorMessage,
+  isMissing,
+  isSessionExpired,
+  mayBeMade,
+  UnknownOutcomeError,
+} from './errors';
 import type { Proof } from './proofs';
 import { isOnline } from './queryClient';
 import { tellChanged, tellOthers, type Subject } from './reloads';
@@ -16,6 +22,8 @@ interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritt
   isNew?: boolean;
   /** Where the same request turns something on and off: what the member wants. */
   wanted?: boolean;
+  /** For leaving: once it has counted, the service no longer knows the session. */
+  endsSession?: boolean;
 }
 
 /** For `lost`, where somebody answers the member later: a request to the association, for example. */
@@ -33,7 +41,7 @@ const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && 
 /** Sends a change until an answer comes. What is new goes out again only once the proof has shown that it was not made. */
 async function sendUntilAnswered<Answer extends ApiResponse>(
   send: () => Promise<Answer>,
-  { proof, lost, isNew, isDeletion }: Options<Answer> & { isDeletion?: boolean },
+  { proof, lost, isNew, isDeletion, endsSession }: Options<Answer> & { isDeletion?: boolean },
 ): Promise<Answer | Error> {
   const done = { success: true } as Answer;
   const sentAt = serviceTime();
@@ -45,6 +53,7 @@ async function sendUntilAnswered<Answer extends ApiResponse>(
 
     // A later try may also be refused because an earlier one has counted.
     if (isDeletion && isMissing(outcome)) return done;
+    if (endsSession && isSessionExpired(outcome)) return done;
     const made = proof && (await within(LONGEST_PROOF, () => proof(sentAt)));
     if (made) return made === true ? done : made;
     if (isNew && made !== false) return new UnknownOutcomeError(lost);

@@ -43,7 +43,7 @@ test.each([
   await screen.findByText(message);
 });
 
-test('from the forgotten password to a new one, also when the last answer gets lost', async () => {
+test('from the forgotten password to a new one, also when an answer gets lost', async () => {
   type('Téléphone ou email', '034 00 000 01');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé au 034 00 000 01.');
@@ -69,12 +69,15 @@ test('from the forgotten password to a new one, also when the last answer gets l
   await press('Réinitialiser le mot de passe');
   await screen.findByText('Mot de passe : 8 caractères minimum');
   type('Nouveau mot de passe', 'bonjours');
-  // The service has set the password when the connection drops.
-  interrupt((request, answer) =>
-    request.endsWith('/reset-password') ? loseAnswer(answer) : undefined,
-  );
+  // The service has set the password when the connection drops, and takes the code only once.
+  let isCut = true;
+  interrupt((request, answer) => {
+    if (!isCut || !request.endsWith('/reset-password')) return undefined;
+    isCut = false;
+    return loseAnswer(answer);
+  });
   await press('Réinitialiser le mot de passe');
-  await screen.findByText(/peut-être déjà enregistré : essayez de vous connecter\.$/);
+  await screen.findByText(/Vérifiez si c'est déjà fait\.$/, {}, { timeout: 5000 });
   expect((await auth.login('034 00 000 01', 'bonjours')).success).toBe(true);
 });
 

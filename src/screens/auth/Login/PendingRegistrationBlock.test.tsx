@@ -1,6 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
 
-import { DAY } from '../../../utils/durations';
 import { PendingRegistrationBlock } from './PendingRegistrationBlock';
 
 afterEach(() => jest.useRealTimers());
@@ -12,9 +11,4 @@ test('the reminder is offered a day after the registration, also on an open page
   screen.getByText('Bouton de relance disponible dans 1h.');
   await act(() => jest.advanceTimersByTimeAsync(31 * 60_000));
   screen.getByRole('button', { name: "Relancer l'administrateur" });
-  screen.getByText(/réponse sous 24-48h/);
-  screen.rerender(
-    <PendingRegistrationBlock registration={{ userId: 7, registeredAt: registeredAt - 2 * DAY }} />,
-  );
-  expect(screen.queryByText(/réponse sous 24-48h/)).toBeNull();
 });

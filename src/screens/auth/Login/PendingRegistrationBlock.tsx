@@ -19,12 +19,12 @@ export function PendingRegistrationBlock({ registration }: { registration: Pendi
   const date = numericDate(registeredAt ?? now);
   if (needsCode) return <NumberToConfirm date={date} />;
   // A registration without a date is taken for an old one: the reminder is offered at once.
-  const { isOverdue, hoursToReminder } = registrationWait(registeredAt ?? 0, now);
+  const { hoursToReminder } = registrationWait(registeredAt ?? 0, now);
   return (
     <View style={layout.stack}>
       <InfoBanner
         variant="info"
-        message={`Votre inscription du ${date} est en cours de validation.${isOverdue ? '' : ' Vous recevrez une réponse sous 24-48h.'}`}
+        message={`Votre inscription du ${date} est en cours de validation. Vous recevrez une réponse sous 24-48h.`}
       />
       <AdminReminder
         userId={userId}

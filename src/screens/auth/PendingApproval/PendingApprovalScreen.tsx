@@ -49,7 +49,7 @@ export function PendingApprovalScreen() {
   useEffect(() => reload(), [now]);
 
   if (!user) return null;
-  const { hoursElapsed, isOverdue, hoursToReminder } = registrationWait(
+  const { hoursElapsed, hoursToReminder } = registrationWait(
     user.created_at || pendingRegistration?.registeredAt,
     now,
   );
@@ -63,14 +63,9 @@ export function PendingApprovalScreen() {
       <View style={styles.notice}>
         <Text style={texts.body}>
           {'Votre numéro de téléphone a bien été vérifié.\n\n'}
-          Notre équipe examine votre demande.
-          {!isOverdue && (
-            <>
-              {' '}
-              Vous recevrez une réponse par <Text style={texts.bold}>email / SMS</Text> sous{' '}
-              <Text style={texts.bold}>24 à 48 heures</Text>.
-            </>
-          )}
+          Notre équipe examine votre demande. Vous recevrez une réponse par{' '}
+          <Text style={texts.bold}>email / SMS</Text> sous{' '}
+          <Text style={texts.bold}>24 à 48 heures</Text>.
         </Text>
         {hoursElapsed !== null && (
           <Text style={texts.fine}>{`${hoursElapsed}h écoulées sur 48h`}</Text>

@@ -168,26 +168,23 @@ test.each([
   expect(await readPendingCode()).toMatchObject({ userId: 99 });
 });
 
-test('a right code leads on, however long its answers get lost', async () => {
+test.each([1, 9])('a right code leads on when its first answers are lost: %i', async (lost) => {
   await reopen();
   mockCopied = `Tezi Varandel ${await readSms()}`;
-  let isCut = true;
-  interrupt((request, answer) =>
-    isCut && /verify-phone|check-pending/.test(request) ? loseAnswer(answer) : undefined,
-  );
+  let left = lost;
+  interrupt((request, answer) => {
+    if (left === 0 || !/verify-phone|check-pending/.test(request)) return undefined;
+    left -= 1;
+    return loseAnswer(answer);
+  });
   const comeBack = watchReturns();
   await act(async () => comeBack());
-  await pass(2);
-  screen.getByText("Erreur réseau. Vérifiez si c'est fait avant de recommencer.");
-
-  // The phone ends the app, and the service is still out of reach when it starts again.
-  screen.unmount();
-  mockCopied = '';
-  render(<App />);
-  fireEvent.press(await screen.findByRole('link', { name: /Rejoindre/ }));
-  await pass(1);
-  isCut = false;
-  await press('Confirmer le code de vérification');
-  await pass(0.5);
+  await pass(3);
+  if (lost > 1) {
+    screen.getByText(/^Pas de connexion réseau/);
+    left = 0;
+    await press('Confirmer le code de vérification');
+    await pass(0.5);
+  }
   screen.getByText('Inscription reçue !');
 });

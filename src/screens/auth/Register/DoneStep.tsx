@@ -1,15 +1,12 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { useNow } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
-import { useAuth } from '../../../session/AuthProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -19,21 +16,11 @@ import { registrationWait } from '../shared/registrationWait';
 interface Props {
   userId?: number;
   registeredAt?: number;
-  hasEmail: boolean;
   onSignIn: () => void;
 }
 
-/** The page may stay open until the administrators have answered. */
-function useIsDecided(userId?: number): boolean {
-  const isPending = useAuth().pendingRegistration?.userId === userId;
-  const [wasPending, setWasPending] = useState(isPending);
-  if (isPending && !wasPending) setWasPending(true);
-  return wasPending && !isPending;
-}
-
-export function DoneStep({ userId, registeredAt, hasEmail, onSignIn }: Props) {
+export function DoneStep({ userId, registeredAt, onSignIn }: Props) {
   const { hoursToReminder } = registrationWait(registeredAt, useNow());
-  if (useIsDecided(userId)) return <Decided onSignIn={onSignIn} />;
   return (
     <>
       <View style={styles.head}>
@@ -48,7 +35,7 @@ export function DoneStep({ userId, registeredAt, hasEmail, onSignIn }: Props) {
           message={
             <>
               {'Votre numéro de téléphone a bien été vérifié.\n\n'}
-              {`Notre équipe examine votre demande. Vous recevrez une réponse${hasEmail ? ' par email' : ''} sous `}
+              {'Notre équipe examine votre demande. Vous recevrez une réponse par email sous '}
               <Text style={texts.bold}>24 à 48 heures</Text>.
             </>
           }
@@ -66,20 +53,6 @@ export function DoneStep({ userId, registeredAt, hasEmail, onSignIn }: Props) {
           sentAccessibilityLabel="Relance déjà envoyée. L'administrateur vous répondra bientôt."
         />
         <OutlineButton label="Se connecter" onPress={onSignIn} />
-      </Card>
-    </>
-  );
-}
-
-function Decided({ onSignIn }: Pick<Props, 'onSignIn'>) {
-  return (
-    <>
-      <Text style={[texts.pageTitle, styles.title]} {...a11yHdr()}>
-        Votre inscription a reçu une réponse
-      </Text>
-      <Card style={styles.card}>
-        <InfoBanner icon="mail" message="Connectez-vous pour la connaître." />
-        <GoldButton label="Se connecter" onPress={onSignIn} />
       </Card>
     </>
   );

@@ -195,22 +195,14 @@ test('a code that was sent is asked for, whatever the answer leaves out', async 
   await screen.findByText('Vérifiez votre téléphone');
 });
 
-test('no code is asked for when the service skips it, and the page follows the answer', async () => {
-  const comeBack = watchReturns();
-  let status = 'pending_admin';
-  interrupt((path) => {
-    if (path.includes('check-pending')) return Response.json({ success: true, data: { status } });
-    return path === '/api/auth/register'
+test('no code is asked for when the service skips it', async () => {
+  interrupt((path) =>
+    path === '/api/auth/register'
       ? Response.json({ success: true, data: { userId: 99, otpSkipped: true } })
-      : undefined;
-  });
+      : undefined,
+  );
   await openForm();
   await fillForm('033 12 345 67');
   await goOn();
   await screen.findByText('Inscription reçue !');
-  await act(async () => comeBack());
-  screen.getByText('Inscription reçue !');
-  status = 'active';
-  await act(async () => comeBack());
-  await screen.findByText('Votre inscription a reçu une réponse');
 });

@@ -79,11 +79,11 @@ export function RegisterScreen() {
       if (unconfirmed) void code.resend();
       return;
     }
-    const { userId, phone, registeredAt, isSms, sentCode } = pending;
+    const { userId, phone, registeredAt, isSms } = pending;
     setAccount({ userId, registeredAt });
     if (phone) form.change({ phone });
     setStep('code');
-    code.awaitEarlierCode(sentCode, isSms);
+    code.awaitEarlierCode(isSms);
   });
   useEffect(() => {
     let isOpen = true;
@@ -113,9 +113,7 @@ export function RegisterScreen() {
         />
       )}
       {step === 'code' && <CodeStep step={code} onChangeNumber={() => setStep('form')} />}
-      {step === 'done' && (
-        <DoneStep {...account} hasEmail={!!form.values.email.trim()} onSignIn={signIn} />
-      )}
+      {step === 'done' && <DoneStep {...account} onSignIn={signIn} />}
     </FormScreen>
   );
 }

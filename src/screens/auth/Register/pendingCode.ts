@@ -13,8 +13,6 @@ export interface PendingCode {
   registeredAt: number;
   /** False when no SMS can be sent to this number. */
   isSms?: boolean;
-  /** A code that was sent and has not been answered: it may have been right. */
-  sentCode?: string;
 }
 
 export const forgetPendingCode = () => AsyncStorage.removeItem(KEY).catch(() => undefined);
@@ -23,19 +21,18 @@ export async function savePendingCode(
   userId: number,
   phone: string,
   isSms: boolean,
-  sentCode?: string,
 ): Promise<void> {
-  const record: PendingCode = { userId, phone, registeredAt: Date.now(), isSms, sentCode };
+  const record: PendingCode = { userId, phone, registeredAt: Date.now(), isSms };
   await AsyncStorage.setItem(KEY, JSON.stringify(record)).catch(() => undefined);
 }
 
 export async function readPendingCode(): Promise<PendingCode | null> {
   const stored = parseJson((await AsyncStorage.getItem(KEY).catch(() => null)) ?? '');
   if (!stored || typeof stored !== 'object') return null;
-  const { userId, phone, registeredAt = 0, isSms, sentCode } = stored as Partial<PendingCode>;
+  const { userId, phone, registeredAt = 0, isSms } = stored as Partial<PendingCode>;
   if (Date.now() - registeredAt > LIFETIME_MS) {
     await forgetPendingCode();
     return null;
   }
-  return userId ? { userId, phone, registeredAt, isSms, sentCode } : null;
+  return userId ? { userId, phone, registeredAt, isSms } : null;
 }

@@ -20,9 +20,9 @@ interface Options {
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
 /** For late answers: a registration made since, with another number, keeps its place. */
-async function keepUnlessNewer(userId: number, phone: string, isSms: boolean): Promise<void> {
+async function keepUnlessNewer(userId: number, phone: string): Promise<void> {
   const kept = await readPendingCode();
-  if (!kept || kept.userId === userId) await savePendingCode(userId, phone, isSms);
+  if (!kept || kept.userId === userId) await savePendingCode(userId, phone, true);
 }
 
 /**
@@ -39,11 +39,8 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const [isSms, setSms] = useState(true);
   const codeInFlight = useRef('');
   const lastCopied = useRef('');
-  /**
-   * The code that was sent and has not been answered. Only then does the registration's status count: it may say
-   * "pending_admin" before the number is confirmed. The phone keeps it, since the app may be ended meanwhile.
-   */
-  const sentCode = useRef('');
+  /** The code that was sent without an answer: if it has counted, the service refuses it from then on. */
+  const unansweredCode = useRef('');
 
   const check = async (filledIn?: string) => {
     const code = filledIn ?? cells.join('');
@@ -51,17 +48,12 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     codeInFlight.current = code;
     setChecking(true);
     void haptic('medium');
-    const wasLost = sentCode.current === code;
-    sentCode.current = code;
-    void savePendingCode(userId, phone, isSms, code);
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
     const isAccepted = !(outcome instanceof Error) && outcome.success;
-    const isLost = wasLost || failureOf(outcome) === 'unknown';
-    if (!isAccepted && !isLost && sentCode.current === code) {
-      sentCode.current = '';
-      void keepUnlessNewer(userId, phone, isSms);
-    }
-    const isRight = isAccepted || (isLost && (await auth.isPhoneVerified(userId)));
+    // Only then does the registration's status count: it may say "pending_admin" before the number is confirmed.
+    const mayHaveCounted = unansweredCode.current === code || failureOf(outcome) === 'unknown';
+    if (outcome instanceof Error) unansweredCode.current = code;
+    const isRight = isAccepted || (mayHaveCounted && (await auth.isPhoneVerified(userId)));
     // Another code is being checked by now: the refusal of this one no longer matters.
     if (!isRight && codeInFlight.current !== code) return;
     codeInFlight.current = '';
@@ -87,19 +79,14 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     setResending(true);
     const answer = await outcomeOf(auth.resendVerification(userId));
     const isSent = !(answer instanceof Error) && answer.success;
-    const isConfirmed = !isSent && sentCode.current !== '' && (await auth.isPhoneVerified(userId));
     setResending(false);
-    if (isConfirmed) {
-      onVerified(userId);
-      return;
-    }
     if (!isSent) {
       const refusal = 'Erreur lors du renvoi. Réessayez.';
       showToast(answer instanceof Error ? failureText(answer, () => refusal) : refusal, 'error');
       return;
     }
     setSentAt(Date.now());
-    void keepUnlessNewer(userId, phone, true);
+    void keepUnlessNewer(userId, phone);
     setSms(true);
     if (answer.data?.smsSent === false) {
       showToast(
@@ -127,17 +114,14 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const awaitNewCode = (isSentBySms: boolean) => {
     setSms(isSentBySms);
     setCells(cellsOf(''));
-    sentCode.current = '';
     setSentAt(Date.now());
     void haptic('success');
     void haptic('select');
   };
 
-  const awaitEarlierCode = (sent = '', isSentBySms = true) => {
+  const awaitEarlierCode = (isSentBySms = true) => {
     setSms(isSentBySms);
     setSentAt(Date.now());
-    setCells(cellsOf(sent));
-    sentCode.current = sent;
   };
 
   return {

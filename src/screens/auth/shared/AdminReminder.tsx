@@ -4,7 +4,6 @@ import { Text } from 'react-native';
 import { auth } from '../../../api/auth';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { Button, type ButtonProps } from '../../../components/buttons/Button';
-import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { a11yText } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
@@ -34,18 +33,16 @@ export function AdminReminder({
   ...look
 }: Props) {
   const { send, isBusy } = useSend();
-  const { showToast } = useToast();
   const [isSent, setSent] = useState(false);
 
   const remind = async () => {
     if (!userId) return;
     const answer = await send(() => auth.remindAdmin(userId), {
+      done: "Relance envoyée à l'administrateur.",
       refusal: "Erreur lors de l'envoi. Réessayez.",
       failure: (error) => failure ?? apiErrorMessage(error),
     });
-    if (!answer) return;
-    showToast(answer.message || "Relance envoyée à l'administrateur.");
-    setSent(true);
+    if (answer) setSent(true);
   };
 
   if (isSent) {

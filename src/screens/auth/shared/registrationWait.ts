@@ -13,8 +13,6 @@ export function registrationWait(registeredAt: string | number | undefined, now:
   return {
     /** Null when the date is unknown; never more than the 48 hours that were announced. */
     hoursElapsed: isKnown ? Math.min(LONGEST_WAIT_HOURS, Math.max(0, Math.floor(hours))) : null,
-    /** The announced time has passed without an answer. */
-    isOverdue: hours >= LONGEST_WAIT_HOURS,
     hoursToReminder: Math.max(0, Math.ceil(REMINDER_AFTER_HOURS - (isKnown ? hours : 0))),
   };
 }

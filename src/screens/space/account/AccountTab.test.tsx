@@ -74,6 +74,21 @@ test('an account is gone once the service says so, and what waited to be sent wi
   expect((await auth.login('034 00 000 76', 'demo-1234')).success).toBe(false);
 });
 
+test('an account is gone, too, when the answer was lost and the session has ended with it', async () => {
+  let isCut = true;
+  interrupt((request, answer) => {
+    if (!isCut || request !== 'DELETE /api/users/me') return undefined;
+    isCut = false;
+    return loseAnswer(answer);
+  });
+  await open('034 00 000 76');
+  await act(async () => void (await enqueue('/api/messages/soa', { method: 'POST' })));
+  await removeAccount();
+  await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull(), { timeout: 5000 });
+  expect(screen.queryByText(/session a expiré/)).toBeNull();
+  expect(await readQueue()).toEqual([]);
+});
+
 test('who signs out with messages that wait for a connection is told of them', async () => {
   await open();
   await press(/^Se déconnecter/);
@@ -114,10 +129,15 @@ test('a new password needs the old one, care and a code', async () => {
   await press('Confirmer avec le code reçu');
   await screen.findByText('Code incorrect ou expiré.');
   // The service takes this one, but the phone does not hear of it.
-  interrupt((request, answer) => (request.endsWith('/confirm') ? loseAnswer(answer) : undefined));
+  let isCut = true;
+  interrupt((request, answer) => {
+    if (!isCut || !request.endsWith('/confirm')) return undefined;
+    isCut = false;
+    return loseAnswer(answer);
+  });
   fireEvent.changeText(codeField, `Code ${code.slice(0, 3)} ${code.slice(3)}7`);
   await press('Confirmer avec le code reçu');
-  await screen.findByText(/^Erreur réseau\. Recommencez : si le code est alors refusé/);
+  await screen.findByText(/Vérifiez si c'est déjà fait\.$/, {}, { timeout: 5000 });
   await screen.findByText('1 appareil');
   expect((await devices.list()).data).toMatchObject([{ is_current: true }]);
   expect((await auth.login('034 00 000 01', 'nouveau-77')).success).toBe(true);
