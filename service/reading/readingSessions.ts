@@ -11,7 +11,6 @@ import { badgesOf } from '../rewards/badgeStates';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { readingDays, streakOf } from './readingDays';
 
-const LONGEST_SESSION = DAY;
 const WEEK = 7;
 const MONTH = 30;
 
@@ -27,7 +26,7 @@ readingSessions.post('/reading-session', async (c) => {
   const { duration_ms, started_at, ended_at, pages } = await readBody(c);
   const duration = Math.round(Number(duration_ms));
   const times = [started_at, ended_at].map((time) => Date.parse(String(time)));
-  if (!(duration > 0 && duration <= LONGEST_SESSION) || !times.every(Number.isFinite)) {
+  if (!(duration > 0) || !times.every(Number.isFinite)) {
     return refuse(c, 400, 'Durée de lecture invalide.');
   }
   store.readingSessions.push({

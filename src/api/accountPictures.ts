@@ -3,6 +3,7 @@ import { api, type ApiResponse } from './client/api';
 import { changing } from './client/changing';
 import { mediaAddress } from './client/mediaAddress';
 import { API_BASE } from './client/transport';
+import { notePictureChange } from './ownRecord';
 
 const CHUNK = 0x8000;
 
@@ -20,18 +21,28 @@ function drawable(bytes: ArrayBuffer): string {
 
 const change = changing('member', 'members');
 
+async function noted<Answer extends ApiResponse>(sending: Promise<Answer>): Promise<Answer> {
+  const answer = await sending;
+  if (answer.success) notePictureChange();
+  return answer;
+}
+
 /** Apart from `auth`, which every start of the app loads: this needs code that only a few pages use. */
 export const accountPictures = {
   sendAvatar: async (picture: Picture) =>
-    change.upload<{ avatar_url?: string }>(
-      '/api/auth/register-avatar',
-      await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
+    noted(
+      api.upload<{ avatar_url?: string }>(
+        '/api/auth/register-avatar',
+        await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
+      ),
     ),
   sendResidenceDoc: async (picture: Picture) =>
-    change.upload<{ residence_doc_url?: string }>(
-      '/api/auth/register-residence-doc',
-      // As large as an event's photo, or its text could not be read.
-      await photoForm('residence_doc', 'residence.jpg', picture, 'event'),
+    noted(
+      api.upload<{ residence_doc_url?: string }>(
+        '/api/auth/register-residence-doc',
+        // As large as an event's photo, or its text could not be read.
+        await photoForm('residence_doc', 'residence.jpg', picture, 'event'),
+      ),
     ),
   /** An image's address cannot carry the member's token, so the document is loaded here. */
   residenceDoc: async (sent: string): Promise<ApiResponse<string>> => {
@@ -42,14 +53,17 @@ export const accountPictures = {
     return { ...answer, data: data && drawable(data) };
   },
   changeAvatar: async (picture: Picture) =>
-    change.upload(
-      '/api/users/me/avatar',
-      await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
+    noted(
+      change.upload(
+        '/api/users/me/avatar',
+        await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
+      ),
     ),
   /** Where its own address fails, the banner goes out as a kind of avatar. */
   changeCover: async (picture: Picture) => {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
     const answer = await change.upload('/api/users/me/cover', form).catch(() => null);
-    return answer?.success ? answer : change.upload('/api/users/me/avatar?type=cover', form);
+    const again = () => change.upload('/api/users/me/avatar?type=cover', form);
+    return noted(answer?.success ? Promise.resolve(answer) : again());
   },
 };

@@ -16,7 +16,12 @@ const renewed = (address?: string | null) =>
 export const withNewPictures = (own: User): User =>
   picturesChangedAt === 0
     ? own
-    : { ...own, avatar_url: renewed(own.avatar_url), cover_url: renewed(own.cover_url) };
+    : {
+        ...own,
+        avatar_url: renewed(own.avatar_url),
+        cover_url: renewed(own.cover_url),
+        residence_doc_url: renewed(own.residence_doc_url),
+      };
 
 type Show = (saved: Partial<User>) => void;
 const ignore: Show = () => undefined;

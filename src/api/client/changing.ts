@@ -2,16 +2,11 @@ import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { api, wait, type ApiResponse, type RequestOptions } from './api';
 import { outcomeOf, within } from './attempt';
 import { serviceTime } from './clock';
-import {
-  apiErrorMessage,
-  isMissing,
-  isSessionExpired,
-  mayBeMade,
-  UnknownOutcomeError,
-} from './errors';
+import { apiErrorMessage, isMissing, mayBeMade, UnknownOutcomeError } from './errors';
 import type { Proof } from './proofs';
 import { isOnline } from './queryClient';
 import { tellChanged, tellOthers, type Subject } from './reloads';
+import { getToken } from './session';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
   /** Asks the service whether the change was made, after an answer was lost. */
@@ -53,7 +48,7 @@ async function sendUntilAnswered<Answer extends ApiResponse>(
 
     // A later try may also be refused because an earlier one has counted.
     if (isDeletion && isMissing(outcome)) return done;
-    if (endsSession && isSessionExpired(outcome)) return done;
+    if (endsSession && (await getToken()) === null) return done;
     const made = proof && (await within(LONGEST_PROOF, () => proof(sentAt)));
     if (made) return made === true ? done : made;
     if (isNew && made !== false) return new UnknownOutcomeError(lost);

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Linking, ScrollView, Text, View } from 'react-native';
 
-import { failureOf } from '../../../api/client/errors';
 import { places } from '../../../api/places';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
@@ -135,7 +134,7 @@ export function AboutScreen() {
 const SKELETON_HEIGHTS = [20, 59, 20, 20, 20, 59];
 
 function LegalNotice() {
-  const { data, error, isLoading } = useRecord(['organization'], places.organization);
+  const { data, isLoading } = useRecord(['organization'], places.organization);
   if (isLoading) {
     return SKELETON_HEIGHTS.map((height, place) => (
       <View key={place} {...a11yHidden} style={styles.fact}>
@@ -146,8 +145,7 @@ function LegalNotice() {
   if (!data) {
     return (
       <Text style={[texts.muted, texts.italic]}>
-        Informations indisponibles pour le moment.
-        {failureOf(error) === 'cut' && ' Vérifiez votre connexion.'}
+        Informations indisponibles pour le moment. Vérifiez votre connexion.
       </Text>
     );
   }

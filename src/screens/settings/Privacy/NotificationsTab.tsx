@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { Icon } from '../../../components/icons/Icon';
@@ -101,22 +102,27 @@ interface HourFieldProps {
   onChange: (hour: string | null) => void;
 }
 
-const HourField = ({ label, placeholder, value, onChange }: HourFieldProps) => (
-  <Input
-    accessibilityLabel={label}
-    placeholder={placeholder}
-    keyboardType="numbers-and-punctuation"
-    maxLength={5}
-    value={value ?? ''}
-    onChangeText={(text) => onChange(typedTime(text) || null)}
-    onBlur={() => {
-      const hour = normalizeTime(value ?? '') || null;
-      if (hour !== (value || null)) onChange(hour);
-    }}
-    style={styles.hour}
-    inputStyle={styles.digits}
-  />
-);
+function HourField({ label, placeholder, value, onChange }: HourFieldProps) {
+  /** Shown while the member types. What is sent meanwhile is a whole time: "7" as "07:00". */
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <Input
+      accessibilityLabel={label}
+      placeholder={placeholder}
+      keyboardType="numbers-and-punctuation"
+      maxLength={5}
+      value={typed ?? value ?? ''}
+      onChangeText={(text) => {
+        const time = typedTime(text);
+        setTyped(time);
+        onChange(normalizeTime(time) || null);
+      }}
+      onBlur={() => setTyped(null)}
+      style={styles.hour}
+      inputStyle={styles.digits}
+    />
+  );
+}
 
 const styles = themedStyles(() => ({
   quiet: { flexDirection: 'row', gap: 12 },

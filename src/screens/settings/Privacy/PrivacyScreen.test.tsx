@@ -39,7 +39,7 @@ test('changes go out together after a pause, each family with its own keys', asy
   fireEvent.press(screen.getByRole('radio', { name: /^Privé/ }));
   await screen.findByText('Préférences enregistrées');
   expect(bodiesOf('PATCH')).toEqual([
-    { notif_messages: 0, notif_push_enabled: 1, notif_quiet_hours_start: '2' },
+    { notif_messages: 0, notif_push_enabled: 1, notif_quiet_hours_start: '02:00' },
     { privacy_profile_visibility: 'private' },
   ]);
   // The profile's preview reads the member's own record.

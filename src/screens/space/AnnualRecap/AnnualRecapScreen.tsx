@@ -24,7 +24,7 @@ import { OnDark } from '../../../theme/onDark';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { calendarDay, yearAt } from '../../../utils/dates';
+import { yearAt } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
 import { shareTextOf, slidesOf, type RecapOfYear } from './recapSlides';
 import { colorsOf, Slide } from './Slide';
@@ -91,7 +91,7 @@ function Recap({ recap }: { recap: RecapOfYear }) {
   const { top, bottom } = useSafeAreaInsets();
   const { showToast } = useToast();
   const isInFront = useIsInFront();
-  const slides = slidesOf(recap, useTimed(calendarDay));
+  const slides = slidesOf(recap);
   const scroller = useRef<ScrollView>(null);
   // In a wide browser window the app is narrower than the window.
   const [size, setSize] = useState<{ width: number; height: number }>(useWindowDimensions());

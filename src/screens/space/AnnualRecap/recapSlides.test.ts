@@ -4,10 +4,8 @@ import { shareTextOf, slidesOf } from './recapSlides';
 const goal = { target_books: 20, books_read: 3, progress_pct: 15, projected_total: 9 };
 
 /** What the slide under `kicker` tells of a year with one book and the given facts. */
-const told = (kicker: string, facts: YearRecap, today = '2025-12-31') =>
-  slidesOf({ total_books: 1, ...facts, year: 2025 }, today).find(
-    (slide) => slide.kicker === kicker,
-  );
+const told = (kicker: string, facts: YearRecap) =>
+  slidesOf({ total_books: 1, ...facts, year: 2025 }).find((slide) => slide.kicker === kicker);
 
 test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
   ['2025 en chiffres', {}, { title: '1', subtitle: 'livre lu' }],
@@ -58,14 +56,8 @@ test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
   else expect(told(kicker, facts)).toBeUndefined();
 });
 
-test('the running year has the months until today, and one that is over has no forecast', () => {
-  const facts = { total_books: 4, goal_progress: goal };
-  expect(told('2025 en chiffres', facts, '2025-02-01')?.detail).toContain('2.0 livres par mois');
-  expect(told('Objectif annuel', facts, '2026-01-01')?.detail).toBeUndefined();
-});
-
 test('a year without books is told in one slide, and can be shared', () => {
-  expect(slidesOf({ year: 2024, total_books: 0 }, '2025-01-02')).toHaveLength(1);
+  expect(slidesOf({ year: 2024, total_books: 0 })).toHaveLength(1);
   expect(shareTextOf({ year: 2024 })[0]).toBe(
     'Mon année Tezi Varandel 2024 : 0 livre lu. Rejoignez la communauté !',
   );

@@ -28,11 +28,8 @@ const LONG_STREAK = 30;
 
 export type RecapOfYear = YearRecap & { year: number };
 
-/** `today` is a day such as "2025-03-03": the running year is not counted as if it were over. */
-export function slidesOf(recap: RecapOfYear, today: string): RecapSlide[] {
+export function slidesOf(recap: RecapOfYear): RecapSlide[] {
   const { year, total_books: total = 0 } = recap;
-  const isOver = year < parseInt(today, 10);
-  const months = isOver ? 12 : Number(today.slice(5, 7));
   if (total === 0) {
     return [
       {
@@ -48,12 +45,12 @@ export function slidesOf(recap: RecapOfYear, today: string): RecapSlide[] {
       kicker: `${year} en chiffres`,
       title: String(total),
       subtitle: total > 1 ? 'livres lus' : 'livre lu',
-      detail: `Soit environ ${(total / months).toFixed(1)} livres par mois en moyenne`,
+      detail: `Soit environ ${(total / 12).toFixed(1)} livres par mois en moyenne`,
     },
     ...tastes(recap),
     ...rhythm(recap),
     ...rewards(recap),
-    ...books(recap, isOver),
+    ...books(recap),
     {
       kicker: "Merci d'avoir lu avec nous",
       title: 'Partagez votre récap',
@@ -144,7 +141,7 @@ function rewards(recap: YearRecap): RecapSlide[] {
   return slides;
 }
 
-function books(recap: YearRecap, isOver: boolean): RecapSlide[] {
+function books(recap: YearRecap): RecapSlide[] {
   const { first_book: first, last_book: last, goal_progress: goal } = recap;
   const slides: RecapSlide[] = [];
   if (first?.title) {
@@ -160,11 +157,9 @@ function books(recap: YearRecap, isOver: boolean): RecapSlide[] {
       kicker: 'Objectif annuel',
       title: `${goal.progress_pct ?? 0}%`,
       subtitle: `${goal.books_read ?? 0} / ${goal.target_books} livres`,
-      detail: isOver
-        ? undefined
-        : goal.on_track
-          ? '✓ Vous êtes sur la bonne voie !'
-          : `À ce rythme : ${goal.projected_total ?? 0} livres projetés`,
+      detail: goal.on_track
+        ? '✓ Vous êtes sur la bonne voie !'
+        : `À ce rythme : ${goal.projected_total ?? 0} livres projetés`,
     });
   }
   return slides;

@@ -73,8 +73,8 @@ test('relay hours that the form cannot read stay when nothing is changed', async
   await screen.findByText(hours);
   await press('Modifier mes horaires de disponibilité de membre relais');
   await press('Enregistrer mes horaires de disponibilité');
-  await screen.findByText('Horaires inchangés.');
-  expect(bodiesOf('PUT')).toEqual([]);
+  await screen.findByText('Horaires enregistrés !');
+  expect(bodiesOf('PUT')).toEqual([{ hours }]);
 });
 
 test('the counters follow what the member does elsewhere', async () => {

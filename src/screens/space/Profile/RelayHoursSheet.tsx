@@ -60,15 +60,12 @@ export function RelayHoursSheet({ visible, user, onClose }: Props) {
     onClose();
   };
   const submit = async () => {
-    // Untouched hours are not sent: the form may drop a part, as of "Lun-Ven 8h-17h (sauf jours fériés)".
-    if (user.relay_hours && isSame({ isOnDemand, week }, entriesOf(user.relay_hours))) {
-      showToast('Horaires inchangés.', 'info');
-      onClose();
-      return;
-    }
     const { str, error } = isOnDemand ? { str: BY_APPOINTMENT } : buildTypedSchedule(week);
-    if (str !== undefined) {
-      await save(str, 'Horaires enregistrés !');
+    // Untouched hours go back as written: the form may drop a part, as of "Lun-Ven 8h-17h (sauf jours fériés)".
+    const isUntouched = isSame({ isOnDemand, week }, entriesOf(user.relay_hours));
+    const hours = (isUntouched && user.relay_hours) || str;
+    if (hours !== undefined) {
+      await save(hours, 'Horaires enregistrés !');
       return;
     }
     showToast(

@@ -3,7 +3,7 @@ import type { ApiResponse } from '../../../api/client/api';
 import type { CacheName } from '../../../api/client/cache';
 import type { Subject } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
-import { events, type Event } from '../../../api/events';
+import { events } from '../../../api/events';
 import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';
 import { daysRecord, goalRecord, streakRecord, trendRecord } from '../../../hooks/readingRecords';
@@ -13,8 +13,7 @@ import { calendarDay, yearAt } from '../../../utils/dates';
 import { isRegistered } from '../../../utils/eventRules';
 
 const FRESH_FOR_MS = 30_000;
-const EVENTS_A_PAGE = 50;
-const MOST_PAGES = 10;
+const MOST_EVENTS = 50;
 const FRIENDS_SHOWN = 3;
 
 interface Options {
@@ -66,16 +65,9 @@ export function useMonthlyActivity() {
 }
 
 /** The service tells of the member's registrations only among all events. */
-async function askMyEvents(): Promise<ApiResponse<Event[]>> {
-  const mine = new Map<string, Event>();
-  for (let page = 1; page <= MOST_PAGES; page += 1) {
-    const answer = await events.list({ status: 'upcoming', limit: EVENTS_A_PAGE, page });
-    const { success, data = [], pagination } = answer;
-    if (!success) return answer;
-    for (const event of data) if (isRegistered(event)) mine.set(event.uuid, event);
-    if (!(pagination?.hasMore ?? data.length === EVENTS_A_PAGE)) break;
-  }
-  return { success: true, data: [...mine.values()] };
+async function askMyEvents() {
+  const { data, ...answer } = await events.list({ status: 'upcoming', limit: MOST_EVENTS });
+  return { ...answer, data: data?.filter(isRegistered) };
 }
 
 export const useMyEvents = () =>

@@ -1,7 +1,6 @@
 import { accountPictures } from '../../../api/accountPictures';
 import type { ApiResponse } from '../../../api/client/api';
 import { attempt } from '../../../api/client/attempt';
-import { notePictureChange } from '../../../api/ownRecord';
 import { useCutPicture } from '../../../components/pictures/useCutPicture';
 import { useToast } from '../../../feedback/useToast';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
@@ -46,11 +45,8 @@ export function useProfilePictures() {
     if (!picture) return;
     const deliver = async (): Promise<ApiResponse> => {
       const answer = await upload(picture);
-      if (answer.success) {
-        notePictureChange();
-        // The new picture is on the page before a toast says so.
-        await attempt(refreshUser);
-      }
+      // The new picture is on the page before a toast says so.
+      if (answer.success) await attempt(refreshUser);
       return answer;
     };
     await send(deliver, {

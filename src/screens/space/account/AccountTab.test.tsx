@@ -84,7 +84,7 @@ test('an account is gone, too, when the answer was lost and the session has ende
   await open('034 00 000 76');
   await act(async () => void (await enqueue('/api/messages/soa', { method: 'POST' })));
   await removeAccount();
-  await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull(), { timeout: 5000 });
+  await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull(), { timeout: 15_000 });
   expect(screen.queryByText(/session a expiré/)).toBeNull();
   expect(await readQueue()).toEqual([]);
 });

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { failureOf } from '../../../api/client/errors';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Sections } from '../../../components/pages/Sections';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -25,7 +24,6 @@ interface Props {
 export function ActivitySection({ shortcuts, hasPulled }: Props) {
   const { data: streak } = useStreak();
   const { data: year, error } = useReadingDays();
-  const isCut = failureOf(error) === 'cut';
   const [sessions, setSessions] = useState(0);
   return (
     <Sections>
@@ -35,7 +33,7 @@ export function ActivitySection({ shortcuts, hasPulled }: Props) {
         key={sessions}
         days={year?.days}
         streakDays={streak?.current_streak_days}
-        notice={error && (isCut ? 'mode hors-ligne' : 'non chargée')}
+        isMissing={!!error}
       />
       <FriendFeedCard hasPulled={hasPulled} />
       <GoalCard />

@@ -5,7 +5,6 @@ import type { FeedItem } from '../../../api/reading';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { ShortText } from '../../../components/texts/ShortText';
-import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -16,12 +15,10 @@ import { SpaceCard } from './SpaceCard';
 
 export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
   const navigation = useNavigation();
-  const { user } = useAuth();
   const { data: items = [] } = useFriendFeedPreview(hasPulled);
-  const hasFriends = Number(user?.friends_count) > 0;
   return (
     <SpaceCard icon="users" title="Fil de mes amis">
-      {items.length > 0 || hasFriends ? (
+      {items.length > 0 ? (
         <>
           {items.map((item) => (
             <News key={item.uuid} item={item} />

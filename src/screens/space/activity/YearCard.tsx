@@ -5,7 +5,6 @@ import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
-import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -35,9 +34,6 @@ export function YearCard() {
           Aucune activité cette année. Empruntez votre premier livre pour démarrer !
         </Text>
       )}
-      <SectionTitle look="capitals" level={4}>
-        En tout
-      </SectionTitle>
       <Counters
         counters={[
           ['book-open', 'Livres', user?.books_count],

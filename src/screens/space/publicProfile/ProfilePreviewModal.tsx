@@ -41,11 +41,8 @@ export const ProfilePreviewModal = ({ visible, onClose, ...content }: Props) => 
     />
     <ScrollView style={styles.scroll} contentContainerStyle={styles.body}>
       <Text style={texts.small}>
-        Voici comment votre profil apparaît{' '}
-        {content.user?.privacy_profile_visibility === 'friends'
-          ? 'à vos amis'
-          : 'aux autres utilisateurs de Tezi Varandel'}
-        , selon vos réglages de confidentialité.
+        Voici comment votre profil apparaît aux autres utilisateurs de Tezi Varandel, selon vos
+        réglages de confidentialité.
       </Text>
       <PublicProfile {...content} />
     </ScrollView>

@@ -33,11 +33,11 @@ interface Props {
   /** Undefined until known: the squares are then empty and cannot be pressed. */
   days?: ReadingHeatmapDay[];
   streakDays?: number;
-  /** Why the days are missing. */
-  notice: string | null;
+  /** The days could not be loaded. */
+  isMissing: boolean;
 }
 
-export function StreakHeatmap({ days, streakDays = 0, notice }: Props) {
+export function StreakHeatmap({ days, streakDays = 0, isMissing }: Props) {
   const { progress } = useReveal(true, 400, 80);
   const today = useTimed(calendarDay);
   const figures = figuresByDay(days ?? []);
@@ -73,10 +73,10 @@ export function StreakHeatmap({ days, streakDays = 0, notice }: Props) {
             </View>
           )}
         </View>
-        {notice && (
+        {isMissing && (
           <View style={styles.offline}>
             <Icon name="wifi-off" size={11} color={Colors.warning} />
-            <Text style={[texts.fine, { color: Colors.warning }]}>{notice}</Text>
+            <Text style={[texts.fine, { color: Colors.warning }]}>mode hors-ligne</Text>
           </View>
         )}
         <YearGrid weeks={weeks} isKnown={!!days} />

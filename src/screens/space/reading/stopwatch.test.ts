@@ -23,9 +23,8 @@ test('pauses do not count, and the first start is kept', () => {
 
 test('what ran for over a day was forgotten: only the time before it counts', () => {
   const running = { ...started(STOPPED, 0), elapsedMs: 10 * MINUTE };
-  expect(unlessForgotten(running, 23 * HOUR)).toBe(running);
-  // In all 24 hours and 5 minutes: the service takes no such session.
-  const late = unlessForgotten(running, 24 * HOUR - 5 * MINUTE);
+  expect(unlessForgotten(running, 24 * HOUR)).toBe(running);
+  const late = unlessForgotten(running, 24 * HOUR + 1);
   expect(late.state).toBe('paused');
   expect(elapsedOf(late, 26 * HOUR)).toBe(10 * MINUTE);
 });

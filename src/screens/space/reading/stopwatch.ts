@@ -38,9 +38,9 @@ export const paused = (stopwatch: Stopwatch, now: number): Stopwatch => ({
   lastStartedAt: null,
 });
 
-/** A session of over a day was forgotten, and the service refuses it: what ran since the last start is dropped. */
+/** After more than a day the stopwatch was forgotten: what ran since the last start is dropped. */
 export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
-  stopwatch.lastStartedAt !== null && elapsedOf(stopwatch, now) > DAY
+  stopwatch.lastStartedAt !== null && now - stopwatch.lastStartedAt > DAY
     ? { ...stopwatch, state: 'paused', lastStartedAt: null }
     : stopwatch;
 
