@@ -242,3 +242,17 @@ test('a withdrawal ends the loan and the requests; a lost copy comes back with i
   await signIn(MEMBER);
   expect((await read<Notification[]>('/api/notifications'))[0]?.type).toBe('borrow_unavailable');
 });
+
+test('a title that a relay member brings back leaves the copies of others aside', async () => {
+  const { signIn, send, copiesOf } = library();
+  const list = copiesOf('Les Misérables');
+  list.forEach((copy) => (copy.withdrawal_status = 'damaged'));
+  await signIn(RELAY);
+  expect(await send('DELETE', `/api/books/${list[0].bookUuid}/withdraw`)).toMatchObject({
+    success: true,
+  });
+  expect(list.map((copy) => [copy.place.type, copy.withdrawal_status])).toEqual([
+    ['member', 'damaged'],
+    ['depot', null],
+  ]);
+});
