@@ -284,25 +284,20 @@ export const books = {
   restore: (uuid: string) => changing('books', 'copies').delete(path`/api/books/${uuid}/withdraw`),
   stats: () => api.get<BookStats>('/api/books/stats'),
   wishlist: () => api.list<{ uuid: string }>('/api/books/wishlist'),
-  /** The service can only toggle a wish. Its answer tells when the page did not know of one. */
-  toggleWishlist: async (uuid: string, wanted?: boolean) => {
-    const toggle = () =>
-      changing('wishes').post<{ in_wishlist?: Flag }>(
-        path`/api/books/${uuid}/wishlist`,
-        {},
-        {
-          wanted,
-          proof: saysNow(
-            () => books.get(uuid),
-            ({ in_wishlist: isWished }) =>
-              isWished === undefined || wanted === undefined ? undefined : !!isWished === wanted,
-          ),
-        },
-      );
-    const answer = await toggle();
-    const { in_wishlist: isWished = wanted } = answer.data ?? {};
-    return wanted === undefined || !!isWished === wanted ? answer : toggle();
-  },
+  /** The service can only toggle a wish: `wanted` tells two taps apart, and whether a lost one has counted. */
+  toggleWishlist: (uuid: string, wanted?: boolean) =>
+    changing('wishes').post(
+      path`/api/books/${uuid}/wishlist`,
+      {},
+      {
+        wanted,
+        proof: saysNow(
+          () => books.get(uuid),
+          ({ in_wishlist: isWished }) =>
+            isWished === undefined || wanted === undefined ? undefined : !!isWished === wanted,
+        ),
+      },
+    ),
   searchExternal: (text: string) =>
     api.list<ExternalBook>(withQuery('/api/books/search-external', { q: text })),
   nearby: (radius: number) =>

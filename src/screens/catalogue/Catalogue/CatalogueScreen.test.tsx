@@ -2,7 +2,6 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 
 import type { Book } from '../../../api/books';
-import { api } from '../../../api/client/api';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CatalogueScreen } from './CatalogueScreen';
@@ -263,21 +262,6 @@ test('a heart stays when only the answer was lost', async () => {
   await waitFor(() => expect(looks()).toHaveLength(1));
   await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
   expect(asked.filter(isToggle)).toHaveLength(1);
-});
-
-test('a heart takes no wish away that the page does not know of', async () => {
-  const asked = interrupt((request) =>
-    request === 'GET /api/books/wishlist' && !asked.some(isToggle)
-      ? new Response('', { status: 500 })
-      : undefined,
-  );
-  await open({ initialSearch: 'Les Misérables' });
-  await press('Ajouter Les Misérables à la wishlist');
-  await waitFor(() => expect(asked.filter(isToggle)).toHaveLength(2));
-  const [, book] = asked.find(isToggle)!.split(' ');
-  const { data } = await api.list<{ uuid: string }>('/api/books/wishlist');
-  expect(data?.some(({ uuid }) => book!.includes(uuid))).toBe(true);
-  screen.getByRole('button', { name: 'Retirer Les Misérables de la wishlist' });
 });
 
 test('a service that is asked too much is left alone for five seconds', async () => {
