@@ -29,8 +29,7 @@ function letIn(store: Store, salon: StoredSalon, member: Account) {
 salonMembers.post('/:salon/join', (c) => {
   const { store, member } = c.var;
   const salon = salonOf(c);
-  if (salon.roles.has(member.id))
-    return ok(c, undefined, { message: 'Vous avez rejoint le salon.' });
+  if (salon.roles.has(member.id)) return refuse(c, 409, 'Vous êtes déjà membre de ce salon.');
   if (!isClosedTo(salon, member) || salon.invitations.get(member.id) === 'pending') {
     letIn(store, salon, member);
     return ok(c, undefined, { message: 'Vous avez rejoint le salon.' });
@@ -65,9 +64,6 @@ salonMembers.post('/:salon/invitation/respond', async (c) => {
   const salon = salonOf(c);
   const { action } = await readTexts(c, 'action');
   if (action !== 'accept' && action !== 'decline') return refuse(c, 400, 'Réponse inconnue.');
-  // The phone answers again when it has heard nothing.
-  if (salon.roles.has(member.id) === (action === 'accept') && !salon.invitations.has(member.id))
-    return ok(c);
   if (salon.invitations.get(member.id) !== 'pending') {
     return refuse(c, 409, "Cette invitation n'est plus en attente.");
   }
@@ -87,9 +83,7 @@ salonMembers.post('/:salon/invite', async (c) => {
   const salon = moderatedSalon(c);
   const { userUuid, action } = await readTexts(c, 'userUuid', 'action');
   const guest = otherMember(c, userUuid);
-  const isIn = salon.roles.has(guest.id);
-  if (action === 'approve_join' && isIn) return ok(c);
-  if (isIn) return refuse(c, 409, 'Ce membre est déjà dans le salon.');
+  if (salon.roles.has(guest.id)) return refuse(c, 409, 'Ce membre est déjà dans le salon.');
   if (action === 'approve_join') {
     letIn(store, salon, guest);
     notify(store, guest, {
@@ -100,7 +94,9 @@ salonMembers.post('/:salon/invite', async (c) => {
     });
     return ok(c);
   }
-  if (salon.invitations.get(guest.id) === 'pending') return ok(c);
+  if (salon.invitations.get(guest.id) === 'pending') {
+    return refuse(c, 409, 'Ce membre est déjà invité.');
+  }
   salon.invitations.set(guest.id, 'pending');
   notify(store, guest, {
     type: 'corvane_invite',

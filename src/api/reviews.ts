@@ -74,7 +74,7 @@ interface ReviewQuery {
   followed_first?: 1;
 }
 
-const change = changing('reviews');
+const changeComments = (uuid: string) => changing(`reviews ${uuid}`);
 /** The title's average rating changes too. */
 const changeRating = changing('reviews', 'books');
 
@@ -126,7 +126,7 @@ export const reviews = {
       },
     ),
   comment: (uuid: string, comment: { body: string; parent_comment_id?: string }) =>
-    change.post(path`/api/reviews/${uuid}/comments`, comment, {
+    changeComments(uuid).post(path`/api/reviews/${uuid}/comments`, comment, {
       proof: hasNew(
         async () => {
           const { data, ...answer } = await reviews.get(uuid);
@@ -159,7 +159,7 @@ export const reviews = {
       },
     ),
   removeComment: (uuid: string, comment: string) =>
-    change.delete(path`/api/reviews/${uuid}/comments/${comment}`),
+    changeComments(uuid).delete(path`/api/reviews/${uuid}/comments/${comment}`),
   removeCommentAsAdmin: (uuid: string, comment: string) =>
-    change.delete(path`/api/reviews/${uuid}/comments/${comment}/admin`),
+    changeComments(uuid).delete(path`/api/reviews/${uuid}/comments/${comment}/admin`),
 };

@@ -55,7 +55,8 @@ export function useOwnRecord() {
   });
   useEffect(() => onOwnRecordSaved((saved) => showSaved(saved)), []);
 
-  // The record also counts loans, books, reviews and friends, so it loads again with them.
+  // The record also counts loans, books, reviews and friends, so it loads again with them, though not with a review's
+  // likes and comments.
   useQuery(
     {
       ...SCREEN_QUERY,
@@ -64,7 +65,7 @@ export function useOwnRecord() {
       enabled: user !== null,
       initialData: user,
       staleTime: Infinity,
-      meta: { shows: ['member', 'loans', 'copies', 'reviews', 'friends'] },
+      meta: { shows: ['member', 'loans', 'copies', 'reviews written', 'friends'] },
     },
     queryClient,
   );

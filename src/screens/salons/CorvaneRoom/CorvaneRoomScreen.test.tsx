@@ -309,7 +309,7 @@ test('a message that a push tells of comes into the open room', async () => {
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   const { data } = await salons.send(salonUuid(1), { content: 'Tout neuf', reply_to_uuid: null });
   act(() => navigation.setParams({ initialMessageUuid: data!.uuid }));
-  const shown = await screen.findByText(/^(Tout neuf|Ce message est trop ancien)/);
+  const shown = await screen.findByText(/^(Tout neuf|Message plus ancien)/);
   expect(shown).toHaveTextContent('Tout neuf');
 });
 

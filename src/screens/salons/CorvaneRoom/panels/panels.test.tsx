@@ -92,13 +92,14 @@ test('another answer takes the place of the former one, in this order, and the f
   await button('Voter pour Samedi');
 });
 
-test('a vote whose answer was lost is looked for before anything is said', async () => {
+test('a vote whose answer was lost is sent again', async () => {
   await open('Sondages');
+  const isVote = (request: string) => /^POST .*\/vote$/.test(request);
   const asked = interrupt((request, answer) =>
-    request.startsWith('POST') && request.endsWith('/vote') ? loseAnswer(answer) : undefined,
+    isVote(request) && asked.filter(isVote).length === 1 ? loseAnswer(answer) : undefined,
   );
   await press('Voter pour Dimanche');
-  await waitFor(() => expect(asked.at(-1)).toMatch(/^GET .*\/polls$/));
+  await waitFor(() => expect(asked.filter(isVote)).toHaveLength(2));
   await screen.findByText('1 · 33%');
   expect(await button('Retirer mon vote pour Dimanche')).toBeEnabled();
   expect(screen.queryByText('Erreur réseau')).toBeNull();
