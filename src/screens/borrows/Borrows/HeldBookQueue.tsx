@@ -146,10 +146,9 @@ function QueueMemberRow({ member, isNext, book, isSkipping, canSkip, onSkip }: R
 
   const isConfirmed = status === 'confirmed';
   const expiry = isConfirmed && shortMoment(member.queue_expires_at);
-  const news =
-    isConfirmed || status === 'accepted'
-      ? 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '
-      : "Vous êtes en file d'attente pour ce livre. ";
+  const news = isConfirmed
+    ? 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '
+    : "Vous êtes en file d'attente pour ce livre. ";
   return (
     <View style={[styles.block, isNext && styles.next]}>
       <View style={styles.member}>
