@@ -37,6 +37,8 @@ test('a stranger asks to join a private salon, is let in, promoted and excluded'
 
   await press(miora, /^Exclure Voahirana/);
   await miora.getByRole('button', { name: 'Exclure', exact: true }).click();
+  await voahirana.getByText('Vous avez été retiré du salon.').waitFor();
   await miora.getByText('Membres (3)').waitFor();
+  await voahirana.goto('/corvane');
   await shows(voahirana, 'Rejoindre Chez Miora');
 });
