@@ -21,7 +21,7 @@ import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../../../theme/tokens';
 import { formatDay } from '../../../../utils/dates';
 import { currentBookOf } from '../../shared/currentBook';
-import type { SalonPanelProps } from '../../shared/useSalon';
+import { useSalon, type SalonPanelProps } from '../../shared/useSalon';
 import { PanelFailure } from './PanelFailure';
 import { usePanelSend } from './usePanelSend';
 import { useWritingSheet } from './useWritingSheet';
@@ -42,6 +42,8 @@ export function RatingsTab({ salon, isArchived }: SalonPanelProps) {
   const { uuid, averageRating } = salon;
   const { user } = useAuth();
   const { send } = usePanelSend(uuid);
+  // Loads the salon's record again: its average rating may have changed.
+  useSalon(uuid);
   const book = currentBookOf(salon)?.key;
   // The book is part of the key: the next book starts without ratings.
   const record = useRecord(['salon ratings', uuid, book], () => salonPanels.ratings(uuid), {
