@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { WebView } from 'react-native-webview';
 
 import type { PageMessage } from '../../../components/map/mapMessages';
@@ -88,8 +88,14 @@ test('the search is sent when typing pauses, a layer at once', async () => {
 
 test('a place lists its own books, not those of its neighbour', async () => {
   const navigation = await openMap();
-  tell({ a: 'book_group', key: '-188790_475070', location: 'Analakely' });
+  const openGroup = () => tell({ a: 'book_group', key: '-188790_475070', location: 'Analakely' });
+  openGroup();
   screen.getByText('Livres à Analakely');
+  // A tapped notification leads away, and the list is closed on return.
+  act(() => navigation.navigate('About'));
+  act(() => navigation.goBack());
+  expect(screen.queryByText('Livres à Analakely')).toBeNull();
+  openGroup();
   fireEvent.press(screen.getByRole('button', { name: 'Voir Livre de Analakely' }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
   expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'book 1', copyUuid: 'copy 1' });
