@@ -87,7 +87,7 @@ function BatchCode({ itemCount, token, qrExpiresAt }: MemberBatchDetail & { toke
     <>
       <Text style={[texts.muted, texts.centred]}>
         {frenchSpacing(
-          "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (bouton rond → « Scanner QR de remise ») pour valider la réception physique des livres.",
+          "Présentez ce QR code au destinataire. Il devra le scanner dans l'app (FAB → « Scanner QR de remise » ou Mes livres → « Valider ») pour valider la réception physique des livres.",
         )}
       </Text>
       <QrImage code={token} />
