@@ -49,7 +49,9 @@ organization.put('/', superAdminsOnly, async (c) => {
   if (!text('name')) return refuse(c, 400, "Le nom de l'organisation est requis.");
   if (!isDegree(latitude, 90) || !isDegree(longitude, 180))
     return refuse(c, 400, 'Position invalide.');
-  if (ownerId !== null && !owners(store).some(({ id }) => id === ownerId)) {
+  // The stored owner may have left the administration since, and is sent back all the same.
+  const isKnown = [null, store.organization.default_owner_id].includes(ownerId as number | null);
+  if (!isKnown && !owners(store).some(({ id }) => id === ownerId)) {
     return refuse(c, 400, 'Propriétaire inconnu.');
   }
   const texts = ['name', 'description', 'email', 'phone', 'whatsapp', 'address'];

@@ -45,7 +45,7 @@ export function AdminPendingMembersScreen() {
     (row) => members.some(({ uuid }) => uuid === row.uuid) && !isBusy(row.uuid),
   );
   const remove = (uuid: string) => list.change((rows) => rows.filter((row) => row.uuid !== uuid));
-  const bulk = useBulkDecision(members, remove, selection.stop);
+  const bulk = useBulkDecision(remove, selection.stop);
 
   const settle = async (
     { uuid }: AdminMember,

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
@@ -18,29 +18,16 @@ interface Progress {
   total: number;
 }
 
-export function useBulkDecision(
-  listed: readonly AdminMember[],
-  onDecided: (uuid: string) => void,
-  onEnd: () => void,
-) {
+export function useBulkDecision(onDecided: (uuid: string) => void, onEnd: () => void) {
   const { showToast } = useToast();
   const [progress, setProgress] = useState<Progress | null>(null);
-  const latest = useRef(listed);
-  useEffect(() => {
-    latest.current = listed;
-  }, [listed]);
 
   const run = async (
-    picked: readonly AdminMember[],
+    members: readonly AdminMember[],
     decide: (uuid: string) => Promise<ApiResponse>,
     done: string,
   ) => {
-    // A colleague may have decided on some while the question stood on the screen.
-    const members = picked.filter((row) => latest.current.some(({ uuid }) => uuid === row.uuid));
-    if (members.length === 0) {
-      showToast('Aucun membre sélectionné', 'error');
-      return;
-    }
+    if (members.length === 0) return showToast('Aucun membre sélectionné', 'error');
     setProgress({ processed: 0, total: members.length });
     const { success, failures } = await promiseBatch(
       members,
