@@ -39,9 +39,9 @@ function palette(base: Base) {
   const { gold, warning, info } = base;
   /**
    * Background of tinted boxes. Mixed with the card's colour, since a see-through tint looks muddy on the
-   * page.
+   * page. The accent takes a larger share: with less, boxes have the colour of the page around them.
    */
-  const onCard = (color: string) => blend(color, base.bgCard, 0.05);
+  const onCard = (color: string, share = 0.05) => blend(color, base.bgCard, share);
   return {
     bg: base.bg,
     bgCard: base.bgCard,
@@ -51,7 +51,7 @@ function palette(base: Base) {
     gold,
     goldLight: base.goldLight,
     goldBg: tint(gold, 0.08),
-    goldCard: blend(gold, base.bgCard, 0.08),
+    goldCard: onCard(gold, 0.08),
     goldBorder: tint(gold, 0.25),
     text: base.text,
     textMuted: base.textMuted,
