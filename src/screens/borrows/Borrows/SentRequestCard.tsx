@@ -100,7 +100,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: 12,
     borderColor: Colors.goldBorder,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   // On a narrow phone the button goes below the name.
   holder: {

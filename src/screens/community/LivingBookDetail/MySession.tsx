@@ -53,7 +53,7 @@ const styles = themedStyles(() => ({
   card: {
     gap: 10,
     borderColor: Colors.goldBorder,
-    backgroundColor: Colors.goldBg,
+    backgroundColor: Colors.goldCard,
   },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   title: { flexGrow: 1, color: Colors.gold },
