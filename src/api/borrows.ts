@@ -108,6 +108,8 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
+/** For codes. The lists load again when the page that shows one is closed. */
+const ask = changing();
 
 export const BORROWS = '/api/borrows';
 
@@ -138,13 +140,11 @@ export const borrows = {
   respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
     change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
   passOn: (uuid: string) =>
-    change.post<QrPayload & NextBorrower>(
-      path`/api/borrows/${uuid}/transfer-to-next-qr`,
-      undefined,
-      { lost: CODE_AGAIN },
-    ),
+    ask.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`, undefined, {
+      lost: CODE_AGAIN,
+    }),
   returnTo: (uuid: string, returnToType: ReceiverType, returnToId: number | string | null) =>
-    change.patch<QrPayload & ReturnCode>(path`/api/borrows/${uuid}/return`, {
+    ask.patch<QrPayload & ReturnCode>(path`/api/borrows/${uuid}/return`, {
       returnToType,
       returnToId,
     }),
