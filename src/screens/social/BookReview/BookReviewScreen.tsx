@@ -45,12 +45,7 @@ export function BookReviewScreen() {
       right={false}
       contentContainerStyle={styles.page}
     >
-      {review.failure !== null && (
-        <View style={layout.stack}>
-          <InfoBanner variant="danger" message="Cette revue n’a pas pu être chargée." />
-          <OutlineButton label="Réessayer" onPress={review.retry} />
-        </View>
-      )}
+      {review.failure !== null && <OutlineButton label="Réessayer" onPress={review.retry} />}
       <View style={[styles.fields, isClosed && styles.closed]}>
         {!isEdit && !chosenBook && (
           <SegmentedTabs
