@@ -67,3 +67,18 @@ test('the map of relays shows what each covers, and where one is missing', async
   await map.getByRole('button', { name: /Relais Ankorondrano/ }).press('Enter');
   await map.getByText(/^\d+ stockées · attente : \d+$/).waitFor();
 });
+
+test('a journey fits its map, also when the map gets its size late', async (t) => {
+  const page = await openApp(t);
+  await signIn(page, '034 00 000 01');
+  await page.goto('/book/b0000000-0000-4000-8000-000000000009');
+  const sizeless = await page.addStyleTag({
+    content: 'iframe { width: 0 !important; height: 0 !important }',
+  });
+  await page.getByRole('button', { name: /parcours/ }).click();
+  const map = page.frameLocator('iframe');
+  await map.locator('.stop').first().waitFor({ state: 'attached' });
+  await sizeless.evaluate((style) => style.parentNode!.removeChild(style));
+  // A map of the whole world cannot be zoomed out.
+  await map.locator('.leaflet-control-zoom-out:not(.leaflet-disabled)').waitFor();
+});
