@@ -15,6 +15,8 @@ import { useBookDetail } from './useBookDetail';
 
 type Params = Partial<MainStackParams['BookDetail']>;
 
+const MISSING = 'Livre introuvable';
+
 export function BookDetailScreen() {
   const { params = {} } = useRoute<RouteProp<{ BookDetail: Params | undefined }, 'BookDetail'>>();
   const leave = useLeavePage();
@@ -41,8 +43,9 @@ export function BookDetailScreen() {
         <View style={styles.missing}>
           <EmptyState
             icon="alert-circle"
-            title="Livre introuvable"
-            subtitle={failure ?? undefined}
+            title={MISSING}
+            // The service may give the title's own words as its reason.
+            subtitle={failure?.startsWith(MISSING) ? undefined : (failure ?? undefined)}
             action={retry}
             actionLabel="Réessayer"
           />

@@ -41,7 +41,6 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     { freshFor: 0, enabled: asked.enabled, shows: ['copies', 'loans'] },
   );
 
-  const isRefused = title.error !== null && failureOf(title.error) === 'refused';
   return {
     book: title.data ?? shortRecord ?? null,
     isWhole: title.data !== undefined,
@@ -53,8 +52,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     isQueueLoading: queue.isLoading,
     keptCopy: useKeptCopyNotice(title),
     isLoading: title.isLoading,
-    /** Why the title could not be loaded. Null when the service has no such book. */
-    failure: bookUuid ? (isRefused ? null : title.failure) : 'Identifiant du livre manquant.',
+    failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
     retry: title.retry,
   };
 }
