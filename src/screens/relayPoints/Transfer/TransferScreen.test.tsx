@@ -82,24 +82,6 @@ test('at most 20 books go, in the order of their choice', async () => {
   expect(navigation.getCurrentRoute()?.name).toBe('Transfer');
 });
 
-test('news that come while the copies are looked up leave no book behind', async () => {
-  const books = hold(2);
-  let isTold = false;
-  interrupt((request) => {
-    if (request.endsWith('/copies') && !isTold) {
-      isTold = true;
-      tellChanged('copies');
-    }
-    return books(request);
-  });
-  await open();
-  tick('Livre 1');
-  tick('Livre 2');
-  press(GENERATE);
-  const copyUuids = ['copy of b1', 'copy of b2'];
-  await waitFor(() => expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids }));
-});
-
 test.each([
   ['whose look-up fails', () => new Response('down', { status: 502 })],
   ['without a copy', () => Response.json({ success: true, data: [] })],

@@ -1,11 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { CancelledError, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
-import { SCREEN_QUERY, answerOrThrow } from '../../../api/client/queryClient';
 import { copies } from '../../../api/copies';
 import {
   transfers,
@@ -59,32 +57,17 @@ const parcelOf = (data?: ParcelCode | null): Parcel => ({
   expiresAt: data?.expires_at,
 });
 
-/** Finds the copies to hand over. Each title is looked up once, until copies have moved. */
+/** Finds the copies to hand over. Each title is looked up once, until a code has been made or a copy was withdrawn. */
 function useCopiesToPass() {
   const { user } = useAuth();
-  const cache = useQueryClient();
-  const [opened] = useState(() => Date.now());
-  const key = ['copiesToPass', opened];
+  const known = useRef(new Map<string, string>());
 
-  const copyOf = (book: string) =>
-    cache.fetchQuery({
-      ...SCREEN_QUERY,
-      queryKey: [...key, book],
-      queryFn: async () => {
-        const { data } = await answerOrThrow(() => copies.list(book), '');
-        return (user && copyToPass(data ?? [], user)?.uuid) ?? null;
-      },
-      // A title without a copy is looked up again at the next try.
-      staleTime: ({ state }) => (state.data ? Infinity : 0),
-      meta: { shows: ['copies'] },
-    });
-
-  /** The look-up is cancelled when copies change meanwhile: ask again. */
-  const knownCopyOf = (book: string): Promise<string | null> =>
-    copyOf(book).catch((error) => {
-      if (error instanceof CancelledError) return knownCopyOf(book);
-      throw error;
-    });
+  const copyOf = async (book: string) => {
+    const { data = [] } = await copies.list(book);
+    const copy = user && copyToPass(data, user)?.uuid;
+    if (copy) known.current.set(book, copy);
+    return copy;
+  };
 
   return {
     /** One title after the other, to spare slow networks. */
@@ -92,13 +75,13 @@ function useCopiesToPass() {
       const found: string[] = [];
       const missing: string[] = [];
       for (const book of books) {
-        const copy = await knownCopyOf(book).catch(() => null);
+        const copy = known.current.get(book) ?? (await copyOf(book).catch(() => null));
         if (copy) found.push(copy);
         else missing.push(book);
       }
       return { found, missing };
     },
-    forget: () => cache.removeQueries({ queryKey: key }),
+    forget: () => known.current.clear(),
   };
 }
 
@@ -151,6 +134,7 @@ export function useTransfer(
     if (!found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
     const outcome = await request(found, to).catch((error: Error) => error);
     if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
+    ownCopies.forget();
     return { data: outcome.data as Answer['data'], found, missing };
   };
 
