@@ -77,6 +77,18 @@ test('offline the page says so, and offers to try again; no section stays empty 
   await waitFor(() => expect(screen.queryByText('Erreur de chargement')).toBeNull());
 });
 
+test('a refused request takes away its own section only', async () => {
+  interrupt((request) =>
+    request.includes('sort=popular')
+      ? Response.json({ success: false }, { status: 500 })
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Erreur de chargement');
+  await screen.findByText('Binôme de la semaine');
+  expect(screen.queryByText("Impossible de charger le fil d'actualité.")).toBeNull();
+});
+
 test('a loan that has ended counts no more, without a return to the page', async () => {
   await open('034 00 000 03');
   await screen.findByText('2 / 3');
