@@ -6,12 +6,13 @@ import { yearOf } from './readingDays';
 
 const ME = '/api/users/me';
 
-test('a finished session counts for the day, the week and the streak', async () => {
+test('a finished session counts for the day, the week and the streak, and once if it is sent twice', async () => {
   const { send, signIn } = testClient();
   await signIn('034 00 000 02');
   const now = new Date().toISOString();
   const session = { duration_ms: 1_800_000, started_at: now, ended_at: now };
-  expect(await send('POST', `${ME}/reading-session`, session)).toMatchObject({ success: true });
+  for (let tries = 0; tries < 2; tries += 1)
+    expect(await send('POST', `${ME}/reading-session`, session)).toMatchObject({ success: true });
   const { data: week } = await send<ServiceWeek>('GET', `${ME}/reading-sessions/week`);
   expect(week).toMatchObject({ total_ms: 1_800_000, sessions_count: 1 });
   const { data } = await send<{ days: ReadingHeatmapDay[] }>(

@@ -29,12 +29,19 @@ readingSessions.post('/reading-session', async (c) => {
   if (!(duration > 0) || !times.every(Number.isFinite)) {
     return refuse(c, 400, 'Durée de lecture invalide.');
   }
-  store.readingSessions.push({
-    memberId: member.id,
-    ended_at: new Date(times[1]!).toISOString(),
-    duration_ms: duration,
-    pages: Math.max(0, Math.round(Number(pages)) || 0),
-  });
+  const ended = new Date(times[1]!).toISOString();
+  // A phone that has lost the answer sends the session again.
+  const isKnown = store.readingSessions.some(
+    ({ memberId, ended_at: at }) => memberId === member.id && at === ended,
+  );
+  if (!isKnown) {
+    store.readingSessions.push({
+      memberId: member.id,
+      ended_at: ended,
+      duration_ms: duration,
+      pages: Math.max(0, Math.round(Number(pages)) || 0),
+    });
+  }
   return ok(c);
 });
 
