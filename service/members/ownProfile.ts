@@ -1,7 +1,6 @@
 import { type Context, Hono } from 'hono';
 
 import { looksLikeEmail } from '../../src/utils/looksLikeEmail';
-import { parseWeeklyHours } from '../../src/utils/openingHours';
 import { ok, readBody, refuse, textOrNull } from '../http';
 import { type MemberEnv, membersOnly } from '../signedIn';
 import { receiveFile } from '../uploads/uploads';
@@ -93,9 +92,6 @@ ownProfile.post('/cover', async (c) =>
 ownProfile.put('/relay-hours', async (c) => {
   if (!c.var.member.is_relay_member) return refuse(c, 409, 'Réservé aux membres relais.');
   const hours = textOrNull((await readBody(c)).hours);
-  if (hours && hours !== 'Sur rendez-vous' && !parseWeeklyHours(hours)) {
-    return refuse(c, 400, 'Horaires invalides.');
-  }
   return changed(
     c,
     { relay_hours: hours },
