@@ -42,18 +42,12 @@ test('recommendations are explained, filtered, and kept as they were after a loo
 });
 
 test('a refused recompute says so, and the list comes back with the next load', async () => {
-  let letListCome = () => {};
-  const isPressed = new Promise<void>((resolve) => (letListCome = resolve));
-  const asked = interrupt((request, answer) => {
-    if (request.endsWith('/recommendations')) return isPressed.then(answer);
-    return request.endsWith('?refresh=1')
+  const asked = interrupt((request) =>
+    request.endsWith('?refresh=1')
       ? Response.json({ success: false, message: 'Calcul en cours.' })
-      : undefined;
-  });
+      : undefined,
+  );
   await open();
-  // While the list loads, this does nothing: the list's answer would come last, with older rows.
-  await press('Actualiser les recommandations');
-  letListCome();
   await screen.findByText(/^\d+ recommandations/);
   const recompute = screen.getByRole('button', { name: 'Actualiser les recommandations' });
   fireEvent.press(recompute);

@@ -11,7 +11,7 @@ import { haptic } from '../../../utils/haptic';
 
 export function useRecommendationList() {
   const { showToast } = useToast();
-  const [isSending, setSending] = useState(false);
+  const [isRecomputing, setRecomputing] = useState(false);
   /** Why the last recomputation failed. Shown in place of the list until that is loaded again. */
   const [refusal, setRefusal] = useState<string | null>(null);
   const list = usePaginatedList({
@@ -32,11 +32,9 @@ export function useRecommendationList() {
     mutationFn: recommendations.recompute,
     networkMode: 'always',
   });
-  // An answer that is still on its way would replace the new recommendations by older ones.
-  const isRecomputing = isSending || list.isFetching;
   const recompute = () => {
     if (isRecomputing) return;
-    setSending(true);
+    setRecomputing(true);
     void haptic('light');
     // Callbacks of `mutate`, unlike those of `useMutation`, are not called once the page has closed.
     mutate(undefined, {
@@ -51,7 +49,7 @@ export function useRecommendationList() {
         showToast('Recommandations actualisées');
       },
       onError: (error) => fail(apiErrorMessage(error), failureText(error)),
-      onSettled: () => setSending(false),
+      onSettled: () => setRecomputing(false),
     });
   };
 
