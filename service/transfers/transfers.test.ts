@@ -165,6 +165,24 @@ test('a batch between relay points: two codes, one after the other', async () =>
   expect((await as(RELAY, 'PATCH', answer, { action: 'reject' })).success).toBe(false);
 });
 
+test('a relay point sends no book away that a member is about to fetch', async () => {
+  const { store, as } = association();
+  const offered = async () =>
+    (await as<{ books: DepotBook[] }>(RELAY, 'GET', `${DEPOTS}/1`)).data.books.map(
+      ({ copy_uuid: uuid }) => uuid,
+    );
+  const [first] = await offered();
+  const copy = store.copies.find(({ uuid }) => uuid === first)!;
+  await as(FRIEND, 'POST', '/api/borrows', { bookUuid: copy.bookUuid, dueDays: 7 });
+  expect(await offered()).not.toContain(copy.uuid);
+  const alone = { bookUuid: copy.bookUuid, toDepotId: 8 };
+  expect(await as(RELAY, 'POST', `${DEPOTS}/1/transfers`, alone)).toMatchObject({ success: false });
+  const lot = { copyUuids: [copy.uuid], toDepotId: 8, transferType: 'urbain' };
+  expect(await as(RELAY, 'POST', `${DEPOTS}/1/batch-transfers`, lot)).toMatchObject({
+    success: false,
+  });
+});
+
 test('who waits for a copy hears where it has gone', async () => {
   const { store, as, scan } = association();
   const isAsked = ({ borrowerId, status }: { borrowerId: number; status: string }) =>
