@@ -3,8 +3,8 @@ import type { suivi as french } from '../fr/suivi';
 export const suivi: Record<keyof typeof french, string> = {
   'suivi.title': 'Fanaraha-maso',
   'suivi.subtitle': 'Fijerena ny tambajotra fizarana boky',
-  'suivi.modeRequests': 'Isaky ny fangatahana',
-  'suivi.modeActors': 'Isaky ny mpitazona',
+  'suivi.modeRequests': 'Fangatahana',
+  'suivi.modeActors': 'Mpitazona',
   'suivi.modeCoverage': 'Fandrakofana',
   'suivi.dashboardEntry': 'Fanaraha-maso ny fangatahana',
   'suivi.dashboardEntryDesc':
