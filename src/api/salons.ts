@@ -170,16 +170,7 @@ export const salons = {
 
   /** A refusal with the code "JOIN_REQUEST_SENT": the creator of a private salon has been asked. */
   join: ({ uuid }: Pick<Salon, 'uuid'>) =>
-    change.set<unknown, { code?: string }>(
-      path`/api/corvane/${uuid}/join`,
-      {},
-      {
-        proof: saysNow(
-          () => salons.get(uuid),
-          (salon) => !!salon.my_role,
-        ),
-      },
-    ),
+    api.post(path`/api/corvane/${uuid}/join`, {}, { touches: ['salons'] }),
   /** The room in front closes: the member may not load it again. */
   leave: (uuid: string) => changingInFront('salons').delete(path`/api/corvane/${uuid}/leave`),
   respond: (uuid: string, action: 'accept' | 'decline') =>

@@ -103,13 +103,7 @@ export const MessageBubble = memo(function MessageBubble({
           </View>
         ) : null}
         {content ? (
-          <Text
-            style={[
-              texts.body,
-              isMine && { color: Colors.gold },
-              pending && { color: Colors.textMuted },
-            ]}
-          >
+          <Text style={[texts.body, isMine && { color: Colors.gold }]}>
             {frenchSpacing(content)}
           </Text>
         ) : null}

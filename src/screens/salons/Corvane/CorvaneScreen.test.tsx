@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import { interrupt } from '../../../testing/interrupt';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneScreen } from './CorvaneScreen';
 
@@ -55,6 +55,23 @@ test.each([409, 200])(
     expect(asked.filter((request) => request.endsWith('/join'))).toHaveLength(1);
   },
 );
+
+test('a request whose answer was lost waits too, also where nobody outside may read the salon', async () => {
+  const isJoin = (request: string) => request.endsWith('/join');
+  const asked = interrupt((request, answer) => {
+    if (isJoin(request) && asked.filter(isJoin).length === 1) return loseAnswer(answer);
+    return /^GET .*corvane\/5a/.test(request)
+      ? Response.json({ success: false, message: 'Accès refusé.' }, { status: 403 })
+      : undefined;
+  });
+  await openScreen('Corvane', CorvaneScreen);
+  fireEvent.press(await screen.findByLabelText('Rejoindre Cercle des traducteurs'));
+  await screen.findByLabelText(
+    'Demande en attente pour le salon Cercle des traducteurs',
+    {},
+    { timeout: 4000 },
+  );
+});
 
 test.each([
   ['034 00 000 04', true],

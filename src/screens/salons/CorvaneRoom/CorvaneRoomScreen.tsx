@@ -72,7 +72,7 @@ export function CorvaneRoomScreen() {
             initialMessage={params.initialMessageUuid}
           />
         </View>
-      ) : hasPendingInvite ? (
+      ) : hasPendingInvite || membership.isAwaited ? (
         <InvitationPrompt salon={salon} {...membership} />
       ) : (
         <PageNotice icon="lock" title={salon.name} text={FOR_MEMBERS}>

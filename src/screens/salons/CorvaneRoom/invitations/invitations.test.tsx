@@ -103,17 +103,21 @@ test.each([
   expect(navigation.getCurrentRoute()?.name).toBe(page);
 });
 
-test('a room opens also when the service lists the new member a moment later', async () => {
-  let knownFrom = Infinity;
-  interrupt((request, answer) => {
-    if (request.endsWith('/respond')) knownFrom = Date.now() + 1500;
-    if (request !== `GET /api/corvane/${INVITING}` || Date.now() > knownFrom) return undefined;
-    const data = { uuid: INVITING, name: 'Cercle', is_private: 1, my_invitation_status: 'pending' };
-    return answer().then(() => Response.json({ success: true, data }));
-  });
-  await open(INVITING);
-  await press("Accepter l'invitation");
-  await act(() => new Promise((resolve) => setTimeout(resolve, 800)));
-  expect(screen.getByLabelText("Refuser l'invitation")).toBeDisabled();
-  await screen.findByLabelText('Saisir un message', {}, { timeout: 10_000 });
-});
+test.each(['pending', 'accepted'])(
+  'a room opens also when the service lists the new member a moment later: %s',
+  async (status) => {
+    let knownFrom = Infinity;
+    interrupt((request, answer) => {
+      if (request.endsWith('/respond')) knownFrom = Date.now() + 1500;
+      if (request !== `GET /api/corvane/${INVITING}` || Date.now() > knownFrom) return undefined;
+      const my_invitation_status = knownFrom < Infinity ? status : 'pending';
+      const data = { uuid: INVITING, name: 'Cercle', is_private: 1, my_invitation_status };
+      return answer().then(() => Response.json({ success: true, data }));
+    });
+    await open(INVITING);
+    await press("Accepter l'invitation");
+    await act(() => new Promise((resolve) => setTimeout(resolve, 800)));
+    expect(screen.getByLabelText("Refuser l'invitation")).toBeDisabled();
+    await screen.findByLabelText('Saisir un message', {}, { timeout: 10_000 });
+  },
+);
