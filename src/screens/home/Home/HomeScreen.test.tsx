@@ -5,6 +5,7 @@ import { tellChanged, tellNews } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { calendarDay } from '../../../utils/dates';
 import { pickDaily } from '../../../utils/pickDaily';
 import { SECTION_INTROS } from '../greeting/dailyTexts';
 import { HomeScreen } from './HomeScreen';
@@ -125,7 +126,13 @@ test('only members who have read today are told to come back tomorrow for their 
   let total = 0;
   interrupt((request) =>
     request.endsWith('/activity-trend')
-      ? Response.json({ success: true, data: [{ date: '2025-12-26', total }] })
+      ? Response.json({
+          success: true,
+          data: [
+            { date: calendarDay(Date.now()), total },
+            { date: '2025-12-26', total: 4 },
+          ],
+        })
       : undefined,
   );
   await open();

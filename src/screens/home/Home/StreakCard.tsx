@@ -4,10 +4,12 @@ import type { ActivityTrendPoint, Streak } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { useTimed } from '../../../hooks/useTimed';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
+import { calendarDay } from '../../../utils/dates';
 import { Beating } from './Beating';
 
 interface Props {
@@ -17,7 +19,9 @@ interface Props {
 
 export function StreakCard({ activity, trend }: Props) {
   const { current_streak_days: days = 0, longest_streak_days: longest = 0 } = activity ?? {};
-  const actionsToday = trend.at(-1)?.total ?? 0;
+  const today = useTimed(calendarDay);
+  // Without a network the trend is the phone's copy, which may end yesterday.
+  const isActiveToday = trend.some(({ date, total }) => calendarDay(date) === today && total > 0);
   if (days <= 0) return null;
   return (
     <Card style={styles.card}>
@@ -36,7 +40,7 @@ export function StreakCard({ activity, trend }: Props) {
             <Text style={texts.strong}>{counted(days, 'jour')} de série</Text>
           </View>
           {/* Members who have not read yet would lose their series by coming back tomorrow. */}
-          {actionsToday > 0 && (
+          {isActiveToday && (
             <Text style={texts.small}>Revenez demain pour prolonger votre série !</Text>
           )}
         </View>
