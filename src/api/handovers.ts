@@ -1,5 +1,5 @@
 import { borrows, HANDED_OVER } from './borrows';
-import { changing } from './client/changing';
+import { changing, changingQuietly } from './client/changing';
 import { isSince } from './client/clock';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -35,9 +35,9 @@ interface Scanned {
   transferred?: number | null;
 }
 
-/** Asking for a code changes no list. */
+/** Asking for a code changes no list, but a refusal often means that the lists are out of date. */
 export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
-  changing().set<Code>(address, body);
+  changingQuietly('loans', 'copies', 'transfers').set<Code>(address, body);
 
 const change = changing('loans', 'copies', 'transfers');
 

@@ -285,6 +285,39 @@ test('a request that the phone kept shows as soon as it is sent', async () => {
   await screen.findByRole('button', { name: /^Annuler la demande d'emprunt pour Candide/ });
 });
 
+test('an open sheet shows the loan as it is now, and keeps one that has ended', async () => {
+  const dueIn = (days: number) => ({ ...BORROWED, status: 'active', due_date: inDays(days) });
+  let own = [dueIn(2)];
+  interrupt((request) => loans(...own)(request));
+  await open();
+  await press('Actions pour Candide');
+  await screen.findByText('2 jours restants');
+  own = [dueIn(9)];
+  await act(async () => tellChanged('loans'));
+  await screen.findByText('9 jours restants');
+  own = [];
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(screen.queryByText(/^A rendre/)).toBeNull());
+  screen.getByRole('button', { name: CONTACT });
+});
+
+test.each([
+  [undefined, 'Actions pour Candide', 'Générer le QR de transfert'],
+  [HOLDER, 'QR de remise — Les Fleurs du mal', null],
+])('a refused code loads the lists again: %s', async (phone, first, then) => {
+  const asked = interrupt((request) =>
+    /next-qr|handover$/.test(request)
+      ? Response.json({ success: false, message: 'Trop tard.' })
+      : loans({ ...BORROWED, status: 'active', queue_count: 1 })(request),
+  );
+  await open(phone);
+  await press(first);
+  if (then) await press(then);
+  await screen.findByText('Trop tard.');
+  const loadings = () => asked.filter((request) => request.includes('/incoming-requests'));
+  await waitFor(() => expect(loadings()).toHaveLength(2));
+});
+
 test('an open sheet changes with the list behind it', async () => {
   const book = { uuid: 'b', title: 'Candide', is_available: 1 };
   interrupt((request) =>

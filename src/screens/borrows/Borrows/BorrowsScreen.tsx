@@ -62,7 +62,7 @@ export function BorrowsScreen() {
     void haptic('light');
     setOpened(book);
   };
-  const { renderLoan, sheets } = useLoansToReturn(lists.drop);
+  const { renderLoan, sheets } = useLoansToReturn(lists.toReturn, lists.drop);
   const hasWaitedLong = useAfter(LONGEST_WAIT_MS);
   const isWaiting = lists.isLoading && !isSearching && !hasWaitedLong;
   const shownCount = isSearching ? Infinity : held.shownCount;

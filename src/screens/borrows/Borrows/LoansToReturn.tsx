@@ -15,8 +15,9 @@ import { useCodePage, withCode } from '../shared/useCodePage';
 import type { Receiver } from '../shared/useReturning';
 import { LoanActionSheet } from './LoanActionSheet';
 import { LoanToReturnCard } from './LoanToReturnCard';
+import { latestOf } from './shownLists';
 
-export function useLoansToReturn(onReturned: (uuid: string) => void) {
+export function useLoansToReturn(loans: Borrow[], onReturned: (uuid: string) => void) {
   const [acted, setActed] = useState<Borrow | null>(null);
   const [returned, setReturned] = useState<Borrow | null>(null);
   const { isPassingOn, passOn } = usePassingOn();
@@ -33,13 +34,17 @@ export function useLoansToReturn(onReturned: (uuid: string) => void) {
     sheets: (
       <>
         <LoanActionSheet
-          loan={acted}
+          loan={latestOf(loans, acted)}
           onClose={() => setActed(null)}
           onPassOn={passOn}
           onReturn={setReturned}
           onExtend={askForExtension}
         />
-        <ReturnSheet loan={returned} onClose={() => setReturned(null)} onReturned={onReturned} />
+        <ReturnSheet
+          loan={latestOf(loans, returned)}
+          onClose={() => setReturned(null)}
+          onReturned={onReturned}
+        />
         <ReturnInTwoSteps onReturned={onReturned} />
       </>
     ),
