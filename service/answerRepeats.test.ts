@@ -1,4 +1,5 @@
 import type { Borrow } from '../src/api/borrows';
+import type { QrPayload } from '../src/api/handovers';
 import { testClient } from './testClient';
 
 test('a change that is sent again after a lost answer gets the first answer, for a minute', async () => {
@@ -25,4 +26,15 @@ test('a change made by somebody else, or another way, is still refused', async (
   expect(await answer('accept')).toMatchObject({ success: false });
   await signIn('034 00 000 02');
   expect(await answer('reject')).toMatchObject({ success: false });
+});
+
+test('a code that was used is not given again', async () => {
+  const { store, send, signIn } = testClient();
+  await signIn('034 00 000 02');
+  const { data } = await send<Borrow[]>('GET', '/api/borrows/incoming-requests');
+  const uuid = data[0]?.uuid;
+  const ask = () => send<QrPayload>('POST', `/api/qr/borrows/${uuid}/peer-handover`);
+  expect((await ask()).data.token).toEqual((await ask()).data.token);
+  store.loans.find((loan) => loan.uuid === uuid)!.status = 'active';
+  expect(await ask()).toMatchObject({ success: false, httpStatus: 409 });
 });

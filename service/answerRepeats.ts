@@ -13,6 +13,9 @@ interface Change {
 const isPlainRefusal = (answer: object) =>
   Object.keys(answer).every((field) => ['success', 'message'].includes(field));
 
+/** The code may have been used since, and a valid one is given again anyway. */
+const holdsCode = (answer: string) => answer.includes('"token":');
+
 /**
  * A phone that has lost the answer to a change sends it again. Where the repeat is refused, since the change is made,
  * the phone gets the first answer.
@@ -30,6 +33,7 @@ export function answerRepeats() {
     const before = latest.get(session);
     if (c.res.ok) latest.set(session, { sent, answer, at: Date.now() });
     else if (before?.sent !== sent || Date.now() - before.at > MINUTE) return;
+    else if (holdsCode(before.answer)) return;
     else if ([404, 409].includes(c.res.status) && isPlainRefusal(JSON.parse(answer) as object))
       c.res = new Response(before.answer, { headers: { 'Content-Type': 'application/json' } });
   });
