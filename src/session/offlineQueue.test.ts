@@ -171,10 +171,33 @@ test('sends wait for the member who made them', async () => {
 });
 
 test('a session that ends during a replay loses nothing', async () => {
-  for (const path of ['/first', '/second']) await enqueue(path, { method: 'POST' });
+  const paths = ['/api/users/me/reading-session', '/second'];
+  for (const path of paths) await enqueue(path, { method: 'POST' });
+  await updateEntry((await readQueue())[0]!, { sentAt: undefined });
+  globalThis.__teziSessionExpired = () => void startNewSession();
   scriptedFetch(() => ({ status: 401, body: { success: false } }));
   await flushOfflineQueue();
-  expect(await waitingPaths()).toEqual(['/first', '/second']);
+  globalThis.__teziSessionExpired = undefined;
+  await waitFor(async () => expect((await readQueue())[0]).not.toHaveProperty('sentAt'));
+  expect(await waitingPaths()).toEqual(paths);
+  await storeTokens('new token', 'refresh');
+  const sent = scriptedFetch(() => ({}));
+  await flushOfflineQueue();
+  expect(sent.map(({ path }) => path)).toEqual(paths);
+});
+
+test('a session that ends between two tries loses nothing', async () => {
+  const sent = scriptedFetch(async () => {
+    onlineManager.setOnline(true);
+    await clearTokens(startNewSession());
+    return offline;
+  });
+  onlineManager.setOnline(false);
+  void readingSessions.add({ duration_ms: 60_000, started_at: '', ended_at: '' });
+  await waitFor(async () => expect((await readQueue())[0]).not.toHaveProperty('sentAt'), {
+    timeout: 3000,
+  });
+  expect(sent).toHaveLength(1);
 });
 
 test('texts of one conversation leave in the order in which they were written, and hold up no other', async () => {

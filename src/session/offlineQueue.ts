@@ -6,6 +6,7 @@ import {
   failureOf,
   isTooSoon,
   mayBeMade,
+  SESSION_EXPIRED,
   type BusyError,
 } from '../api/client/errors';
 import { lastMember } from '../api/client/lastMember';
@@ -43,10 +44,13 @@ interface Outcome {
 /** After this, a request at which the service fails each time no longer holds up the others. */
 const LONGEST_HOLD = 10 * MINUTE;
 
-async function send(entry: OfflineQueueEntry) {
+async function send(entry: OfflineQueueEntry, session: number) {
   const wasConnected = isOnline();
   try {
-    const options = { ...entry.options, retries: 0 };
+    // Somebody else may have signed in meanwhile.
+    if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
+    // The outcome counts after the session's end too: otherwise the entry would look as if it may have arrived.
+    const options = { ...entry.options, retries: 0, isPublic: true };
     return await api.request<{ uuid?: string }, object>(entry.path, options);
   } catch (error) {
     if (!mayBeMade(error, wasConnected)) await updateEntry(entry, { sentAt: undefined });
@@ -65,9 +69,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
       return { kind: 'expired', reason: "L'application n'a pas pu l'envoyer dans les 24 heures." };
     }
     if (!(await startLeaving(entry))) return { kind: 'delivered' };
-    // Somebody else may have signed in meanwhile.
-    if (session !== currentSession()) return { kind: 'kept' };
-    const { success, ...answer } = await send(entry);
+    const { success, ...answer } = await send(entry, session);
     if (success || ALREADY_THERE.test(answer.code ?? ''))
       return { kind: 'delivered', made: answer.data?.uuid };
     if (isTooSoon(answer)) {

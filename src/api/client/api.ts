@@ -124,8 +124,8 @@ async function sendUntilAnswered<Data, Extra>(
   };
   const sendRenewed = async () => {
     const token = await getToken();
-    // Somebody else may have signed in meanwhile.
-    if (token && session !== currentSession()) throw new Error(SESSION_EXPIRED);
+    // Without its session, the request would be refused, or go out in the next member's name.
+    if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await sendAs(token, timeout);
     if (answer.status !== 401 || isCredential || token === null) return answer;
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);

@@ -135,6 +135,21 @@ test('another message can be asked for a minute after the last, at once after a 
   expect(await readSms()).not.toBe(former);
 });
 
+test('a wrong code is called wrong, also when its first answer was lost', async () => {
+  await reopen();
+  const isRight = (await readSms()) === '000000';
+  let isLost = true;
+  interrupt((request, answer) => {
+    if (!isLost || !request.endsWith('/verify-phone')) return undefined;
+    isLost = false;
+    return loseAnswer(answer);
+  });
+  fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), isRight ? '111111' : '000000');
+  await press('Confirmer le code de vérification');
+  await pass(2);
+  screen.getByText('Code incorrect ou expiré');
+});
+
 test('a wrong code stays wrong, whatever the registration waits for', async () => {
   await reopen();
   interrupt((request) => {

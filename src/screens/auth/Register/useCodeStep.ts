@@ -50,8 +50,10 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     void haptic('medium');
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
     const isAccepted = !(outcome instanceof Error) && outcome.success;
+    /** The first answer was lost, and the same code was refused after that. */
+    const isRefusedAgain = failureOf(outcome) === 'unknown';
     // Only then does the registration's status count: it may say "pending_admin" before the number is confirmed.
-    const mayHaveCounted = unansweredCode.current === code || failureOf(outcome) === 'unknown';
+    const mayHaveCounted = isRefusedAgain || unansweredCode.current === code;
     if (outcome instanceof Error) unansweredCode.current = code;
     const isRight = isAccepted || (mayHaveCounted && (await auth.isPhoneVerified(userId)));
     // Another code is being checked by now: the refusal of this one no longer matters.
@@ -62,10 +64,8 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
       onVerified(userId);
     } else {
       void haptic('error');
-      showToast(
-        outcome instanceof Error ? apiErrorMessage(outcome) : 'Code incorrect ou expiré',
-        'error',
-      );
+      const isUnanswered = outcome instanceof Error && !isRefusedAgain;
+      showToast(isUnanswered ? apiErrorMessage(outcome) : 'Code incorrect ou expiré', 'error');
     }
   };
 
