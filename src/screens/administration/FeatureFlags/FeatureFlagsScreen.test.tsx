@@ -47,7 +47,12 @@ test('a pause that stands only in the switch can be ended', async () => {
   await waitFor(async () => expect(await pause()).not.toBeChecked());
 });
 
-test('borrowing is paused with a reason, and goes on again', async () => {
+test('borrowing is paused with a reason, and goes on again, also where the service has no such switch', async () => {
+  interrupt((request) =>
+    request.startsWith('PATCH')
+      ? Response.json({ success: false, message: 'Flag inconnu.' }, { status: 404 })
+      : undefined,
+  );
   await open();
   const pause = () => flag('Emprunts en pause');
   fireEvent.changeText(await screen.findByPlaceholderText('Lu par les membres'), 'Inventaire');
@@ -58,4 +63,14 @@ test('borrowing is paused with a reason, and goes on again', async () => {
   fireEvent.press(await pause());
   await screen.findByText('Les emprunts ont repris.');
   await screen.findByPlaceholderText('Lu par les membres');
+});
+
+test('borrowing can be paused when nothing says whether it is', async () => {
+  interrupt((request) =>
+    request.endsWith('/pause-status') ? new Response('', { status: 500 }) : undefined,
+  );
+  await open();
+  await waitFor(async () => expect(await flag('Emprunts en pause')).toBeEnabled());
+  fireEvent.press(await flag('Emprunts en pause'));
+  await screen.findByText('Les emprunts sont en pause.');
 });

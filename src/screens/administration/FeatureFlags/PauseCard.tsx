@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { attempt } from '../../../api/client/attempt';
 import { configuration } from '../../../api/configuration';
 import { Input } from '../../../components/inputs/Input';
 import { SwitchRow } from '../../../components/inputs/SwitchRow';
@@ -25,10 +26,12 @@ export function PauseCard() {
   const paused = status.data?.paused || isEnabled(SWITCH);
 
   const resume = async () => {
+    const turnOff = () => configuration.switchFlag(SWITCH, false);
+    if (status.data && !status.data.paused) return turnOff();
+    const answer = await configuration.resume();
     // The service may keep the switch, which members' phones read, apart from the pause.
-    const answer = isEnabled(SWITCH) && (await configuration.switchFlag(SWITCH, false));
-    const isOver = answer && (!answer.success || !status.data?.paused);
-    return isOver ? answer : configuration.resume();
+    if (answer.success && isEnabled(SWITCH)) await attempt(turnOff);
+    return answer;
   };
   const change = async (isPaused: boolean) => {
     const newReason = isPaused ? reason.trim() : '';
@@ -50,7 +53,7 @@ export function PauseCard() {
         icon="pause"
         isOn={paused}
         // Before the state is known, a press could end a pause that a colleague has just begun.
-        disabled={!status.data || isBusy()}
+        disabled={status.isLoading || isBusy()}
         onChange={(isOn) => void change(isOn)}
       />
       {paused ? (
