@@ -41,6 +41,19 @@ test('a refused value stays in its field, and so does what is typed during a sav
   expect(ask).toHaveBeenCalledTimes(1);
 });
 
+test('a saved value stays when the list cannot be loaded again', async () => {
+  let isBusy = false;
+  interrupt((request) =>
+    isBusy && request === 'GET /api/admin/settings' ? new Response('', { status: 500 }) : undefined,
+  );
+  await open();
+  fireEvent.changeText(await screen.findByLabelText(LIMIT), '5');
+  isBusy = true;
+  fireEvent.press(screen.getByLabelText(`Enregistrer ${LIMIT}`));
+  await screen.findByText('Paramètre enregistré.');
+  expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '5');
+});
+
 test('a rule that the service does not know yet is created', async () => {
   await open();
   await screen.findByLabelText(LIMIT);

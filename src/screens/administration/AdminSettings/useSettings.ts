@@ -68,7 +68,17 @@ export function useSettings() {
     type: (key: string, text: string) => setTyped((known) => ({ ...known, [key]: text })),
     save: (key: string, done?: string) => {
       const value = typed[key];
-      if (value !== undefined) void change(key, () => configuration.saveSetting(key, value), done);
+      if (value === undefined) return;
+      const request = async () => {
+        const saved = await configuration.saveSetting(key, value);
+        // The list may fail to load again, and would go on showing the old value.
+        if (saved.success)
+          record.change((all) =>
+            all.map((row) => (row.key_name === key ? { ...row, value } : row)),
+          );
+        return saved;
+      };
+      void change(key, request, done);
     },
     reset: (key: string) => void change(key, () => configuration.resetSetting(key)),
   };
