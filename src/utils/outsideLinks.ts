@@ -2,11 +2,15 @@ import { Platform } from 'react-native';
 
 import { settings } from '../settings';
 
+/** Some members give two numbers, as in "034 12 345 67 / 033 98 765 43". The first one counts. */
+const firstNumber = (phone: string) => /[+\d][\d\s().-]*/.exec(phone)?.[0] ?? '';
+
 /**
  * Keeps digits and "+" only. "*" and "#" could send commands to the phone network, and iPhones before iOS 17
  * refuse spaces.
  */
-export const phoneLink = (phone: string): string => `tel:${phone.replace(/[^\d+]/g, '')}`;
+export const phoneLink = (phone: string): string =>
+  `tel:${firstNumber(phone).replace(/[^\d+]/g, '')}`;
 
 export const mailLink = (email: string): string =>
   `mailto:${encodeURIComponent(email.trim()).replace('%40', '@')}`;
@@ -17,7 +21,9 @@ export const smsLink = (text: string): string =>
 
 /** Numbers without a country code are from Madagascar. */
 const international = (phone: string) =>
-  phone.replace(/\D/g, '').replace(/^(00|0)/, (zeros) => (zeros === '0' ? '261' : ''));
+  firstNumber(phone)
+    .replace(/\D/g, '')
+    .replace(/^(00|0)/, (zeros) => (zeros === '0' ? '261' : ''));
 
 export const whatsappLink = (phone: string, text?: string): string =>
   `https://wa.me/${international(phone)}${text ? `?text=${encodeURIComponent(text)}` : ''}`;
