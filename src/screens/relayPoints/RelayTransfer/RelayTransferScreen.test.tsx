@@ -214,6 +214,21 @@ test('a book that another relay point offers is refused after a question, or tak
   await waitFor(() => expect(screen.queryByRole('button', { name: /^Accepter/ })).toBeNull());
 });
 
+test('an accepted book is not asked about again by a list that follows late', async () => {
+  let before: Promise<Response> | undefined;
+  interrupt((request, answer) => {
+    if (!request.endsWith('/1/transfers')) return undefined;
+    before ??= answer();
+    return before.then((known) => known.clone());
+  });
+  await open();
+  await press(/^Accepter le transfert de/);
+  await press('Confirmer la réception');
+  await screen.findByText('Transfert accepté.');
+  await screen.findByRole('button', { name: /^Accepter le transfert de/ });
+  expect(screen.queryByText('Accepter le transfert')).toBeNull();
+});
+
 test('when the answer is lost, the sheets follow what the service has done', async () => {
   interrupt((request, answer) =>
     /^(PATCH|POST) .*transfers/.test(request) ? loseAnswer(answer) : undefined,

@@ -51,6 +51,10 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
   const [accepted, setAccepted] = useState<Unit | null>(null);
   // A late answer must not close another sheet, opened since.
   const close = (what: Open) => setOpen((known) => (known === what ? null : known));
+  const accept = async (unit: Unit, message: string) => {
+    const isDone = await transfers.accept(unit, message);
+    if (isDone) setAccepted((known) => (known === unit ? null : known));
+  };
   const nothing = tab === 'pending' ? 'Aucun transfert en attente.' : 'Aucun historique.';
 
   // The sheet closes when the book is no longer on offer, even if the answer to accepting it was lost.
@@ -100,7 +104,7 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
         unit={isOffered ? accepted : null}
         isBusy={!!accepted && transfers.isBusy(accepted.uuid)}
         onClose={() => setAccepted(null)}
-        onAccept={transfers.accept}
+        onAccept={accept}
       />
       <TransferTutorial isAsked={open === 'tutorial'} onClose={() => close('tutorial')} />
     </>
