@@ -72,8 +72,10 @@ export function CorvaneRoomScreen() {
             initialMessage={params.initialMessageUuid}
           />
         </View>
-      ) : hasPendingInvite || membership.isAwaited ? (
+      ) : hasPendingInvite ? (
         <InvitationPrompt salon={salon} {...membership} />
+      ) : membership.isAwaited ? (
+        <PageNotice isWaiting text="Chargement…" />
       ) : (
         <PageNotice icon="lock" title={salon.name} text={FOR_MEMBERS}>
           <Button

@@ -117,7 +117,9 @@ test.each(['pending', 'accepted'])(
     await open(INVITING);
     await press("Accepter l'invitation");
     await act(() => new Promise((resolve) => setTimeout(resolve, 800)));
-    expect(screen.getByLabelText("Refuser l'invitation")).toBeDisabled();
+    for (const refusal of screen.queryAllByLabelText("Refuser l'invitation"))
+      expect(refusal).toBeDisabled();
+    expect(screen.queryByText(/^Vous n'êtes pas membre/)).toBeNull();
     await screen.findByLabelText('Saisir un message', {}, { timeout: 10_000 });
   },
 );
