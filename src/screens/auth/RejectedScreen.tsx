@@ -11,9 +11,8 @@ import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
-import { SUPPORT_EMAIL } from '../../utils/supportContacts';
 import { DocumentsBox } from './shared/DocumentsBox';
-import { SignOutButton, SupportBanner } from './shared/StatusPage';
+import { SignOutButton } from './shared/StatusPage';
 
 export function RejectedScreen() {
   const { user } = useAuth();
@@ -43,13 +42,6 @@ export function RejectedScreen() {
             "Si l'administrateur vous a demande de corriger vos documents, vous pouvez les modifier puis soumettre a nouveau votre inscription."
           }
         </Text>
-        <SupportBanner
-          icon="message-circle"
-          tone="gold"
-          text="Vous ne savez pas pourquoi ? Écrivez-nous."
-          accessibilityLabel="Demander via WhatsApp pourquoi mon inscription n'est pas validée"
-          otherContact={`à ${SUPPORT_EMAIL}`}
-        />
         {user && <DocumentsBox user={user} />}
         <GoldButton
           label="Soumettre à nouveau"
