@@ -19,6 +19,7 @@ import { rewards } from './rewards';
 import { riddles } from './riddles';
 import { salonPanels } from './salonPanels';
 import { salons } from './salons';
+import { searchMisses } from './searchMisses';
 import { relayTransfers } from './transfers';
 
 type Change = () => Promise<ApiResponse>;
@@ -113,6 +114,10 @@ const CHANGES: Changes = {
         description: '',
         is_private: false,
       }),
+  ],
+  'a wish for a book that the catalogue lacks': [
+    MEMBER,
+    async () => () => searchMisses.add('moby', { title: 'Moby Dick' }),
   ],
   'a quote': [
     MEMBER,

@@ -2,6 +2,7 @@ import type { ExternalBook } from './books';
 import { api } from './client/api';
 import { changing } from './client/changing';
 import { path } from './client/path';
+import { saysNow } from './client/proofs';
 
 /** A search that found nothing, kept as the member's wish. */
 export interface SearchMiss {
@@ -40,7 +41,11 @@ export const searchMisses = {
   add: (query: string, found: ExternalBook) => {
     const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);
     const wish = { query, ...Object.fromEntries(known) };
-    return change.post('/api/wishlist/search-miss', wish);
+    return change.post('/api/wishlist/search-miss', wish, {
+      proof: saysNow(searchMisses.list, (own) =>
+        own.some((miss) => miss.query === query && (miss.title || '') === (found.title || '')),
+      ),
+    });
   },
   remove: (id: number) => change.delete(path`/api/wishlist/search-misses/${id}`),
   convert: (id: number) => change.set(path`/api/wishlist/search-misses/${id}/convert`, {}),

@@ -161,7 +161,6 @@ export function useRecord<Data, Extra = object>(
     copy: answer ? null : copy,
     failure,
     error,
-    isAbsent: !!absence,
     isFetching: query.isFetching,
     isLoading: enabled && data === undefined && !answer && failure === null,
     isRefreshing: pull !== null,
