@@ -59,6 +59,15 @@ test.each([
   await waitFor(() => expect(screen.queryByText('Réessayer')).toBeNull());
 });
 
+test('who is no living book sees the sessions booked, also when the service refuses the other side', async () => {
+  interrupt((request) =>
+    request.includes('role=book') ? Response.json({ success: false }, { status: 404 }) : undefined,
+  );
+  await openScreen('MyLivingBook', MyLivingBookScreen);
+  await screen.findByText(/^Sessions en tant que lecteur \([1-9]/);
+  screen.getByText('Sessions en tant que livre (0)');
+});
+
 test('a text that is being written outlives a reload that fails', async () => {
   let isFailing = false;
   const asked = interrupt((request) =>

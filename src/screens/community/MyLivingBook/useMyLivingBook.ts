@@ -30,10 +30,9 @@ async function readSpace(
 ): Promise<ApiResponse<LivingBookSpace>> {
   const ask = <Data>(request: () => Promise<ApiResponse<Data>>) =>
     answerOrThrow(request, 'Erreur de chargement');
-  const sessionsAs = async (role: 'book' | 'reader') =>
-    (await ask(() => livingBooks.sessions(role, SHOWN))).data ?? [];
-  const asBook = await sessionsAs('book');
-  const asReader = await sessionsAs('reader');
+  // The service may refuse one side to members who are no living book: the other one still shows.
+  const asBook = (await livingBooks.sessions('book', SHOWN)).data ?? shown?.asBook ?? [];
+  const asReader = (await livingBooks.sessions('reader', SHOWN)).data ?? shown?.asReader ?? [];
   const readBook = async () => {
     const uuid =
       asBook.find((session) => session.book_owner_uuid === member)?.book_uuid ??

@@ -20,7 +20,7 @@ const POSITION_PATIENCE_MS = 8000;
 const RADIUS_KM = 10;
 const NEARBY_BOOKS = 10;
 
-/** For the sections further down, which load only when `isSettled`. One that fails is not shown. */
+/** For the sections further down, which load only when `isSettled`. One that fails counts as empty. */
 export function useFurtherAnswers(
   user: User | null,
   isSettled: boolean,
