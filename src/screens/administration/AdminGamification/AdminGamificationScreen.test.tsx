@@ -37,17 +37,15 @@ test('only rewards that were read in this sheet are written', async () => {
   await press('Enregistrer les modifications');
   await waitFor(() => expect(written()).toEqual(['PUT /api/games/admin/malagasy-3/rewards']));
 
-  // When the sheet opens again, nothing can be saved until the rewards have been read again.
+  // When the sheet opens again, the rewards are read again. A save need not wait for them.
   await waitFor(() => expect(screen.queryByPlaceholderText('ex: game_summer_10')).toBeNull());
-  let release = () => {};
-  const held = new Promise<void>((resolve) => (release = resolve));
-  reading = (answer) => held.then(answer);
+  reading = () => new Promise(() => {});
   await press('Éditer le jeu Trois livres en malgache');
-  expect(
-    await screen.findByRole('button', { name: 'Enregistrer les modifications' }),
-  ).toBeDisabled();
-  release();
-  expect(await rewardKey()).toHaveProp('value', 'sun');
+  expect(screen.queryByPlaceholderText('ex: game_summer_10')).toBeNull();
+  fireEvent.changeText(screen.getByLabelText('Description'), 'Trois histoires.');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Trois histoires.');
+  expect(written()).toHaveLength(1);
 });
 
 test("an edit leaves a colleague's switch as it is", async () => {

@@ -68,7 +68,6 @@ export function GameSheet({ opening, onClose }: Props) {
         label: isNew ? 'Créer' : 'Enregistrer',
         accessibilityLabel: isNew ? 'Créer le jeu' : 'Enregistrer les modifications',
         loading: sheet.isSending,
-        disabled: rewards.state === 'loading',
         onPress: save,
       }}
       onClose={onClose}

@@ -32,7 +32,7 @@ export const rarityTone = ({ rarity }: Pick<BadgeCatalogEntry, 'rarity'>): Tone 
 
 export const XP_RULE_CATEGORIES = ['reading', 'social', 'contribution', 'general'] as const;
 
-export const categoryOf = ({ category }: XpRule) =>
+const categoryOf = ({ category }: XpRule) =>
   XP_RULE_CATEGORIES.find((known) => known === category) ?? 'general';
 
 export function groupXpRulesByCategory(rules: XpRule[]) {

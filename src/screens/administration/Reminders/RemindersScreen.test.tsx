@@ -21,7 +21,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test('an administrator copies the message and notifies the borrower', async () => {
   await open('034 00 000 05');
-  // The service gives no total: the chips show a number once all pages have loaded.
+  // The chips count the loaded rows, and this one has the later pages loaded.
   await press('Bientôt');
   await screen.findByRole('button', { name: 'En retard (34)' });
   await press(/^Tous/);
