@@ -1,3 +1,4 @@
+import type { AdminBorrowRow } from '../src/api/adminBorrows';
 import type { Borrow } from '../src/api/borrows';
 import type { QrPayload } from '../src/api/handovers';
 import { testClient } from './testClient';
@@ -37,4 +38,15 @@ test('a code that was used is not given again', async () => {
   expect((await ask()).data.token).toEqual((await ask()).data.token);
   store.loans.find((loan) => loan.uuid === uuid)!.status = 'active';
   expect(await ask()).toMatchObject({ success: false, httpStatus: 409 });
+});
+
+test('an extension beyond the limit is refused, though it says the same as the one before', async () => {
+  const { send, signIn } = testClient();
+  await signIn('034 00 000 05');
+  const { data } = await send<AdminBorrowRow[]>('GET', '/api/admin/borrows?status=active');
+  const extend = () =>
+    send('PATCH', `/api/admin/borrows/${data[0]?.borrow_uuid}/extend`, { extraDays: 7 });
+  await extend();
+  expect(await extend()).toMatchObject({ success: true });
+  expect(await extend()).toMatchObject({ success: false });
 });

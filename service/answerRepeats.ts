@@ -16,6 +16,9 @@ const isPlainRefusal = (answer: object) =>
 /** The code may have been used since, and a valid one is given again anyway. */
 const holdsCode = (answer: string) => answer.includes('"token":');
 
+/** Days are added each time: after an extension, a refused one is not its repeat. */
+const addsDays = (url: string) => url.endsWith('/extend');
+
 /**
  * A phone that has lost the answer to a change sends it again. Where the repeat is refused, since the change is made,
  * the phone gets the first answer.
@@ -26,7 +29,7 @@ export function answerRepeats() {
     const { method, url } = c.req;
     const session = c.req.header('authorization');
     const isUpload = c.req.header('content-type')?.startsWith('multipart/');
-    if (method === 'GET' || !session || isUpload) return next();
+    if (method === 'GET' || !session || isUpload || addsDays(url)) return next();
     const sent = [method, url, await c.req.text()].join(' ');
     await next();
     const answer = await c.res.clone().text();
