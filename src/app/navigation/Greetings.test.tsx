@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { onlineManager } from '@tanstack/react-query';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Modal } from 'react-native';
 
 import { auth } from '../../api/auth';
@@ -76,6 +77,10 @@ test('a refused address stays in view; nobody is held back while the service can
   await openScreen('Home', Greetings, { phone: NEWCOMER });
   await waitForTitle('Vérifiez votre adresse email');
   fireEvent.changeText(screen.getByLabelText('Votre email actuel'), 'ony@example.org');
+  // Nor does a short gap in the network take it away.
+  await act(async () => onlineManager.setOnline(false));
+  expect(shown()).toEqual(['Vérifiez votre adresse email']);
+  await act(async () => onlineManager.setOnline(true));
   fireEvent.press(screen.getByRole('button', { name: /^Valider mon email/ }));
   await waitForToast('Refus 429');
   await waitForTitle('Vérifiez votre adresse email');

@@ -11,7 +11,6 @@ import { Input } from '../../../components/inputs/Input';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useDialogTurn } from '../../../hooks/overlayQueue';
 import { useForm } from '../../../hooks/useForm';
-import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useSend } from '../../../hooks/useSend';
 import { a11yHdr } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
@@ -27,10 +26,8 @@ export function EmailCheck() {
 
 function Check({ user }: { user: User }) {
   const { send } = useSend();
-  const isOnline = useOnlineStatus();
   const [isClosed, setClosed] = useState(false);
-  // Offline, the member could neither answer the dialog nor close it: it waits for a network.
-  const isVisible = useDialogTurn(isOnline && !isClosed && !!user.email && !user.email_verified_at);
+  const isVisible = useDialogTurn(!isClosed && !!user.email && !user.email_verified_at);
   const form = useForm({ start: { email: user.email ?? '' } });
 
   const verify = async (email: string) => {
