@@ -58,7 +58,8 @@ export function useBulkDecision(onDecided: (uuid: string) => void, onEnd: () => 
 export function BatchProgress({ progress }: { progress: Progress | null }) {
   const { processed = 0, total = 0 } = useLastKnown(progress) ?? {};
   return (
-    <CenteredDialog visible={progress !== null} locked label="Traitement en cours…">
+    // Not at once: iOS ignores a Modal that opens while the question before it is closing.
+    <CenteredDialog visible={!!progress?.processed} locked label="Traitement en cours…">
       <View style={styles.card}>
         <Text style={texts.title}>Traitement en cours…</Text>
         <Text accessibilityLiveRegion="polite" style={texts.muted}>
