@@ -4,6 +4,7 @@ import type { InventoryScanItem } from '../../../api/cataloguing';
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
+import { WholeWords } from '../../../components/texts/WholeWords';
 import { a11yHdr, a11yText } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -97,7 +98,7 @@ function Figure({ count = 0, label, color }: FigureProps) {
   return (
     <View {...a11yText(`${label} : ${count}`)} style={styles.figure}>
       <Text style={[styles.count, { color }]}>{count}</Text>
-      <Text style={texts.small}>{label}</Text>
+      <WholeWords style={texts.small}>{label}</WholeWords>
     </View>
   );
 }
