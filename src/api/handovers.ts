@@ -35,9 +35,12 @@ interface Scanned {
   transferred?: number | null;
 }
 
-/** Asking for a code changes no list, but a refusal often means that the lists are out of date. */
+/** Asking for a code changes no list. */
 export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
-  changingQuietly('loans', 'copies', 'transfers').set<Code>(address, body);
+  changing().set<Code>(address, body);
+
+/** For requests: a refused one is often over, so the lists load again. */
+const askForRequested = changingQuietly('loans', 'copies').set<QrPayload>;
 
 const change = changing('loans', 'copies', 'transfers');
 
@@ -59,9 +62,10 @@ export const handovers = {
   forBatch: (batch: string, kind: 'send' | 'receive') =>
     askForCode(path`/api/qr/batches/${batch}/${kind}`, {}),
   /** The code that the holder of a requested copy shows. */
-  handover: (borrow: string) => askForCode(path`/api/qr/borrows/${borrow}/peer-handover`),
+  handover: (borrow: string) => askForRequested(path`/api/qr/borrows/${borrow}/peer-handover`),
   /** The same for a copy that waits at the member's relay point. */
-  relayHandover: (borrow: string) => askForCode(path`/api/qr/borrows/${borrow}/relay-handover`),
+  relayHandover: (borrow: string) =>
+    askForRequested(path`/api/qr/borrows/${borrow}/relay-handover`),
   /** A code works once. After a lost answer, only the `borrow` that it was scanned for tells whether it did. */
   scan: (token: string, borrow?: string) =>
     change.set<Scanned>(
