@@ -22,7 +22,7 @@ async function load() {
   );
 }
 
-/** Dialogs that open by themselves after the start. Without a network they stay away. */
+/** Dialogs that open by themselves after the start. Where a browser can't load their code, they stay away. */
 export function Greetings() {
   const [dialogs, setDialogs] = useState<ReactNode>(null);
 
