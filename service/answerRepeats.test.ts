@@ -9,6 +9,7 @@ test('a change that is sent again after a lost answer gets the first answer, for
   const { data } = await send<Borrow[]>('GET', '/api/borrows/mine?status=pending');
   const cancel = () => send('PATCH', `/api/borrows/${data[0]?.uuid}/cancel`);
   expect(await cancel()).toMatchObject({ success: true });
+  await send('POST', '/api/presence/query', { uuids: [] });
   expect(await cancel()).toMatchObject({ success: true, httpStatus: 200 });
 
   const later = Date.now() + 61_000;

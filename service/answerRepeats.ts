@@ -16,6 +16,10 @@ const isPlainRefusal = (answer: object) =>
 /** The code may have been used since, and a valid one is given again anyway. */
 const holdsCode = (answer: string) => answer.includes('"token":');
 
+/** Phones also ask by POST who is online. */
+const isQuestion = (method: string, url: string) =>
+  method === 'GET' || url.endsWith('/presence/query');
+
 /** Days are added each time: after an extension, a refused one is not its repeat. */
 const addsDays = (url: string) => url.endsWith('/extend');
 
@@ -29,7 +33,7 @@ export function answerRepeats() {
     const { method, url } = c.req;
     const session = c.req.header('authorization');
     const isUpload = c.req.header('content-type')?.startsWith('multipart/');
-    if (method === 'GET' || !session || isUpload || addsDays(url)) return next();
+    if (isQuestion(method, url) || !session || isUpload || addsDays(url)) return next();
     const sent = [method, url, await c.req.text()].join(' ');
     await next();
     const answer = await c.res.clone().text();
