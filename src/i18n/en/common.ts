@@ -21,7 +21,7 @@ export const common: Record<keyof typeof french, string> = {
   'isbn.title': 'Scan ISBN',
   'qr.title': 'Scan QR',
   'review.title': 'Rate a book',
-  'reviewDetail.title': 'Review',
+  'reviewDetail.title': 'Review detail',
 
   'challenge.title': 'Reading challenges',
   'challenge.kicker': 'TAKE THE CHALLENGE',

@@ -316,6 +316,29 @@ test('who is no longer a friend is told so, although they could write at the las
   await screen.findByText('Vous devez être ami avec Tahina pour envoyer des messages.');
 });
 
+test('who has become a friend since the last visit is not told to be none', async () => {
+  const data = { canMessage: false, otherName: 'Tahina' };
+  let answerNow: (() => void) | undefined;
+  const asked = interrupt((request, answer) => {
+    if (!request.startsWith('GET /api/messages/status')) return undefined;
+    if (asked.filter((each) => each === request).length === 1)
+      return Response.json({ success: true, data });
+    return new Promise<void>((resolve) => (answerNow = resolve)).then(answer);
+  });
+  const params = { userUuid: TAHINA, userName: 'Tahina' };
+  const navigation = await openScreen('Conversation', ConversationScreen, {
+    params,
+    from: 'Messages',
+  });
+  await screen.findByLabelText(/^Messagerie restreinte/);
+  act(() => navigation.goBack());
+  act(() => navigation.navigate('Conversation', params));
+  await waitFor(() => expect(answerNow).toBeDefined());
+  expect(screen.queryByLabelText(/^Messagerie restreinte/)).toBeNull();
+  act(() => answerNow!());
+  await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+});
+
 test('strangers are offered to become friends, and write once they are', async () => {
   await open({ userUuid: STRANGER, userName: 'Soa' });
   await screen.findByText(/^Vous devez être ami avec .* pour envoyer des messages\.$/);

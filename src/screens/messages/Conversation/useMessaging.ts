@@ -14,7 +14,7 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
   const [refusal, setRefusal] = useState<string | null>(null);
   const [isRequested, setRequested] = useState(false);
   const { send, isBusy } = useSend();
-  const { data, error, isLoading } = useRecord(
+  const { data, error, isLoading, isFetching } = useRecord(
     ['messaging allowed', userUuid],
     () => messages.status(userUuid),
     {
@@ -26,6 +26,9 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
 
   const isStranger = data?.canMessage === false;
   const isRefused = refusal !== null || isStranger || (!data && isForbidden(error));
+  // The answer of the last visit comes first: the two may have become friends since.
+  const [isAnswered, setAnswered] = useState(false);
+  if (!isAnswered && !isFetching) setAnswered(true);
   // After a failed request, asking again must not close the field while the member types.
   const [isOpen, setOpen] = useState(false);
   if (!isLoading && !isRefused && !isOpen) setOpen(true);
@@ -51,7 +54,7 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
   return {
     userName,
     /** Undefined until the service has answered. */
-    canWrite: isRefused ? false : isOpen || undefined,
+    canWrite: isRefused && isAnswered ? false : (isOpen && !isRefused) || undefined,
     reason: isRequested
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`
       : obstacle,
