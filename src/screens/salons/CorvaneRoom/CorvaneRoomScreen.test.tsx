@@ -89,6 +89,27 @@ test('an archived salon takes reactions, but no messages', async () => {
   expect(JSON.stringify(data)).toContain('"emoji":"😮"');
 });
 
+test('a text that an archived salon has refused does not go back into its closed field', async () => {
+  let is_archived = 0;
+  interrupt((request, answer) => {
+    if (request === `POST /api/corvane/${SMALL}/messages`) {
+      is_archived = 1;
+      return Response.json({ success: false, message: 'Trop tard.' });
+    }
+    if (request !== `GET /api/corvane/${SMALL}`) return undefined;
+    return answer().then(async (record) => {
+      const { data } = await record.json();
+      return Response.json({ success: true, data: { ...data, is_archived } });
+    });
+  });
+  await openWithDialogs();
+  await write('Un dernier mot');
+  await screen.findByText('Salon archivé');
+  fireEvent(await screen.findByLabelText(/^Vous : Un dernier mot/), 'longPress');
+  await screen.findByLabelText('Supprimer');
+  expect(screen.queryByLabelText('Modifier')).toBeNull();
+});
+
 test('the messages of a salon from the list do not wait for its record', async () => {
   const path = `GET /api/corvane/${salonUuid(1)}`;
   const asked = interrupt((request) => (request === path ? new Promise(() => {}) : undefined));

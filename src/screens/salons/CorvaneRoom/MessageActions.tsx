@@ -27,9 +27,13 @@ interface Props {
 
 export function MessageActions({ message, isOwn, isMod, isArchived, onClose, ...on }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
+  const mayEdit = (each: RoomMessage) =>
+    (isOwn || isMod) &&
+    !each.is_deleted &&
+    each.attachment_type !== 'image' &&
+    // An unsent text goes back into the field for new ones, which is closed then.
+    !(isArchived && isUnsent(each));
   // An editor's keyboard or a question can only open once the dialog has closed.
-  const mayEdit = ({ is_deleted, attachment_type: type }: RoomMessage) =>
-    (isOwn || isMod) && !is_deleted && type !== 'image';
   const choose = (action: () => void) => () => leaveFor(action);
   return (
     <CenteredDialog
