@@ -11,7 +11,7 @@ export const admin: Record<keyof typeof french, string> = {
   'admin.borrows.title': 'Loans (admin)',
   'admin.reminders.title': 'Return reminders',
   'admin.inventory.title': 'Inventory',
-  'admin.relayTransfer.title': 'Transfers between relay points',
+  'admin.relayTransfer.title': 'Transfers between depots',
 
   'admin.common.save': 'Save',
   'admin.common.cancel': 'Cancel',
