@@ -16,5 +16,5 @@ export const isSwitchedOn = ({ flagKey, isEnabled }: FeatureFlag) =>
 export const featureFlags = {
   /** `degraded`: the service could not read its switches and answers without them. */
   list: () =>
-    api.get<FeatureFlag[], { degraded: boolean }>('/api/feature-flags', { isPublic: true }),
+    api.get<FeatureFlag[], { degraded: boolean }>('/api/feature-flags', { outlivesSession: true }),
 };

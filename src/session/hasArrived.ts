@@ -2,6 +2,7 @@ import { auth } from '../api/auth';
 import { books } from '../api/books';
 import { bookUuidOf, borrows, BORROWS, isOngoing, type Borrow } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
+import { attempt } from '../api/client/attempt';
 import { ANSWER_COMES } from '../api/client/changing';
 import { isSince } from '../api/client/clock';
 import { UnknownOutcomeError } from '../api/client/errors';
@@ -81,5 +82,6 @@ async function isRequested(book: string, sentAt: number): Promise<boolean> {
   const isThisRequest = (loan: Borrow) =>
     bookUuidOf(loan) === book && (isOngoing(loan) || isSince(loan.created_at, sentAt));
   if (loans?.some(isThisRequest)) return true;
-  return !!(await dataOf(() => books.queue(book)))?.userPosition;
+  // Where the queue can't be read, the service itself refuses a second request.
+  return !!(await attempt(() => books.queue(book)))?.data?.userPosition;
 }

@@ -327,6 +327,16 @@ test.each([
   expect(sent.map(({ method }) => method)).toEqual(asked);
 });
 
+test('a book whose queue cannot be read is asked for', async () => {
+  await enqueue('/api/borrows', { method: 'POST', body: '{"bookUuid":"b1"}' });
+  const sent = scriptedFetch(({ path }) =>
+    path.endsWith('/queue') ? { status: 404, body: { success: false } } : {},
+  );
+  await flushOfflineQueue();
+  expect(sent.map(({ method }) => method)).toEqual(['GET', 'GET', 'POST']);
+  expect(await readQueue()).toEqual([]);
+});
+
 test.each([
   ['leaves once the connection is back', false, ['POST', 'POST'], []],
   ['is not asked for twice when it may have arrived', true, ['POST'], [ANSWER_COMES]],

@@ -49,8 +49,8 @@ async function send(entry: OfflineQueueEntry, session: number) {
   try {
     // Somebody else may have signed in meanwhile.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
-    // The outcome counts after the session's end too: otherwise the entry would look as if it may have arrived.
-    const options = { ...entry.options, retries: 0, isPublic: true };
+    // Without its outcome, the entry would look as if it may have arrived.
+    const options = { ...entry.options, retries: 0, outlivesSession: true };
     return await api.request<{ uuid?: string }, object>(entry.path, options);
   } catch (error) {
     if (!mayBeMade(error, wasConnected)) await updateEntry(entry, { sentAt: undefined });

@@ -43,8 +43,8 @@ export interface RequestOptions {
   namesSession?: boolean;
   /** The answer is a file, and `data` are its bytes. */
   takesFile?: boolean;
-  /** The answer is the same for everybody, so it counts even if another member has signed in meanwhile. */
-  isPublic?: boolean;
+  /** The answer counts even if the member has signed out meanwhile, and another one in. */
+  outlivesSession?: boolean;
   /** Fields that members read as they stand: all that they hold stays as the service wrote it. */
   asWritten?: string[];
 }
@@ -99,7 +99,7 @@ async function sendUntilAnswered<Data, Extra>(
     takesFile,
     asWritten,
     ...init
-  }: Omit<RequestOptions, 'isPublic'>,
+  }: Omit<RequestOptions, 'outlivesSession'>,
 ): Promise<ApiResponse<Data, Extra>> {
   if (!API_BASE) {
     throw new ConfigError(
@@ -157,10 +157,10 @@ async function sendUntilAnswered<Data, Extra>(
 
 function request<Data, Extra>(
   path: string,
-  { isPublic, ...options }: RequestOptions,
+  { outlivesSession, ...options }: RequestOptions,
 ): Promise<ApiResponse<Data, Extra>> {
   const answer = sendUntilAnswered<Data, Extra>(path, options);
-  return isPublic ? answer : whileSignedIn(answer);
+  return outlivesSession ? answer : whileSignedIn(answer);
 }
 
 const sender =
