@@ -17,6 +17,7 @@ import { DAY } from '../utils/durations';
 import { flushOfflineQueue } from './offlineQueue';
 
 const offline = new TypeError('Network request failed');
+const pass = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const waitingPaths = async () =>
   (await readQueue()).filter(({ givenUp }) => !givenUp).map(({ path }) => path);
 const reasons = async () =>
@@ -186,18 +187,38 @@ test('a session that ends during a replay loses nothing', async () => {
   expect(sent.map(({ path }) => path)).toEqual(paths);
 });
 
-test('a session that ends between two tries loses nothing', async () => {
+test('what leaves just before its session ends, without a token already, is kept', async () => {
+  await clearTokens();
+  scriptedFetch(() => {
+    startNewSession();
+    return { status: 401, body: { success: false } };
+  });
+  void borrows.request({ bookUuid: 'b1', dueDays: 14 });
+  await pass(300);
+  const [kept] = await readQueue();
+  expect(kept).toMatchObject({ path: '/api/borrows' });
+  expect(kept).not.toHaveProperty('sentAt');
+});
+
+test.each([
+  ['loses nothing', false, 1],
+  ['sends nothing twice', true, 0],
+])('a session that ends between two tries %s', async (_, isConnected, sentLater) => {
   const sent = scriptedFetch(async () => {
     onlineManager.setOnline(true);
     await clearTokens(startNewSession());
     return offline;
   });
-  onlineManager.setOnline(false);
+  onlineManager.setOnline(isConnected);
   void readingSessions.add({ duration_ms: 60_000, started_at: '', ended_at: '' });
-  await waitFor(async () => expect((await readQueue())[0]).not.toHaveProperty('sentAt'), {
-    timeout: 3000,
-  });
+  await waitFor(() => expect(sent).toHaveLength(1));
+  await pass(700);
+  await storeTokens('new token', 'refresh');
+  const later = scriptedFetch(() => ({}));
+  await flushOfflineQueue();
   expect(sent).toHaveLength(1);
+  expect(later).toHaveLength(sentLater);
+  expect(await readQueue()).toEqual([]);
 });
 
 test('texts of one conversation leave in the order in which they were written, and hold up no other', async () => {

@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { settings } from '../settings';
 
 /** Some members give two numbers, as in "034 12 345 67 / 033 98 765 43". The first one counts. */
-const firstNumber = (phone: string) => /[+\d][\d\s().-]*/.exec(phone)?.[0] ?? '';
+const firstNumber = (phone: string) => /\+?[\s(]*(\d[\s().-]*){8,}/.exec(phone)?.[0] ?? phone;
 
 /**
  * Keeps digits and "+" only. "*" and "#" could send commands to the phone network, and iPhones before iOS 17

@@ -127,8 +127,9 @@ async function sendUntilAnswered<Data, Extra>(
     // Without its session, the request would be refused, or go out in the next member's name.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await sendAs(token, timeout);
-    if (answer.status !== 401 || isCredential || token === null) return answer;
+    if (answer.status !== 401 || isCredential) return answer;
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
+    if (token === null) return answer;
     return sendAs(await renewedToken(session, token), TIMEOUT);
   };
   const attempt = async () =>
@@ -151,6 +152,8 @@ async function sendUntilAnswered<Data, Extra>(
         throw error;
       }
       await wait(500 * failures);
+      // This try may have arrived: `SESSION_EXPIRED` from the next one would say that nothing was sent.
+      if (session !== currentSession()) throw error;
     }
   }
 }

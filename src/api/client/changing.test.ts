@@ -134,6 +134,16 @@ test('what is on its way is not sent again, another emoji is', async () => {
   expect(sent).toHaveLength(4);
 });
 
+test("a change whose answer was lost is not sent again in the next member's name", async () => {
+  const sent = scriptedFetch(() => {
+    setTimeout(startNewSession, 100);
+    return cut;
+  });
+  void changing('member').patch('/api/users/me', { name: 'Hery' });
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(sent).toHaveLength(1);
+});
+
 test('a gateway instead of an answer to a form with files tells as little', async () => {
   service({ answer: gateway });
   const sending = changing().upload('/api/books', new FormData());

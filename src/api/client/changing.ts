@@ -40,6 +40,7 @@ async function sendUntilAnswered<Answer extends ApiResponse>(
 ): Promise<Answer | Error> {
   const done = { success: true } as Answer;
   const sentAt = serviceTime();
+  const session = currentSession();
   for (let tries = 1; ; tries += 1) {
     const wasConnected = isOnline();
     const outcome = await outcomeOf(send());
@@ -55,6 +56,8 @@ async function sendUntilAnswered<Answer extends ApiResponse>(
     if (outcome instanceof Error) {
       if (!isLost || tries === MOST_TRIES) return outcome;
       await wait(500 * tries);
+      // It would go out in the next member's name.
+      if (session !== currentSession()) return outcome;
     } else {
       const refusal = apiErrorMessage(outcome);
       const doubt = new UnknownOutcomeError(`${refusal} Vérifiez si c'est déjà fait.`);
