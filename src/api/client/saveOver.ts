@@ -1,3 +1,4 @@
+import { whileSignedIn } from '../../platform/device/signedIn';
 import type { ApiResponse } from './api';
 import { within } from './attempt';
 
@@ -30,7 +31,7 @@ export async function saveOver<Item extends object, Fields extends object, Data>
   { before, typed, fieldsOf }: Edit<Item, Fields>,
   save: (fields: Fields) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
-  const known = await within(LONGEST_READ, read);
+  const known = await whileSignedIn(within(LONGEST_READ, read));
   const latest = (known?.success && known.data) || before;
   const old = fieldsOf(before);
   const sent = [...((sentFrom.get(before) ?? []) as Fields[]), typed];
