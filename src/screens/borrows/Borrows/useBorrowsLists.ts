@@ -6,7 +6,7 @@ import {
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
-import { ownLoans, toReturn } from '../../../hooks/ownLoans';
+import { ownLoans, toReturn } from './ownLoans';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { recentUser } from '../../../session/useOwnRecord';

@@ -1,5 +1,5 @@
-import { borrows, HANDED_OVER, type Borrow } from '../api/borrows';
-import { sharedRecord } from './useRecord';
+import { borrows, HANDED_OVER, type Borrow } from '../../../api/borrows';
+import { sharedRecord } from '../../../hooks/useRecord';
 
 function deadlineOf({ relay_deadline, due_date }: Borrow): number {
   const time = Date.parse(relay_deadline ?? due_date ?? '');
