@@ -84,7 +84,7 @@ test('each row says where the member stands', async () => {
             totalXp: 5,
             rewards: [sun, {}],
           }),
-          challenge({ title: 'Ouvert', endsAt: '2025-01-31T21:30:00Z' }),
+          challenge({ title: 'Ouvert', endsAt: '2025-01-31T21:30:00Z', progress: undefined }),
         ])
       : undefined,
   );

@@ -22,8 +22,15 @@ import { ChallengeRow } from './ChallengeRow';
 import { ConfettiLayer } from './ConfettiLayer';
 
 async function loadChallenges() {
-  const answer = await readingChallenges.mine();
-  return { ...answer, success: answer.success && Array.isArray(answer.data) };
+  const { data, ...answer } = await readingChallenges.mine();
+  if (!Array.isArray(data)) return { ...answer, success: false };
+  // The service may leave these out as long as it has counted nothing.
+  const counted = data.map((challenge) => ({
+    ...challenge,
+    progress: challenge.progress ?? 0,
+    unit: challenge.unit ?? '',
+  }));
+  return { ...answer, data: counted };
 }
 
 export function ReadingChallenge() {
