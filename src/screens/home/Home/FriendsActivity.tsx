@@ -97,13 +97,8 @@ export function FriendsActivity({ title }: { title: string }) {
 
 function Activity({ item }: { item: FeedItem }) {
   const navigation = useNavigation();
-  const {
-    actor_uuid: friend,
-    actor_name: name,
-    ref_type: type,
-    ref_uuid: uuid,
-    created_at: at,
-  } = item;
+  const { actor_uuid: friend, ref_type: type, ref_uuid: uuid, created_at: at } = item;
+  const name = item.actor_name || 'Membre';
   const [tone, icon] = LOOKS.get(item.type) ?? ['gold', 'circle'];
   const { text: ink, background, frame } = toneColors(tone);
   const open = () => {
