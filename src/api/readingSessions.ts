@@ -22,10 +22,9 @@ export interface ReadingHeatmapDay {
 export const READING_SESSION = '/api/users/me/reading-session';
 
 export const readingSessions = {
-  /** Tried three times at once, since one that may have arrived is not sent again later. */
+  /** Sent again until the service answers: it counts each session once. */
   add: (session: ReadingSession) =>
     api.postOffline(READING_SESSION, session, {
-      retries: 2,
       title: 'Session de lecture',
       isTimeless: true,
       touches: ['reading'],

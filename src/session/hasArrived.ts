@@ -10,7 +10,6 @@ import { madeByService, type OfflineQueueEntry } from '../api/client/offlineStor
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
 import { messages } from '../api/messages';
-import { READING_SESSION } from '../api/readingSessions';
 import { salons } from '../api/salons';
 import { isSentText, type ChatMessage } from '../utils/chatMessages';
 
@@ -38,8 +37,6 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   }>;
 
   if (!entry.sentAt && entry.madeAt) return false;
-  // Nothing tells whether a session was counted, and twice would be worse than never.
-  if (path === READING_SESSION) return true;
   // The service shows no record of these: sent again, they would reach administrators twice.
   if (EXTENSION.test(path)) throw new UnknownOutcomeError(ANSWER_COMES);
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);

@@ -200,27 +200,6 @@ test('what leaves just before its session ends, without a token already, is kept
   expect(kept).not.toHaveProperty('sentAt');
 });
 
-test.each([
-  ['loses nothing', false, 1],
-  ['sends nothing twice', true, 0],
-])('a session that ends between two tries %s', async (_, isConnected, sentLater) => {
-  const sent = scriptedFetch(async () => {
-    onlineManager.setOnline(true);
-    await clearTokens(startNewSession());
-    return offline;
-  });
-  onlineManager.setOnline(isConnected);
-  void readingSessions.add({ duration_ms: 60_000, started_at: '', ended_at: '' });
-  await waitFor(() => expect(sent).toHaveLength(1));
-  await pass(700);
-  await storeTokens('new token', 'refresh');
-  const later = scriptedFetch(() => ({}));
-  await flushOfflineQueue();
-  expect(sent).toHaveLength(1);
-  expect(later).toHaveLength(sentLater);
-  expect(await readQueue()).toEqual([]);
-});
-
 test('texts of one conversation leave in the order in which they were written, and hold up no other', async () => {
   let isCut = true;
   const sent = scriptedFetch(({ method, path }) =>
@@ -373,17 +352,15 @@ test.each([
 });
 
 test.each([
-  ['that was finished offline leaves later', false, 4],
-  ['that may have arrived does not', true, 3],
-])('a reading session is tried three times: one %s', async (_what, wasConnected, sends) => {
-  const replies = [offline, offline, offline, {}];
+  ['may have arrived', { status: 502, body: '<html>' }],
+  ['came too soon', { status: 429, body: { success: false, message: 'Trop de requêtes.' } }],
+])('a reading session that %s is sent again', async (_what, reply) => {
+  const replies = [reply, {}];
   const sent = scriptedFetch(() => replies.shift()!);
-  onlineManager.setOnline(wasConnected);
   const session = { duration_ms: 60_000, started_at: '', ended_at: '' };
-  await expect(readingSessions.add(session)).rejects.toThrow('mise en file');
-  onlineManager.setOnline(true);
+  await expect(readingSessions.add(session)).rejects.toThrow('partira dès que possible');
   await flushOfflineQueue();
-  expect(sent).toHaveLength(sends);
+  expect(sent).toHaveLength(2);
   expect(await readQueue()).toEqual([]);
 });
 

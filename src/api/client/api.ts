@@ -152,8 +152,6 @@ async function sendUntilAnswered<Data, Extra>(
         throw error;
       }
       await wait(500 * failures);
-      // This try may have arrived: `SESSION_EXPIRED` from the next one would say that nothing was sent.
-      if (session !== currentSession()) throw error;
     }
   }
 }
@@ -204,13 +202,10 @@ export const api = {
   postOffline: <Data = unknown, Extra = object>(
     path: string,
     data: unknown,
-    {
-      retries = 0,
-      ...notes
-    }: Omit<KeptRequest, 'method' | 'body'> & Pick<RequestOptions, 'retries'> = {},
+    notes: Omit<KeptRequest, 'method' | 'body'> = {},
   ) => {
     const request = { method: 'POST', body: JSON.stringify(data), touches: notes.touches };
-    const send = () => sendUntilAnswered<Data, Extra>(path, { ...request, retries });
+    const send = () => sendUntilAnswered<Data, Extra>(path, { ...request, retries: 0 });
     return whileSignedIn(sendKept(path, { ...request, ...notes }, send));
   },
   upload,

@@ -4,7 +4,15 @@ import { currentSession } from '../../platform/device/signedIn';
 import type { ApiResponse, RequestOptions } from './api';
 import { clearCache } from './cache';
 import { serviceTime } from './clock';
-import { apiErrorMessage, failureOf, mayBeMade, QueuedError, SESSION_EXPIRED } from './errors';
+import {
+  apiErrorMessage,
+  BusyError,
+  failureOf,
+  isTooSoon,
+  mayBeMade,
+  QueuedError,
+  SESSION_EXPIRED,
+} from './errors';
 import { lastMember } from './lastMember';
 import { parseJson } from './parseJson';
 import { isOnline } from './queryClient';
@@ -232,6 +240,7 @@ export async function sendKept<Answer extends ApiResponse>(
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await send();
     if (answer.success) await dequeue(entry, uuidIn(answer));
+    else if (isTooSoon(answer)) throw new BusyError(429);
     else await giveUp(answer);
     return answer;
   } catch (error) {
