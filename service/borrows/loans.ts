@@ -108,6 +108,8 @@ loans.post('/:uuid/extend', async (c) => {
   if (status !== 'active' && status !== 'overdue') {
     return refuse(c, 409, 'Ce livre est déjà attendu à un relais.');
   }
+  // The same request again, after a lost answer.
+  if (loan.extension_days === days) return ok(c);
   loan.extension_days = days;
   tell(store, store.accounts.filter(isAdmin), copy, {
     type: 'admin',

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { ANSWER_COMES } from '../api/client/changing';
 import { serviceTime } from '../api/client/clock';
 import { dequeue, isText, updateEntry, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { useToast } from '../feedback/useToast';
@@ -17,7 +16,7 @@ const laterPause = growingPauses(FIRST_PAUSE, 5 * 60_000);
 const LONG_TOAST = 8000;
 
 const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
-  `${title} : ${givenUp === ANSWER_COMES ? '' : 'envoi impossible. '}${givenUp}`;
+  `${title} : envoi impossible. ${givenUp}`;
 
 function firstPause(waiting: OfflineQueueEntry[], now: number): number {
   const lastLeft = Math.max(...waiting.map(({ sentAt = 0 }) => sentAt));

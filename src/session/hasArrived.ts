@@ -3,9 +3,7 @@ import { books } from '../api/books';
 import { bookUuidOf, borrows, BORROWS, isOngoing, type Borrow } from '../api/borrows';
 import type { ApiResponse } from '../api/client/api';
 import { attempt } from '../api/client/attempt';
-import { ANSWER_COMES } from '../api/client/changing';
 import { isSince } from '../api/client/clock';
-import { UnknownOutcomeError } from '../api/client/errors';
 import { madeByService, type OfflineQueueEntry } from '../api/client/offlineStore';
 import { parseJson } from '../api/client/parseJson';
 import { answerOrThrow } from '../api/client/queryClient';
@@ -18,7 +16,6 @@ const LONGEST_JOURNEY = 60_000;
 
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
 const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
-const EXTENSION = /^\/api\/borrows\/[^/]+\/extend$/;
 const NEWEST = 30;
 
 /** A refused look-up must not pass for an empty conversation. */
@@ -37,8 +34,6 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   }>;
 
   if (!entry.sentAt && entry.madeAt) return false;
-  // The service shows no record of these: sent again, they would reach administrators twice.
-  if (EXTENSION.test(path)) throw new UnknownOutcomeError(ANSWER_COMES);
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
 
   /** One message proves the arrival of one kept message only. */

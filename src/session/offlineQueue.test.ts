@@ -1,11 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { onlineManager } from '@tanstack/react-query';
 import { waitFor } from '@testing-library/react-native';
 
 import { api } from '../api/client/api';
 import { borrows } from '../api/borrows';
 import { loadCache, saveCache } from '../api/client/cache';
-import { ANSWER_COMES } from '../api/client/changing';
 import { noteServiceDate } from '../api/client/clock';
 import { rememberMember } from '../api/client/lastMember';
 import { enqueue, readQueue, updateEntry, watchQueue } from '../api/client/offlineStore';
@@ -338,29 +336,22 @@ test('a book whose queue cannot be read is asked for', async () => {
 });
 
 test.each([
-  ['leaves once the connection is back', false, ['POST', 'POST'], []],
-  ['is not asked for twice when it may have arrived', true, ['POST'], [ANSWER_COMES]],
-])('an extension %s', async (_what, wasConnected, asked, told) => {
-  const replies = [offline, {}];
+  [
+    'a reading session',
+    () => readingSessions.add({ duration_ms: 60_000, started_at: '', ended_at: '' }),
+  ],
+  ['a request for more days', () => borrows.extend('l1', 7)],
+])('%s is sent until the service has answered', async (_what, send) => {
+  const replies = [
+    { status: 429, body: { success: false, message: 'Trop de requêtes.' } },
+    { status: 502, body: '<html>' },
+    {},
+  ];
   const sent = scriptedFetch(() => replies.shift()!);
-  onlineManager.setOnline(wasConnected);
-  await expect(borrows.extend('l1', 7)).rejects.toThrow('mise en file');
-  onlineManager.setOnline(true);
+  await expect(send()).rejects.toThrow('partira dès que possible');
   await flushOfflineQueue();
-  expect(sent.map(({ method }) => method)).toEqual(asked);
-  expect(Object.values(await reasons())).toEqual(told);
-});
-
-test.each([
-  ['may have arrived', { status: 502, body: '<html>' }],
-  ['came too soon', { status: 429, body: { success: false, message: 'Trop de requêtes.' } }],
-])('a reading session that %s is sent again', async (_what, reply) => {
-  const replies = [reply, {}];
-  const sent = scriptedFetch(() => replies.shift()!);
-  const session = { duration_ms: 60_000, started_at: '', ended_at: '' };
-  await expect(readingSessions.add(session)).rejects.toThrow('partira dès que possible');
   await flushOfflineQueue();
-  expect(sent).toHaveLength(2);
+  expect(sent).toHaveLength(3);
   expect(await readQueue()).toEqual([]);
 });
 
