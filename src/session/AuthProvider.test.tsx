@@ -6,7 +6,6 @@ import * as SecureStore from 'expo-secure-store';
 import { auth } from '../api/auth';
 import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
-import { failureOf } from '../api/client/errors';
 import { rememberMember } from '../api/client/lastMember';
 import { getToken, storeTokens } from '../api/client/session';
 import { members } from '../api/members';
@@ -138,25 +137,31 @@ test('a refused sign-in does not cut off the registration that is being sent', a
   expect(session.current.pendingRegistration).toMatchObject({ userId: 70 });
 });
 
-test('a member who starts out of reach is let in once the service answers', async () => {
+test.each([
+  ['is let in once the service answers', false],
+  ['is not once somebody has tried to sign in', true],
+])('a member who starts out of reach %s', async (_what, hasTried) => {
   const first = await open();
   await act(() => first.current.login('034 00 000 01', 'demo-1234'));
   answer('/api/auth/', () => Promise.reject(new TypeError('offline')));
   jest.useFakeTimers();
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });
   await act(() => jest.advanceTimersByTimeAsync(10000));
-  // Pressing "Se connecter" meanwhile changes nothing.
-  const pressed = result.current.login('034 00 000 01', 'demo-1234').catch(failureOf);
-  await act(() => jest.advanceTimersByTimeAsync(2000));
-  expect(await pressed).toBe('cut');
   expect([result.current.loading, result.current.user, result.current.isOffline]).toEqual([
     false,
     null,
     true,
   ]);
-  globalThis.fetch = network;
+  if (hasTried) {
+    const trying = expect(result.current.login('034 00 000 02', 'demo-1234')).rejects.toThrow();
+    await act(() => jest.advanceTimersByTimeAsync(2000));
+    await trying;
+  }
+  const asked = jest.fn(network);
+  globalThis.fetch = asked;
   await act(() => jest.advanceTimersByTimeAsync(5000));
   jest.useRealTimers();
+  if (hasTried) return expect(asked).not.toHaveBeenCalled();
   await waitFor(() => expect(result.current.user?.phone).toBe('034 00 000 01'));
   expect(result.current.isOffline).toBe(false);
 });

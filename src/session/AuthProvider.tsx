@@ -17,7 +17,7 @@ import {
   type SignIn,
   type User,
 } from '../api/auth';
-import { attempt, within } from '../api/client/attempt';
+import { within } from '../api/client/attempt';
 import { apiErrorMessage, SESSION_EXPIRED } from '../api/client/errors';
 import { lastMember, rememberMember } from '../api/client/lastMember';
 import {
@@ -113,7 +113,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [isLeaving, setLeaving] = useState(false);
   /** While a member signs out, a refusal must not read as an expired session. */
   const beingLeft = useRef(-1);
-  /** After a try that the service has answered, a former member's session is not restored any more. */
+  /** After a try, successful or not, a former member's session is not restored any more. */
   const hasTriedToSignIn = useRef(false);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
@@ -126,14 +126,9 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   }, [user?.role]);
 
   const login = async (phone: string, password: string) => {
-    const hadTried = hasTriedToSignIn.current;
     hasTriedToSignIn.current = true;
     setUnreachable(false);
-    const { success, data, message } = await auth.login(phone, password).catch(async (error) => {
-      hasTriedToSignIn.current = hadTried;
-      setUnreachable(!hadTried && (await attempt(getToken)) !== null);
-      throw error;
-    });
+    const { success, data, message } = await auth.login(phone, password);
     if (!success || !data) throw new Error(message || 'Connexion échouée');
     const session = startNewSession();
     // The former session was never ended: its notifications are still on the phone.
