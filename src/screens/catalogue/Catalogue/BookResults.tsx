@@ -51,7 +51,7 @@ export function BookResults({
   children,
 }: Props) {
   const navigation = useNavigation();
-  const hearts = useHearts();
+  const hearts = useHearts(list.books);
   const [summary, setSummary] = useState<Book | null>(null);
   const showSummary = (book: Book) => {
     void haptic('light');

@@ -252,6 +252,12 @@ test.each<[string, () => Promise<Response>]>([
   await waitFor(() => expect(asked.slice(length).filter(isToggle)).toHaveLength(2));
 });
 
+test('while the wishes are not known, a heart shows what the list of books says', async () => {
+  interrupt((request) => (request === 'GET /api/books/wishlist' ? offline() : undefined));
+  await open({ initialSearch: 'Les Misérables' });
+  await screen.findByRole('button', { name: 'Retirer Les Misérables de la wishlist' });
+});
+
 test('a heart stays when only the answer was lost', async () => {
   const asked = interrupt((request, answer) =>
     isToggle(request) ? answer().then(offline) : undefined,

@@ -1,15 +1,17 @@
-import { books } from '../../../api/books';
+import { books, type Book } from '../../../api/books';
 import { useRecord } from '../../../hooks/useRecord';
 import { useToggle } from '../../../hooks/useToggle';
 import { haptic } from '../../../utils/haptic';
 
-export function useHearts() {
+export function useHearts(shown: Book[]) {
   const { data, answer } = useRecord(['wishes'], books.wishlist, {
     shows: ['wishes'],
     freshFor: 0,
   });
+  // Until the wishes have come, each book says whether it is one.
+  const wished = data ?? shown.filter((book) => book.in_wishlist);
   const { isOn, toggle } = useToggle({
-    said: (uuid) => !!data?.some((book) => book.uuid === uuid),
+    said: (uuid) => wished.some((book) => book.uuid === uuid),
     saidAt: answer,
     send: (uuid, wanted) => books.toggleWishlist(uuid, wanted === true),
     lastWishWins: true,
