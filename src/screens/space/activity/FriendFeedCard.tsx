@@ -15,10 +15,10 @@ import { SpaceCard } from './SpaceCard';
 
 export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
   const navigation = useNavigation();
-  const { data: items = [] } = useFriendFeedPreview(hasPulled);
+  const { data: items } = useFriendFeedPreview(hasPulled);
   return (
     <SpaceCard icon="users" title="Fil de mes amis">
-      {items.length > 0 ? (
+      {items?.length ? (
         <>
           {items.map((item) => (
             <News key={item.uuid} item={item} />
@@ -34,9 +34,11 @@ export function FriendFeedCard({ hasPulled }: { hasPulled: boolean }) {
       ) : (
         <View style={styles.none}>
           <Icon name="user-plus" size={28} />
-          <Text style={[texts.muted, texts.centred]}>
-            Ajoutez des amis pour voir leur activité ici.
-          </Text>
+          {items && (
+            <Text style={[texts.muted, texts.centred]}>
+              Ajoutez des amis pour voir leur activité ici.
+            </Text>
+          )}
           <Button
             look="outline"
             size="card"
