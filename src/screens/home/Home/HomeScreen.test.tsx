@@ -122,6 +122,12 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
 });
 
+test('without a position, nothing is said of the books nearby', async () => {
+  await open('034 00 000 11');
+  await screen.findByRole('button', { name: 'Voir la carte des livres à proximité' });
+  expect(screen.queryByText(/^Aucun livre disponible près/)).toBeNull();
+});
+
 test('only members who have read today are told to come back tomorrow for their series', async () => {
   let total = 0;
   interrupt((request) =>

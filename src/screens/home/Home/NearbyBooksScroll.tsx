@@ -19,14 +19,14 @@ import { Colors, frame, Radius, Spacing } from '../../../theme/tokens';
 import { SectionHead } from './SectionHead';
 
 interface Props {
-  books: HomeNearbyBook[];
+  books?: HomeNearbyBook[];
   isLoading: boolean;
 }
 
 export function NearbyBooksScroll({ books, isLoading }: Props) {
   const navigation = useNavigation();
   const openMap = () => navigation.navigate('Map');
-  const isEmpty = books.length === 0;
+  const isEmpty = !books?.length;
   return (
     <View style={layout.stack}>
       <SectionHead icon="map-pin" title="Près de chez vous">
@@ -49,7 +49,9 @@ export function NearbyBooksScroll({ books, isLoading }: Props) {
         </View>
       ) : isEmpty ? (
         <Card style={styles.none}>
-          <Text style={texts.muted}>Aucun livre disponible près de vous pour le moment.</Text>
+          {books && (
+            <Text style={texts.muted}>Aucun livre disponible près de vous pour le moment.</Text>
+          )}
           <Button
             look="outline"
             size="card"

@@ -88,7 +88,8 @@ export function useFurtherAnswers(
     suggestions: suggestionsFor(recommendations.data ?? [], picked.data ?? [], bookOfTheDay),
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
     hasGenres: genres.length > 0,
-    nearbyBooks: nearby.data ?? [],
+    /** Undefined without an answer: only the service can tell that there is none. */
+    nearbyBooks: nearby.data,
     isNearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };
 }
