@@ -135,6 +135,21 @@ test('another message can be asked for a minute after the last, at once after a 
   expect(await readSms()).not.toBe(former);
 });
 
+test('the page says so when the next code cannot come by SMS either', async () => {
+  await reopen();
+  await pass(61);
+  interrupt((request) =>
+    request.endsWith('/resend-verification')
+      ? Response.json({ success: true, data: { smsSent: false } })
+      : undefined,
+  );
+  await press('Renvoyer le code par SMS');
+  await pass(0.5);
+  screen.getByText(/^Code renvoyé par le canal de secours/);
+  screen.getByText(/^Aucun SMS n'a pu être envoyé/);
+  expect(await readPendingCode()).toMatchObject({ isSms: false });
+});
+
 test('a wrong code is called wrong, also when its first answer was lost', async () => {
   await reopen();
   const isRight = (await readSms()) === '000000';

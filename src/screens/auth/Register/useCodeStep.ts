@@ -20,9 +20,9 @@ interface Options {
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
 /** For late answers: a registration made since, with another number, keeps its place. */
-async function keepUnlessNewer(userId: number, phone: string): Promise<void> {
+async function keepUnlessNewer(userId: number, phone: string, isSms: boolean): Promise<void> {
   const kept = await readPendingCode();
-  if (!kept || kept.userId === userId) await savePendingCode(userId, phone, true);
+  if (!kept || kept.userId === userId) await savePendingCode(userId, phone, isSms);
 }
 
 /**
@@ -86,15 +86,16 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
       return;
     }
     setSentAt(Date.now());
-    void keepUnlessNewer(userId, phone);
-    setSms(true);
-    if (answer.data?.smsSent === false) {
+    const isSentBySms = answer.data?.smsSent !== false;
+    void keepUnlessNewer(userId, phone, isSentBySms);
+    setSms(isSentBySms);
+    if (isSentBySms) {
+      showToast('SMS renvoyé !', 'success');
+    } else {
       showToast(
         'Code renvoyé par le canal de secours. Si vous ne recevez rien, contactez le support.',
         'info',
       );
-    } else {
-      showToast('SMS renvoyé !', 'success');
     }
   };
 
