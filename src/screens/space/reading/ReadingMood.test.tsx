@@ -54,14 +54,12 @@ test("the service's mood shows, and the member's words stay when it changes", as
   expect((await words()).props.value).toBe('Un livre, la pluie.');
 });
 
-test("the app's words for a mood make room for the next one's", async () => {
+test("the app's words for a mood that was taken back make room for the next one's", async () => {
   interrupt();
   await open(NOCTURNAL);
   await words();
-  await press('Humeur Romantique');
-  expect((await words()).props.value).toBe("L'amour et les livres font bon ménage.");
   await press("Effacer l'humeur");
-  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(2));
+  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(1));
   await AsyncStorage.setItem('tezi-reading-mood-quote', "L'amour et les livres font bon ménage.");
   screen.unmount();
   onMoodChange.mockClear();

@@ -112,7 +112,7 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
     isAwaited.current = false;
     setLoaded(true);
     const next = moodOf(id === mood ? null : id);
-    const words = next && (!quote || isProposed(quote)) ? next.quote : quote;
+    const words = quote || (next?.quote ?? '');
     setMood(next?.id ?? null);
     setQuote(words);
     store(MOOD_KEY, next?.id ?? null).catch(ignore);
