@@ -81,7 +81,10 @@ test('a failure gives no place and one warning', async () => {
   expect(warned).toHaveBeenCalledTimes(2);
 });
 
-test('a look-up without an answer is given up after 8 seconds', async () => {
+test.each([
+  ['a place', () => reverseGeocodeQuartier(-18.9, 47.5), null],
+  ['an address', () => searchAddress('lac'), []],
+])('looking up %s is given up after 8 seconds without an answer', async (_what, lookUp, found) => {
   fetched.mockImplementation(
     (_, init) =>
       new Promise((_resolve, reject) => {
@@ -89,9 +92,9 @@ test('a look-up without an answer is given up after 8 seconds', async () => {
       }),
   );
   const done = jest.fn();
-  void reverseGeocodeQuartier(-18.9, 47.5).then(done);
+  void lookUp().then(done);
   await jest.advanceTimersByTimeAsync(7999);
   expect(done).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(1);
-  expect(done).toHaveBeenCalledWith(null);
+  expect(done).toHaveBeenCalledWith(found);
 });

@@ -46,12 +46,19 @@ async function waitForTurn(): Promise<void> {
 const ask = <T>(address: string, init?: RequestInit) => whileSignedIn(load<T>(address, init));
 
 async function load<T>(address: string, init?: RequestInit): Promise<T> {
-  const answer = await fetch(address, {
-    ...init,
-    headers: { 'User-Agent': USER_AGENT, 'Accept-Language': 'fr', ...init?.headers },
-  });
-  if (!answer.ok) throw new Error(`Nominatim HTTP ${answer.status}`);
-  return (await answer.json()) as T;
+  const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), LONGEST_LOOKUP);
+  try {
+    const answer = await fetch(address, {
+      ...init,
+      headers: { 'User-Agent': USER_AGENT, 'Accept-Language': 'fr', ...init?.headers },
+      signal: abort.signal,
+    });
+    if (!answer.ok) throw new Error(`Nominatim HTTP ${answer.status}`);
+    return (await answer.json()) as T;
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 function warn(name: string, error: unknown): void {
@@ -71,19 +78,13 @@ export async function reverseGeocode(lat: number, lon: number) {
 
 export async function reverseGeocodeQuartier(lat: number, lon: number): Promise<Quartier | null> {
   await waitForTurn();
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), LONGEST_LOOKUP);
   try {
     const query = { lat, lon, format: 'json', 'accept-language': 'fr' };
-    const place = await ask<ReverseAnswer>(withQuery(`${BASE}/reverse`, query), {
-      signal: abort.signal,
-    });
+    const place = await ask<ReverseAnswer>(withQuery(`${BASE}/reverse`, query));
     return nameQuartier(place);
   } catch (error) {
     warn('reverseGeocodeQuartier', error);
     return null;
-  } finally {
-    clearTimeout(timer);
   }
 }
 
