@@ -49,6 +49,8 @@ test('a point is created at a place of the map, with somebody in charge', async 
   act(() => navigation.dispatch(StackActions.popTo('AdminDepots', picked, { merge: true })));
   await screen.findByText('Coordonnées : -18.91930, 47.52460 — quartier : Mahamasina');
   screen.getByText('Tsiry Rakotondrazaka · 034 00 000 13');
+  press('Géolocaliser l’adresse');
+  await screen.findByText(/^Coordonnées : .* — quartier : Mahamasina$/);
 
   press('Créer');
   await screen.findByText('Point relais créé — Tsiry Rakotondrazaka est désormais membre-relais');

@@ -87,8 +87,7 @@ export function usePointPlace() {
       if (!isLatest()) return;
       stop();
       const position = found ? { lat: found.latitude, lng: found.longitude } : null;
-      // The former district may be that of another town.
-      change({ position, district: '', status: position ? 'ok' : 'fail' });
+      change({ position, status: position ? 'ok' : 'fail' });
     },
   };
 }
