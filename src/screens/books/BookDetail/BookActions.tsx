@@ -5,6 +5,7 @@ import { Text } from 'react-native';
 import { isAdmin } from '../../../api/auth';
 import { books, type Book, type BookCopy } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
+import { copies } from '../../../api/copies';
 import { Button } from '../../../components/buttons/Button';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { ask } from '../../../feedback/ask';
@@ -20,15 +21,24 @@ import { haptic } from '../../../utils/haptic';
 
 interface RestoreProps {
   bookUuid: string;
+  /** Without it, the whole title comes back. */
+  copyUuid?: string;
   accessibilityLabel: string;
   onRestored: () => void;
 }
 
-export function RestoreButton({ bookUuid, accessibilityLabel, onRestored }: RestoreProps) {
+export function RestoreButton({
+  bookUuid,
+  copyUuid,
+  accessibilityLabel,
+  onRestored,
+}: RestoreProps) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const restore = async () => {
-    const answer = await send(() => books.restore(bookUuid));
+    const answer = await send(() =>
+      copyUuid ? copies.restore(bookUuid, copyUuid) : books.restore(bookUuid),
+    );
     if (!answer) return;
     showToast(answer.message || 'Livre réintégré');
     onRestored();
@@ -52,28 +62,37 @@ interface HolderProps {
   copies: BookCopy[];
 }
 
-export function HolderControls({ book, copies }: HolderProps) {
+export function HolderControls({ book, copies: all }: HolderProps) {
   const navigation = useNavigation();
   const { user } = useAuth();
-  const status = book.withdrawal_status;
   const [isRestored, setRestored] = useState(false);
   useClosePageIn(isRestored ? TIME_TO_READ_TOAST_MS : null, useLeavePage());
-  if (!user || book.holder_uuid !== user.uuid || status === 'lost') return null;
-  return status ? (
-    <RestoreButton
-      bookUuid={book.uuid}
-      accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
-      onRestored={() => setRestored(true)}
-    />
-  ) : (
-    <Button
-      look="dangerOutline"
-      icon="alert-triangle"
-      label="Déclarer indisponible"
-      accessibilityLabel={`Déclarer "${book.title}" indisponible`}
-      accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
-      onPress={() => navigation.navigate('BookWithdraw', { book, copies })}
-    />
+  if (!user) return null;
+  const isAside = ({ holder_uuid: holder, withdrawal_status: state }: Book | BookCopy) =>
+    holder === user.uuid && !!state && state !== 'lost';
+  // Other copies may keep the title in the catalogue while the member's own is put aside.
+  const own = all.find(isAside);
+  return (
+    <>
+      {(isAside(book) || own) && (
+        <RestoreButton
+          bookUuid={book.uuid}
+          copyUuid={isAside(book) ? undefined : own?.uuid}
+          accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
+          onRestored={() => setRestored(true)}
+        />
+      )}
+      {book.holder_uuid === user.uuid && !book.withdrawal_status && (
+        <Button
+          look="dangerOutline"
+          icon="alert-triangle"
+          label="Déclarer indisponible"
+          accessibilityLabel={`Déclarer "${book.title}" indisponible`}
+          accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
+          onPress={() => navigation.navigate('BookWithdraw', { book, copies: all })}
+        />
+      )}
+    </>
   );
 }
 

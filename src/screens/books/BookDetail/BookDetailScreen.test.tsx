@@ -126,14 +126,17 @@ test('a member joins the queue, finds their rank at once, and the latest word at
   );
 });
 
-test('a holder brings back the copy that they had put aside', async () => {
-  const navigation = await open({ bookUuid: OWN });
+test.each([
+  ['the only copy', OWN, undefined],
+  ['one of two copies', FREE, '034 00 000 02'],
+])('a holder brings back %s, which they had put aside', async (_which, book, phone) => {
+  const navigation = await open({ bookUuid: book }, phone);
   await screen.findByText('Vous détenez ce livre');
-  const [own] = (await copies.list(OWN)).data ?? [];
-  await copies.withdraw(OWN, own!.uuid, 'damaged');
+  const [own] = (await copies.list(book)).data ?? [];
+  await copies.withdraw(book, own!.uuid, 'damaged');
   await press(/^Réintégrer "/);
-  await screen.findByText('Livre réintégré');
-  expect((await copies.list(OWN)).data?.[0]?.withdrawal_status).toBeFalsy();
+  await screen.findByText(/réintégré/);
+  expect((await copies.list(book)).data?.[0]?.withdrawal_status).toBeFalsy();
   await waitFor(() => expect(navigation.canGoBack()).toBe(false));
 });
 
