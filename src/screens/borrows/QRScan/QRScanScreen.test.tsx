@@ -100,6 +100,7 @@ test.each([
 
 test.each([
   [() => new Response('<html>'), 'QR code invalide ou illisible.'],
+  [() => new Response('', { status: 503 }), 'Erreur serveur (503). Veuillez réessayer.'],
   // It may have counted the first time.
   [
     () => Response.json({ success: false, message: 'Ce code a déjà servi.' }),

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { outcomeOf } from '../../../api/client/attempt';
-import { apiErrorMessage, NetworkError } from '../../../api/client/errors';
+import { apiErrorMessage, failureOf, NetworkError } from '../../../api/client/errors';
 import { useBusy } from '../../../hooks/useBusy';
 import { haptic } from '../../../utils/haptic';
 import { codeIn } from './normalizeQrData';
@@ -13,11 +13,13 @@ export interface ScanOutcome {
   data?: { transferred?: number | null };
 }
 
-/** When the answer was lost, the code may be good, and may even have counted. */
+/** When the answer was lost or the service is busy, the code may be good, and may even have counted. */
 const failedScan = (error: Error): ScanOutcome => ({
   success: false,
   message:
-    error instanceof NetworkError ? apiErrorMessage(error) : 'QR code invalide ou illisible.',
+    error instanceof NetworkError || failureOf(error) === 'busy'
+      ? apiErrorMessage(error)
+      : 'QR code invalide ou illisible.',
 });
 
 export function useCodeScan({ validate }: ScanMode, borrow?: string) {
