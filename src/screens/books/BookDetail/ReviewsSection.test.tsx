@@ -12,14 +12,18 @@ const cards = () => screen.queryAllByRole('button', { name: /^Lire la critique Â
 
 afterEach(() => jest.restoreAllMocks());
 
-test('three reviews at first, then all; a refused reload keeps them', async () => {
-  let isRefused = false;
+test('three reviews once they have loaded, then all; a refused reload keeps them', async () => {
+  let isRefused = true;
   const asked = interrupt((request) =>
     isRefused && request.startsWith('GET /api/reviews')
       ? Response.json({ success: false })
       : undefined,
   );
   const navigation = await openScreen('BookDetail', Reviews, { params: { bookUuid: BOOK } });
+  const retry = await screen.findByRole('button', { name: 'RÃ©essayer' });
+  expect(screen.queryByText(/^Aucune critique/)).toBeNull();
+  isRefused = false;
+  fireEvent.press(retry);
   await screen.findByText('Critiques (4)');
   expect(cards()).toHaveLength(3);
   fireEvent.press(screen.getByRole('link', { name: 'Voir toutes les critiques de ce livre' }));
@@ -29,7 +33,7 @@ test('three reviews at first, then all; a refused reload keeps them', async () =
   act(() => navigation.navigate('About'));
   act(() => navigation.goBack());
   await waitFor(() =>
-    expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(2),
+    expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(3),
   );
   expect(cards()).toHaveLength(4);
 });

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { reviews } from '../../../api/reviews';
 import { Touch } from '../../../components/buttons/Touch';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useRecord } from '../../../hooks/useRecord';
 import { layout, texts } from '../../../theme/texts';
@@ -12,11 +13,11 @@ import { ReviewCardItem, ReviewPlaceholder } from './ReviewCardItem';
 const SHOWN_AT_FIRST = 3;
 
 export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
-  const { data: list = [], isLoading } = useRecord(
-    ['reviews', bookUuid],
-    () => reviews.ofBook(bookUuid),
-    { freshFor: 0, shows: ['reviews'] },
-  );
+  const record = useRecord(['reviews', bookUuid], () => reviews.ofBook(bookUuid), {
+    freshFor: 0,
+    shows: ['reviews'],
+  });
+  const { data: list = [], isLoading, failure } = record;
   const [showsAll, setShowsAll] = useState(false);
   const count = list.length;
 
@@ -38,9 +39,13 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     return (
       <View style={layout.stack}>
         <SectionTitle look="capitals">Critiques</SectionTitle>
-        <Text style={texts.muted}>
-          {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
-        </Text>
+        {failure === null ? (
+          <Text style={texts.muted}>
+            {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
+          </Text>
+        ) : (
+          <LoadFailure record={record} />
+        )}
       </View>
     );
   }

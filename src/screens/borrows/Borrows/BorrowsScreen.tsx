@@ -164,7 +164,7 @@ export function BorrowsScreen() {
               (lists.isLoading || (held.isIncomplete && !held.error) ? (
                 <Placeholders />
               ) : (
-                <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
+                !loadError && <Nothing icon="search" text={`Aucun résultat pour « ${query} »`} />
               ))}
             {shown.toReturn.length > 0 && (
               <BorrowsSection title={`A rendre (${shown.toReturn.length})`} />
