@@ -210,12 +210,12 @@ test.each([
   expect(await send(method, address, body)).toMatchObject({ httpStatus: status });
 });
 
-test('a withdrawal ends the loan and the requests; a lost copy comes back with its title', async () => {
+test('a lost copy ends its loan and the requests, and comes back with its title', async () => {
   const { store, signIn, send, read, ask, lend, titled, copiesOf } = library();
   const [copy] = copiesOf('Candide');
   const page = `/api/books/${titled('Candide')}`;
-  const withdraw = () =>
-    send('POST', `${page}/copies/${copy.uuid}/withdraw`, { status: 'lost', reason: 'Envolé' });
+  const withdraw = (status = 'lost') =>
+    send('POST', `${page}/copies/${copy.uuid}/withdraw`, { status, reason: 'Envolé' });
   await signIn(MEMBER);
   await ask(copy.bookUuid);
   lend(copy);
@@ -223,6 +223,7 @@ test('a withdrawal ends the loan and the requests; a lost copy comes back with i
   await signIn(HOLDER);
   expect(await withdraw()).toMatchObject({ code: 'COPY_IN_MOVEMENT' });
   withdrawCode(store, code);
+  expect(await withdraw('withdrawn')).toMatchObject({ code: 'COPY_IN_MOVEMENT' });
   expect(await withdraw()).toMatchObject({ data: { active_borrow_closed: true } });
   expect(await withdraw()).toMatchObject({ code: 'COPY_WITHDRAWN' });
   const news = await read<Notification[]>('/api/notifications');

@@ -85,6 +85,10 @@ copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
   if (status !== 'lost' && status !== 'damaged' && status !== 'withdrawn') {
     return refuse(c, 400, 'Choisissez une raison.');
   }
+  // A lender would no longer know who has it. The team may end a loan this way.
+  if (status !== 'lost' && !isAdmin(c.var.member) && runningLoan(store, copy)) {
+    return refuseCopy(c, 'COPY_IN_MOVEMENT');
+  }
   copy.withdrawal_status = status;
   copy.withdrawal_reason = textOrNull(reason);
   cancelRequests(store, copy);
