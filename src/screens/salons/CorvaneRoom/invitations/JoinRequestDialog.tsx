@@ -31,6 +31,8 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   // Compared with `requester`: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
+  const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
+  if (isMember && requester !== accepted) setAccepted(requester);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {

@@ -74,6 +74,12 @@ test('who asks to join stays in question until the answer has been taken', async
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
 });
 
+test('nobody is asked about a member whose request was accepted elsewhere', async () => {
+  await open(OWN, { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' });
+  await screen.findByLabelText(/^Gérer les membres/);
+  expect(screen.queryByText("Demande d'accès")).toBeNull();
+});
+
 test('a member is excluded once confirmed, also a newcomer; the creator and moderators never', async () => {
   await open(OWN);
   await screen.findByLabelText(/^Gérer les membres/);
