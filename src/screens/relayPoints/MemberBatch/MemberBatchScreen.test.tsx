@@ -134,7 +134,8 @@ test('a batch whose answer was lost is shown at the next try, and cancelled', as
   await press(/^Créer le transfert/);
   dialog.mockClear();
   await press('Terminer');
-  expect(dialog).not.toHaveBeenCalled();
+  expect(dialog.mock.lastCall?.[1]).toMatch(/^Le code de ce lot ne sera plus affiché/);
+  act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
   expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
 

@@ -17,6 +17,7 @@ import { PaginatedFlatList } from '../../../components/lists/PaginatedFlatList';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { useToast } from '../../../feedback/useToast';
+import { useClosePage } from '../../../hooks/useClosePage';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
@@ -50,9 +51,12 @@ export function MemberBatchScreen() {
     { isDirty: picked.length > 0 || receiver.toId !== null, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
-      message: "Votre sélection d'exemplaires et de destinataire sera perdue.",
+      message: batch
+        ? "Le code de ce lot ne sera plus affiché : copiez-le d'abord."
+        : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
   );
+  const askToLeave = useClosePage();
   const { create, isCreating } = useCreation(setBatch);
 
   if (batch) {
@@ -61,7 +65,7 @@ export function MemberBatchScreen() {
       books.clear();
       load();
     };
-    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={leave} />;
+    return <PendingBatch batch={batch} onCancelled={startAgain} onDone={askToLeave} />;
   }
 
   const purpose = (
