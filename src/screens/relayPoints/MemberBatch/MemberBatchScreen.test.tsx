@@ -42,12 +42,13 @@ const BOOKS = [
 const offer = (data: object[], rest?: object) => (request: string) =>
   request === LIST ? Response.json({ success: true, data, ...rest }) : undefined;
 
-test('books stay picked while others are searched, and are sent as they were picked', async () => {
-  interrupt((request) =>
-    request === CREATE
-      ? Response.json({ success: false, message: 'Un des exemplaires est parti.' })
-      : offer(BOOKS)(request),
-  );
+test('books stay picked while others are searched, and after a refusal those that are left', async () => {
+  let books = BOOKS;
+  interrupt((request) => {
+    if (request !== CREATE) return offer(books)(request);
+    books = BOOKS.slice(1);
+    return Response.json({ success: false, message: 'Un des exemplaires est parti.' });
+  });
   await open();
   await press('Sélectionner Carnet');
   screen.getByText("(Livre legacy — pas d'exemplaire dédié)");
@@ -77,7 +78,7 @@ test('books stay picked while others are searched, and are sent as they were pic
   await screen.findByText('Un des exemplaires est parti.');
   const items = [{ bookUuid: 'b3' }, { copyUuid: 'c1' }, { copyUuid: 'c2' }];
   expect(bodiesOf('POST').at(-1)).toEqual({ items, toType: 'depot', toId: expect.any(Number) });
-  expect(createButton('3 livres')).toBeEnabled();
+  await waitFor(() => expect(createButton('2 livres')).toBeEnabled());
 });
 
 test('a batch that comes without a code says so, and can be cancelled', async () => {

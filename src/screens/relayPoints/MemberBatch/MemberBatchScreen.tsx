@@ -57,7 +57,7 @@ export function MemberBatchScreen() {
     },
   );
   const askToLeave = useClosePage();
-  const { create, isCreating } = useCreation(setBatch);
+  const { create, isCreating } = useCreation(setBatch, eligible.retry);
 
   if (batch) {
     const startAgain = () => {
@@ -148,13 +148,18 @@ export function MemberBatchScreen() {
   );
 }
 
-function useCreation(onCreated: (batch: MemberBatchDetail) => void) {
+function useCreation(onCreated: (batch: MemberBatchDetail) => void, onRefused: () => void) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const create = async ({ toId, ...batch }: Receiver & Pick<OrgBatch, 'items'>) => {
     if (toId === null) return;
     void haptic('medium');
-    const answer = await send(() => memberBatches.create({ ...batch, toId }), {
+    const request = async () => {
+      const outcome = await memberBatches.create({ ...batch, toId });
+      if (!outcome.success) onRefused();
+      return outcome;
+    };
+    const answer = await send(request, {
       refusal: 'Échec du transfert.',
       failure: (error) => {
         void haptic('error');
