@@ -96,6 +96,7 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
 
   await openBook('téléphone');
   await screen.findByText('Livre vivant indisponible');
+  screen.getByText('Aucun créneau défini.');
   expect(screen.queryByRole('button', { name: RESERVE })).toBeNull();
   screen.unmount();
 

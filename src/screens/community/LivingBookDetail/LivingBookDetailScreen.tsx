@@ -50,6 +50,7 @@ export function LivingBookDetailScreen() {
     );
   }
   const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
+  const canReserve = !isOwner && !book.my_session && !!book.is_available;
   const { slots = [] } = book;
   return (
     <ScrollPage
@@ -87,7 +88,8 @@ export function LivingBookDetailScreen() {
           </Card>
         ) : (
           <Text style={texts.muted}>
-            Aucun créneau défini. Réservez une date libre via le bouton ci-dessous.
+            Aucun créneau défini.
+            {canReserve && ' Réservez une date libre via le bouton ci-dessous.'}
           </Text>
         )}
       </View>
