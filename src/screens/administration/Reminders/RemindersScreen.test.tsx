@@ -22,7 +22,7 @@ afterEach(() => jest.restoreAllMocks());
 test('an administrator copies the message and notifies the borrower', async () => {
   await open('034 00 000 05');
   // The chips count the loaded rows, and this one has the later pages loaded.
-  await press('Bientôt');
+  await press(/^Bientôt/);
   await screen.findByRole('button', { name: 'En retard (34)' });
   await press(/^Tous/);
   expect(screen.queryByText(/Envoyer un email/)).toBeNull();
@@ -43,7 +43,7 @@ test('an administrator copies the message and notifies the borrower', async () =
 test('what is due soon is found on the later pages', async () => {
   const asked = interrupt();
   await open('034 00 000 05');
-  await press('Bientôt');
+  await press(/^Bientôt/);
   await screen.findAllByText(/^dans \dj$/);
   expect(screen.queryByText('Aucun retard ni échéance proche.')).toBeNull();
   expect(asked.filter((request) => request.includes('page=2'))).toHaveLength(1);
