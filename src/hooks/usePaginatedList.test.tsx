@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 
 import type { ApiResponse, Pagination } from '../api/client/api';
+import { RefusedError } from '../api/client/errors';
 import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
 import { usePaginatedList } from './usePaginatedList';
@@ -63,7 +64,7 @@ async function openList({ autoFetch = true, pageSize = 2 } = {}) {
       ),
     refuse: (n: number, message?: string) =>
       settle(n, ({ resolve }) => resolve({ success: false, message })),
-    lose: (n: number) => settle(n, ({ reject }) => reject(new Error('offline'))),
+    lose: (n: number, error = new Error('offline')) => settle(n, ({ reject }) => reject(error)),
     shown: () => result.current.data.map(({ uuid }) => uuid).join(''),
   };
 }
@@ -173,15 +174,18 @@ test('a page that failed is asked for again', async () => {
   expect([shown(), asked]).toEqual(['abc', [1, 1, 2, 2, 2]]);
 });
 
-test('a list that is refused on return has no rows any more, and says why', async () => {
-  const { result, answer, refuse, shown } = await openList();
+test('rows stay when a reload is refused, until the member may no longer see them', async () => {
+  const { result, answer, refuse, lose, shown } = await openList();
   await answer(0, 'a');
   const comeBack = () => act(async () => void queryClient.refetchQueries({ queryKey: ['rows'] }));
   await comeBack();
-  await refuse(1, 'Ce relais est fermé.');
+  await refuse(1, 'Service en pause.');
+  expect([shown(), result.current.error]).toEqual(['a', 'Service en pause.']);
+  await comeBack();
+  await lose(2, new RefusedError('Ce relais est fermé.', 403));
   expect([shown(), result.current.error]).toEqual(['', 'Ce relais est fermé.']);
   await comeBack();
-  await answer(2, 'a');
+  await answer(3, 'a');
   expect([shown(), result.current.error]).toEqual(['a', null]);
 });
 

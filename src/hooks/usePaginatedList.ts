@@ -8,7 +8,7 @@ import {
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { failureOf } from '../api/client/errors';
+import { isAbsence } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
 import { askAndKeep, useKeptCopy } from './useKeptCopy';
@@ -40,7 +40,7 @@ export function uuidOrId(item: unknown): unknown {
   return uuid ?? id;
 }
 
-/** A refused list shows no rows, not even earlier ones: the member may no longer see them. */
+/** A list that the service no longer has, or not for this member, shows no rows, not even earlier ones. */
 interface Page<Item> extends ApiResponse<Item[]> {
   refusal?: Error;
 }
@@ -49,7 +49,7 @@ type Pages<Item> = InfiniteData<Page<Item>, number>;
 const rowsIn = <Item>({ data = [] }: Page<Item>) => data;
 
 function withoutRows(error: Error) {
-  if (failureOf(error) !== 'refused') throw error;
+  if (!isAbsence(error)) throw error;
   return { success: false, refusal: error };
 }
 

@@ -72,7 +72,7 @@ test('coming back loads the list again: it stays on a bad network; a refused one
     if (!request.endsWith('/search-misses')) return undefined;
     if (isCut) return Promise.reject(new TypeError('Network request failed'));
     return isRefused
-      ? Response.json({ success: false, message: 'Le service se repose.' })
+      ? Response.json({ success: false, message: 'Compte suspendu.' }, { status: 403 })
       : undefined;
   });
   const navigation = await open();
@@ -91,7 +91,7 @@ test('coming back loads the list again: it stays on a bad network; a refused one
   isCut = false;
   isRefused = true;
   act(() => navigation.goBack());
-  await screen.findByText('Le service se repose.');
+  await screen.findByText('Compte suspendu.');
   expect(screen.queryByText('Votre wishlist est vide')).toBeNull();
 });
 
