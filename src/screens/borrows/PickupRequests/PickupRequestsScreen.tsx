@@ -33,6 +33,7 @@ export function PickupRequestsScreen() {
     pageSize: Infinity,
     shows: ['loans'],
     refusal: 'Impossible de charger les demandes.',
+    failure: apiErrorMessage,
   });
   const { isAsking, askForCode } = usePickupCode(isRelay);
   const [postponed, setPostponed] = useState<Borrow | null>(null);
