@@ -82,7 +82,7 @@ export function BorrowsScreen() {
         isSearching={isSearching}
         onSettled={lists.drop}
       />
-      {lists.hasNothing && (
+      {lists.hasNothing && !isSearching && (
         <Nothing icon="book-open" text="Aucun livre en votre possession pour le moment." />
       )}
       {!(isSearching && heldCount === 0) && (
