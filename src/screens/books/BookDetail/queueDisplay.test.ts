@@ -16,12 +16,11 @@ test.each<[Partial<Book>, number, Partial<BookQueue> | null, object | null]>([
     { totalInQueue: 2, estimatedDate: '2025-03-02T21:30:00Z' },
     { kind: 'queue', position: 3, dateStr: '03/03/2025' },
   ],
-  [{ copies_available_count: 3 }, 3, { totalInQueue: 2 }, AVAILABLE],
   [
-    { copies_available_count: 1 },
-    1,
-    { totalInQueue: 1, queueMembers: [{ status: 'confirmed' }] },
-    AVAILABLE,
+    { copies_available_count: 3 },
+    3,
+    { totalInQueue: 1 },
+    { kind: 'queue', position: 2, dateStr: null },
   ],
   [
     { copies_available_count: 3 },

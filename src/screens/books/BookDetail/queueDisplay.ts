@@ -1,4 +1,4 @@
-import { isReservedFor, type Book, type BookQueue } from '../../../api/books';
+import type { Book, BookQueue } from '../../../api/books';
 import { numericDate } from '../../../utils/dates';
 
 /** What the member would get by asking for the title now. */
@@ -17,12 +17,8 @@ export function queueDisplay(
   freeCopies: number,
   queue: Partial<BookQueue> | null | undefined,
 ): QueueDisplay | null {
-  const { userPosition, totalInQueue = 0, estimatedDate, queueMembers } = queue ?? {};
-  const ownRank = Math.max(0, Number(userPosition));
-  // Copies that are kept for members do not count as free.
-  const served = queueMembers?.filter(isReservedFor).length ?? 0;
-  if (!ownRank && freeNow(book, freeCopies) > totalInQueue - served) return { kind: 'available' };
-  if (totalInQueue === 0) return null;
-  const position = ownRank || totalInQueue + 1;
+  const { userPosition, totalInQueue = 0, estimatedDate } = queue ?? {};
+  if (totalInQueue === 0) return freeNow(book, freeCopies) > 0 ? { kind: 'available' } : null;
+  const position = Math.max(0, Number(userPosition)) || totalInQueue + 1;
   return { kind: 'queue', position, dateStr: numericDate(estimatedDate) || null };
 }
