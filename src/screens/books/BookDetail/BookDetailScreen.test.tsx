@@ -143,7 +143,8 @@ test.each([
 test('a title with a free copy is not called borrowed while another copy is', async () => {
   const lent = async (reply: () => Promise<Response>) => {
     const answer = (await (await reply()).json()) as { data: object };
-    return Response.json({ ...answer, data: { ...answer.data, is_borrowed: 1 } });
+    // Without a genre, the page shows no other books, of which some are borrowed.
+    return Response.json({ ...answer, data: { ...answer.data, is_borrowed: 1, genre: null } });
   };
   interrupt((request, reply) => (request === `GET /api/books/${FREE}` ? lent(reply) : undefined));
   await open({ bookUuid: FREE });
