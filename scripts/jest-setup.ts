@@ -6,6 +6,15 @@ import type { createApp } from '../service/app';
 // The first test of a screen compiles its sources, which is slow on a busy machine.
 configure({ asyncUtilTimeout: 60_000 });
 
+// `waitFor` tries again and again, and Jest would print all that hangs on an element each time: that takes seconds.
+expect.extend({
+  toBeNull(received: unknown) {
+    const message = () =>
+      `Expected: ${this.isNot ? 'not ' : ''}null\nReceived: ${this.utils.stringify(received, 2)}`;
+    return { pass: received === null, message };
+  },
+});
+
 // Long lists and endless animations draw outside `act`, which React would complain about each time.
 const complain = console.error;
 console.error = (...words: unknown[]) => {

@@ -66,11 +66,7 @@ test('a request whose answer was lost waits too, also where nobody outside may r
   });
   await openScreen('Corvane', CorvaneScreen);
   fireEvent.press(await screen.findByLabelText('Rejoindre Cercle des traducteurs'));
-  await screen.findByLabelText(
-    'Demande en attente pour le salon Cercle des traducteurs',
-    {},
-    { timeout: 4000 },
-  );
+  await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
 });
 
 test.each([
