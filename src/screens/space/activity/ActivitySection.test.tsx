@@ -102,6 +102,23 @@ test('a session that could not leave is kept, and sent while the next one runs',
   expect(screen.queryByText(/^Requête mise en file d'attente/)).toBeNull();
 });
 
+test('a session that the service may have counts in the week as the service says', async () => {
+  await leaveRunning(25);
+  let total_ms = 0;
+  interrupt((request) => {
+    if (request.endsWith('/reading-sessions/week')) {
+      return Response.json({ success: true, data: { total_ms, sessions_count: total_ms && 1 } });
+    }
+    if (request !== SESSION) return undefined;
+    total_ms = 26 * MINUTE;
+    return Promise.reject(new TypeError('cut'));
+  });
+  await open();
+  await screen.findByText('En cours · continue en arrière-plan');
+  press('Terminer la session');
+  await screen.findByText('26 min · 1 session');
+});
+
 test('a short session is told of only when the service takes it', async () => {
   await leaveRunning(0.5);
   const refusal = { success: false, message: 'Nombre de pages invalide.' };

@@ -111,12 +111,13 @@ export function useStopwatch(onSessionEnd: () => void) {
 function useReadingWeek() {
   const { answer } = useServiceWeek();
   const today = useToday();
+  /** Without those whose answer was lost: the service may count them already. */
   const waiting = useUnsent(READING_SESSION)
-    .filter(({ givenUp }) => !givenUp)
+    .filter(({ givenUp, sentAt }) => !givenUp && !sentAt)
     .flatMap(({ options }) => options.body ?? []);
   const [seen, setSeen] = useState<unknown[]>([]);
   const [week, setWeek] = useState<ReadingWeek | null>(null);
-  const facts = [answer, today, waiting.join()];
+  const facts = [answer, today, ...waiting];
   if (facts.some((fact, index) => fact !== seen[index])) {
     setSeen(facts);
     const sessions = waiting.flatMap((body) => (parseJson(body) ?? []) as ReadingSession);
