@@ -32,7 +32,6 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
-  if (isMember && requester !== accepted) setAccepted(requester);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
@@ -48,7 +47,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   };
   return (
     <SalonSheet
-      visible={!!requester && requester !== accepted}
+      visible={!!requester && requester !== accepted && !isMember}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}

@@ -74,10 +74,20 @@ test('who asks to join stays in question until the answer has been taken', async
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
 });
 
-test('nobody is asked about a member whose request was accepted elsewhere', async () => {
-  await open(OWN, { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' });
+test('a request is in question unless it was accepted elsewhere, also that of a former member', async () => {
+  const tahina = { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' };
+  const navigation = await open(OWN, tahina);
   await screen.findByLabelText(/^Gérer les membres/);
   expect(screen.queryByText("Demande d'accès")).toBeNull();
+
+  act(() => navigation.goBack());
+  await fetch(`http://localhost/api/corvane/${OWN}/members/${tahina.uuid}`, {
+    method: 'DELETE',
+    headers: { authorization: `Bearer ${await getToken()}` },
+  });
+  // The phone still has the former list of members.
+  act(() => navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: tahina }));
+  await screen.findByText("Demande d'accès");
 });
 
 test('a member is excluded once confirmed, also a newcomer; the creator and moderators never', async () => {
