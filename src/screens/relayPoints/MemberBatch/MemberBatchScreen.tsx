@@ -51,7 +51,7 @@ export function MemberBatchScreen() {
     { isDirty: picked.length > 0 || receiver.toId !== null, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
-      message: batch
+      message: batch?.qrToken
         ? "Le code de ce lot ne sera plus affiché : copiez-le d'abord."
         : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
