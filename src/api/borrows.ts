@@ -1,6 +1,6 @@
 import { books, type Book } from './books';
 import { api, type RequestOptions } from './client/api';
-import { changing, changingInFront, CODE_AGAIN } from './client/changing';
+import { changing, changingQuietly, CODE_AGAIN } from './client/changing';
 import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
@@ -109,7 +109,7 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
 /** For codes. The lists load again when the page that shows one is closed. */
-const ask = changingInFront('loans', 'copies');
+const ask = changingQuietly('loans', 'copies');
 
 export const BORROWS = '/api/borrows';
 

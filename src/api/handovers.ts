@@ -1,5 +1,5 @@
 import { borrows, HANDED_OVER } from './borrows';
-import { changing, changingInFront } from './client/changing';
+import { changing, changingQuietly } from './client/changing';
 import { isSince } from './client/clock';
 import { path } from './client/path';
 import { saysNow } from './client/proofs';
@@ -39,8 +39,8 @@ interface Scanned {
 export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
   changing().set<Code>(address, body);
 
-/** For requests. The lists load again when the page that shows the code is closed. */
-const askForRequested = changingInFront('loans', 'copies').set<QrPayload>;
+/** For requests: a refused one is often over, so the lists load again. */
+const askForRequested = changingQuietly('loans', 'copies').set<QrPayload>;
 
 const change = changing('loans', 'copies', 'transfers');
 

@@ -304,31 +304,18 @@ test('an open sheet shows the loan as it is now, and keeps one that has ended', 
 test.each([
   [undefined, 'Actions pour Candide', 'Générer le QR de transfert'],
   [HOLDER, 'QR de remise — Les Fleurs du mal', null],
-])('lists load after a refused code and a closed one: %s', async (phone, first, then) => {
-  const answers = [
-    { success: false, message: 'Trop tard.' },
-    { success: true, data: { token: 'AB12' } },
-  ];
+])('a refused code loads the lists again: %s', async (phone, first, then) => {
   const asked = interrupt((request) =>
     /next-qr|handover$/.test(request)
-      ? Response.json(answers.shift())
+      ? Response.json({ success: false, message: 'Trop tard.' })
       : loans({ ...BORROWED, status: 'active', queue_count: 1 })(request),
   );
-  const navigation = await open(phone);
-  const askForCode = async () => {
-    await press(first);
-    if (then) await press(then);
-  };
-  const loadings = () => asked.filter((request) => request.includes('/incoming-requests'));
-  await askForCode();
+  await open(phone);
+  await press(first);
+  if (then) await press(then);
   await screen.findByText('Trop tard.');
+  const loadings = () => asked.filter((request) => request.includes('/incoming-requests'));
   await waitFor(() => expect(loadings()).toHaveLength(2));
-
-  await askForCode();
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('QRScan'));
-  expect(loadings()).toHaveLength(2);
-  act(() => navigation.goBack());
-  await waitFor(() => expect(loadings()).toHaveLength(3));
 });
 
 test('an open sheet changes with the list behind it', async () => {
