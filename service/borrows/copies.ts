@@ -86,7 +86,7 @@ copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
     return refuse(c, 400, 'Choisissez une raison.');
   }
   // A lender would no longer know who has it. The team may end a loan this way.
-  if (status !== 'lost' && !isAdmin(c.var.member) && runningLoan(store, copy)) {
+  if (status !== 'lost' && !isStaff(c.var.member) && runningLoan(store, copy)) {
     return refuseCopy(c, 'COPY_IN_MOVEMENT');
   }
   copy.withdrawal_status = status;
