@@ -74,14 +74,6 @@ export function HolderControls({ book, copies: all }: HolderProps) {
   const own = all.find(isAside);
   return (
     <>
-      {(isAside(book) || own) && (
-        <RestoreButton
-          bookUuid={book.uuid}
-          copyUuid={isAside(book) ? undefined : own?.uuid}
-          accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
-          onRestored={() => setRestored(true)}
-        />
-      )}
       {book.holder_uuid === user.uuid && !book.withdrawal_status && (
         <Button
           look="dangerOutline"
@@ -90,6 +82,14 @@ export function HolderControls({ book, copies: all }: HolderProps) {
           accessibilityLabel={`Déclarer "${book.title}" indisponible`}
           accessibilityHint="Signaler un livre perdu, abîmé ou à retirer du catalogue"
           onPress={() => navigation.navigate('BookWithdraw', { book, copies: all })}
+        />
+      )}
+      {(isAside(book) || own) && (
+        <RestoreButton
+          bookUuid={book.uuid}
+          copyUuid={isAside(book) ? undefined : own?.uuid}
+          accessibilityLabel={`Réintégrer "${book.title}" dans le catalogue`}
+          onRestored={() => setRestored(true)}
         />
       )}
     </>
