@@ -5,10 +5,10 @@ import { numericDate } from '../../../utils/dates';
 export type QueueDisplay =
   { kind: 'available' } | { kind: 'queue'; position: number; dateStr: string | null };
 
-function freeNow(book: Book | null, freeCopies: number): number {
+function isFreeNow(book: Book | null, freeCopies: number): boolean {
   const count = book?.copies_available_count ?? '';
-  if (count !== '' && !Number.isNaN(Number(count))) return Number(count);
-  return Math.max(freeCopies, book?.is_available ? 1 : 0);
+  if (count !== '' && !Number.isNaN(Number(count))) return Number(count) > 0;
+  return freeCopies > 0 || !!book?.is_available;
 }
 
 /** Null for a title that has neither a free copy nor a queue. */
@@ -18,7 +18,7 @@ export function queueDisplay(
   queue: Partial<BookQueue> | null | undefined,
 ): QueueDisplay | null {
   const { userPosition, totalInQueue = 0, estimatedDate } = queue ?? {};
-  if (totalInQueue === 0) return freeNow(book, freeCopies) > 0 ? { kind: 'available' } : null;
+  if (totalInQueue === 0) return isFreeNow(book, freeCopies) ? { kind: 'available' } : null;
   const position = Math.max(0, Number(userPosition)) || totalInQueue + 1;
   return { kind: 'queue', position, dateStr: numericDate(estimatedDate) || null };
 }
