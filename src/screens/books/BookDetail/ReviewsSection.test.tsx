@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { queryClient } from '../../../api/client/queryClient';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ReviewsSection } from './ReviewsSection';
@@ -36,4 +37,17 @@ test('three reviews once they have loaded, then all; a refused reload keeps them
     expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(3),
   );
   expect(cards()).toHaveLength(4);
+});
+
+test('a book known to have no reviews still has none after a refused reload', async () => {
+  const answers = [{ success: true, data: [] }, { success: false }];
+  interrupt((request) =>
+    request.startsWith('GET /api/reviews') ? Response.json(answers.shift()) : undefined,
+  );
+  const navigation = await openScreen('BookDetail', Reviews, { params: { bookUuid: BOOK } });
+  await screen.findByText(/^Aucune critique/);
+  act(() => navigation.navigate('About'));
+  act(() => navigation.goBack());
+  await waitFor(() => expect([answers, queryClient.isFetching()]).toEqual([[], 0]));
+  expect(screen.getByText(/^Aucune critique/)).toBeOnTheScreen();
 });

@@ -17,7 +17,8 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     freshFor: 0,
     shows: ['reviews'],
   });
-  const { data: list = [], isLoading, failure } = record;
+  const { data, isLoading } = record;
+  const list = data ?? [];
   const [showsAll, setShowsAll] = useState(false);
   const count = list.length;
 
@@ -39,7 +40,7 @@ export function ReviewsSection({ bookUuid }: { bookUuid: string }) {
     return (
       <View style={layout.stack}>
         <SectionTitle look="capitals">Critiques</SectionTitle>
-        {failure === null ? (
+        {data ? (
           <Text style={texts.muted}>
             {"Aucune critique pour l'instant. Soyez le premier à partager votre avis !"}
           </Text>
