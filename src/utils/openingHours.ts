@@ -158,8 +158,8 @@ export const clockTime = (minutes: number): string =>
 const digitsOf = (text: string) => text.replace(/^(?=\d:)/, '0').replace(/\D/g, '');
 
 export function typedTime(text: string): string {
-  // One digit of the hour was deleted: another one may follow.
-  if (/^\d:\d\d$/.test(text)) return text;
+  // The hour is being deleted: another one follows at its place.
+  if (/^\d?:\d\d$/.test(text)) return text;
   const digits = digitsOf(text).slice(0, 4);
   if (digits.length < 3) return digits;
   // "830" is 8:30, since no hour is 83.
