@@ -136,6 +136,15 @@ test('rows stay while the first page is asked for again, and take its place', as
   expect([shown(), asked, result.current.refreshing]).toEqual(['xy', [1, 2, 1, 1], false]);
 });
 
+test('a list that failed is loading, not empty, while it is refreshed', async () => {
+  const { result, answer, refuse, shown } = await openList();
+  await refuse(0);
+  await act(async () => void result.current.onRefresh());
+  await waitFor(() => expect(result.current).toMatchObject({ loading: true, refreshing: true }));
+  await answer(1, 'a');
+  expect([shown(), result.current.loading]).toEqual(['a', false]);
+});
+
 test('back on the page, the first rows tell whether the others are asked for again', async () => {
   const { asked, result, answer, shown } = await openList();
   await answer(0, 'ab');

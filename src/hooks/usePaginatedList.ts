@@ -216,7 +216,7 @@ export function usePaginatedList<Item>({
     answer: pages?.[0],
     total: pages?.at(-1)?.pagination?.total,
     copy: pages ? null : copy,
-    loading: query.isPending && !isRefreshing && !copy,
+    loading: query.isPending && !copy,
     isFetching: query.isFetching,
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,
