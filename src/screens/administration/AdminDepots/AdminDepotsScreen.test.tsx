@@ -79,10 +79,6 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   // The address of the position replaces what was typed.
   await waitFor(() => expect(screen.getByPlaceholderText('Adresse').props.value).toMatch(/, /));
 
-  type('Adresse', 'Antsirabe');
-  press('Géolocaliser l’adresse');
-  await screen.findByText('Coordonnées : -19.86590, 47.03330');
-
   // No address is found for the next place, and the former district must not stay.
   isCut = true;
   const toamasina = { pickedLat: -18.1492, pickedLng: 49.4023 };

@@ -87,10 +87,7 @@ export function usePointPlace() {
       if (!isLatest()) return;
       stop();
       const position = found ? { lat: found.latitude, lng: found.longitude } : null;
-      // Members read the district before the address, so one of another town must not stay.
-      const isElsewhere = !!found && !found.display_name?.includes(place.district);
-      const district = isElsewhere ? '' : place.district;
-      change({ position, district, status: position ? 'ok' : 'fail' });
+      change({ position, status: position ? 'ok' : 'fail' });
     },
   };
 }
