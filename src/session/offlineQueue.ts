@@ -79,7 +79,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);
-    if (failure === 'unsent' || failure === 'refused' || failure === 'unknown')
+    if (failure === 'unsent' || failure === 'refused')
       return { kind: 'failed', reason: apiErrorMessage(error) };
     const { status = 0 } = error as Partial<BusyError>;
     const isItsOwnFault = status >= 400 && status <= 500 && status !== 429;
