@@ -11,22 +11,22 @@ export const streakRecord = (today: string) =>
   sharedRecord(['reading', 'streak', today], reading.streak, {
     freshFor: FRESH_FOR_MS,
     shows: ['reading'],
-    keep: { name: 'espace_gamification', key: 'streak' },
+    storeAs: { name: 'espace_gamification', key: 'streak' },
   });
 export const goalRecord = sharedRecord(['reading', 'goal'], reading.goal, {
   freshFor: FRESH_FOR_MS,
   shows: ['reading', 'loans'],
-  keep: { name: 'espace_gamification', key: 'goal' },
+  storeAs: { name: 'espace_gamification', key: 'goal' },
 });
 /** The seven days up to `today`. */
 export const trendRecord = (today: string) =>
   sharedRecord(['reading', 'trend', today], reading.trend, {
     freshFor: FRESH_FOR_MS,
     shows: ['reading', 'loans', 'reviews'],
-    keep: { name: 'espace_activity_trend' },
+    storeAs: { name: 'espace_activity_trend' },
   });
 /** The days on which the member has read. */
 export const daysRecord = sharedRecord(['reading', 'days'], readingSessions.heatmap, {
   shows: ['reading'],
-  keep: { name: 'espace_gamification', key: 'days' },
+  storeAs: { name: 'espace_gamification', key: 'days' },
 });

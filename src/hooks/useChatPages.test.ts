@@ -23,16 +23,16 @@ const ask = () =>
 
 async function open(...rows: ChatMessage[]) {
   replies = [];
-  let copies = 0;
+  let written = 0;
   const write = ({ content }: { content: string }) => {
-    const tempId = `local-${(copies += 1)}`;
+    const tempId = `local-${(written += 1)}`;
     return { ...said(tempId, 0, content), tempId, pending: true };
   };
   const { result } = renderHook(() =>
     useChatPages({
       ask,
       isOwn: () => true,
-      keep: { name: 'messages' },
+      storeAs: { name: 'messages' },
       unsent: { path: PATH, write },
     }),
   );
@@ -47,8 +47,8 @@ beforeEach(() => AsyncStorage.clear());
 
 test('a text that is deleted right after it was sent does not come back', async () => {
   const { chat, texts, load } = await open(said('Salut'));
-  const copy = { ...said('local-9', 0, 'Oups'), tempId: 'local-9', pending: true };
-  act(() => chat.current.change((list) => [...list, copy]));
+  const row = { ...said('local-9', 0, 'Oups'), tempId: 'local-9', pending: true };
+  act(() => chat.current.change((list) => [...list, row]));
   act(load);
   act(() => chat.current.change((list) => withAnswer(list, 'local-9', said('s9', 0, 'Oups'))));
   act(() => chat.current.change((list) => list.filter((each) => !hasKey(each, 's9'))));

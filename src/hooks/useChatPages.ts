@@ -27,7 +27,7 @@ import {
   withOlderPage,
   type ChatMessage,
 } from '../utils/chatMessages';
-import type { Keep } from './useKeptCopy';
+import type { StoreAs } from './useStoredAnswer';
 
 interface SentText {
   content: string;
@@ -39,7 +39,7 @@ interface Options<Message> {
   /** Page 1 has the newest messages. Within a page, the oldest come first. */
   ask: (page: number) => Promise<ApiResponse<Message[]>>;
   isOwn: (message: Message) => boolean;
-  keep: Keep<Message[]>;
+  storeAs: StoreAs<Message[]>;
   /** Messages written offline wait on the phone. `path` finds them, `write` makes list rows of them. */
   unsent: { path: string; write: (text: SentText) => Message };
 }
@@ -53,7 +53,7 @@ const stateOf = ({ queuedAt, givenUp }: OfflineQueueEntry) => ({
   failed: !!givenUp,
 });
 
-const MOST_KEPT = 60;
+const MOST_STORED = 60;
 
 /** Kept outside React's state, so that a late answer merges into the current list. */
 function createList<Message extends ChatMessage>(draw: (list: Message[]) => void) {
@@ -116,7 +116,7 @@ const unchanged = <Message extends ChatMessage>(list: Message[], next: Message[]
 export function useChatPages<Message extends ChatMessage>({
   ask,
   isOwn,
-  keep,
+  storeAs,
   unsent,
 }: Options<Message>) {
   const screen = use(NavigationContext);
@@ -166,7 +166,7 @@ export function useChatPages<Message extends ChatMessage>({
       unchanged(now, withNewestPage(now, newest, { before, isOwn, keepsOlder: mayHaveOlder })),
     );
     const keepsOlder = quietly && list.find(newest[0]?.uuid ?? '') !== list.get()[0];
-    // Older messages may come from the copy on the phone, before any older page was loaded.
+    // Older messages may come from the phone's store, before any older page was loaded.
     setOlder((now) =>
       keepsOlder && now.page > 1 ? now : { page: 1, hasMore: answer.pagination?.hasMore ?? false },
     );
@@ -202,21 +202,21 @@ export function useChatPages<Message extends ChatMessage>({
   };
 
   // Also what was written and read since the page came: it is wanted when the network is gone.
-  const keepCopy = useEffectEvent(() => {
-    const known = messages.filter((each) => !isWaiting(each)).slice(-MOST_KEPT);
-    void saveCache(keep.name, known, keep);
+  const store = useEffectEvent(() => {
+    const known = messages.filter((each) => !isWaiting(each)).slice(-MOST_STORED);
+    void saveCache(storeAs.name, known, storeAs);
   });
   useEffect(() => {
-    if (!isLoading) keepCopy();
+    if (!isLoading) store();
   }, [messages, isLoading]);
 
-  const { name, key } = keep;
-  const onOpen = useEffectEvent((copy: Message[]) => {
-    list.change((now) => [...copy, ...now]);
+  const { name, key } = storeAs;
+  const onOpen = useEffectEvent((stored: Message[]) => {
+    list.change((now) => [...stored, ...now]);
     void loadNewest();
   });
   useEffect(() => {
-    void loadCache<Message[]>(name, { key }).then((copy) => onOpen(copy?.data ?? []));
+    void loadCache<Message[]>(name, { key }).then((stored) => onOpen(stored?.data ?? []));
   }, [name, key]);
 
   const waiting = useRef<OfflineQueueEntry[]>([]);
@@ -227,7 +227,7 @@ export function useChatPages<Message extends ChatMessage>({
     const own = list.get().filter((each) => isOwn(each) && each.content === content);
     return own.filter((each) => isWaiting(each) || isSentText(each, text));
   };
-  /** The service's copy of a kept text. None while a row with the same words waits: it may belong to that one. */
+  /** The message that the service has made of a kept text. None while a row with the same words waits: it may belong to that one. */
   const arrivedAs = (entry: OfflineQueueEntry) => {
     const rows = rowsLike(entry);
     return rows.some(isWaiting) ? undefined : rows[0];

@@ -11,11 +11,11 @@ import type { ApiResponse } from '../api/client/api';
 import { isAbsence } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, useKeptCopy } from './useKeptCopy';
+import { askAndStore, useStoredAnswer } from './useStoredAnswer';
 import type { RecordOptions } from './useRecord';
 import { failureText } from './useSend';
 
-interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'keep' | 'refusal'> {
+interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'storeAs' | 'refusal'> {
   /** React Query key. Include the search and filters: a new key starts a new list. */
   key: readonly unknown[];
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
@@ -131,7 +131,7 @@ export function usePaginatedList<Item>({
   shows,
   freshFor = 0,
   every,
-  keep,
+  storeAs,
   refusal = 'Erreur lors du chargement.',
   failure = () => 'Connexion indisponible.',
 }: Options<Item>) {
@@ -155,7 +155,7 @@ export function usePaginatedList<Item>({
       const known = isInvalidated ? [] : (data?.pages ?? []);
       return list.pages(pageParam, known, keyOf, () => {
         const ask = () => answerOrThrow(() => fetcher(pageParam), refusal);
-        return pageParam === 1 ? askAndKeep(ask, keep).catch(withoutRows) : ask();
+        return pageParam === 1 ? askAndStore(ask, storeAs).catch(withoutRows) : ask();
       });
     },
     initialPageParam: 1,
@@ -173,7 +173,7 @@ export function usePaginatedList<Item>({
     refetchInterval: every,
     subscribed: isInFront,
   });
-  const { copy } = useKeptCopy(keep, !query.data);
+  const stored = useStoredAnswer(storeAs, !query.data);
   const isRefreshing = pull !== null;
 
   const reset = () => {
@@ -209,14 +209,14 @@ export function usePaginatedList<Item>({
   const pages = query.data?.pages;
   const error = pages?.[0]?.refusal ?? (query.isFetching ? null : query.error);
   return {
-    data: pages ? eachOnce(pages, keyOf) : (copy?.data ?? []),
-    /** False until the first answer or stored copy: do not show a count before. */
-    isKnown: (!!pages && !pages[0]?.refusal) || !!copy,
+    data: pages ? eachOnce(pages, keyOf) : (stored?.data ?? []),
+    /** False until the first answer or stored one: do not show a count before. */
+    isKnown: (!!pages && !pages[0]?.refusal) || !!stored,
     /** For `saidAt` of `useToggle`. */
     answer: pages?.[0],
     total: pages?.at(-1)?.pagination?.total,
-    copy: pages ? null : copy,
-    loading: query.isPending && !copy,
+    stored,
+    loading: query.isPending && !stored,
     isFetching: query.isFetching,
     loadingMore: query.isFetchingNextPage,
     refreshing: isRefreshing,

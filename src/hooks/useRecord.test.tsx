@@ -59,27 +59,27 @@ test('a change is seen at once in front, and at the next look behind another pag
   await waitFor(() => expect(result.current.data).toBe(3));
 });
 
-test('a failed request keeps what was there, counts as no loading, and shows the kept copy first', async () => {
+test('a failed request keeps what was there, counts as no loading, and shows the stored answer first', async () => {
   const { wrapper, cover } = page();
-  const keep = { name: 'borrows_mine' } as const;
+  const storeAs = { name: 'borrows_mine' } as const;
   const [kept, fresh] = [[{ uuid: 'kept' }], [{ uuid: 'new' }]];
   const ask = jest.fn(async () => ({ success: true, data: kept }));
-  const first = renderHook(() => useRecord(['a'], ask, { keep }), { wrapper });
+  const first = renderHook(() => useRecord(['a'], ask, { storeAs }), { wrapper });
   await waitFor(() => expect(first.result.current.data).toEqual(kept));
   first.unmount();
 
   queryClient.clear();
   ask.mockRejectedValue(new Error('Service en panne.'));
-  const { result } = renderHook(() => useRecord(['a'], ask, { keep }), { wrapper });
+  const { result } = renderHook(() => useRecord(['a'], ask, { storeAs }), { wrapper });
   await waitFor(() => expect(result.current.failure).toBe('Service en panne.'));
   await waitFor(() => expect(result.current.data).toEqual(kept));
-  expect(result.current.copy).toMatchObject({ stale: false });
+  expect(result.current.stored).toMatchObject({ stale: false });
 
   ask.mockResolvedValue({ success: true, data: fresh });
   await cover(true);
   await cover(false);
   await waitFor(() =>
-    expect(result.current).toMatchObject({ data: fresh, copy: null, failure: null }),
+    expect(result.current).toMatchObject({ data: fresh, stored: null, failure: null }),
   );
 });
 

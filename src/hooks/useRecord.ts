@@ -7,7 +7,7 @@ import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
-import { askAndKeep, useKeptCopy, type Keep } from './useKeptCopy';
+import { askAndStore, useStoredAnswer, type StoreAs } from './useStoredAnswer';
 import { useNewFailure } from './useNewFailure';
 import { failureText } from './useSend';
 
@@ -23,8 +23,8 @@ export interface RecordOptions<Data> {
   isShared?: boolean;
   /** False where something else asks again when the member is back in the app. */
   refetchOnWindowFocus?: false;
-  /** Keeps the answer on the phone for bad networks. Not for a search: the copy is of the whole list. */
-  keep?: Keep<Data>;
+  /** Stores the answer on the phone for bad networks. Not for a search: it would replace the whole list. */
+  storeAs?: StoreAs<Data>;
   enabled?: boolean;
   /** For forms, and codes that expire: never shows an answer from an earlier visit. */
   onlyNew?: boolean;
@@ -61,7 +61,7 @@ const recordQuery = <Data, Extra>(
   ask: () => Promise<ApiResponse<Data, Extra>>,
   {
     shows,
-    keep,
+    storeAs,
     mayBeDeleted,
     refusal = 'Erreur lors du chargement.',
     refetchOnWindowFocus,
@@ -70,7 +70,7 @@ const recordQuery = <Data, Extra>(
   ...SCREEN_QUERY,
   queryKey: key,
   queryFn: () =>
-    askAndKeep<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), keep).catch(
+    askAndStore<Answer<Data, Extra>, Data>(() => answerOrThrow(ask, refusal), storeAs).catch(
       takeAbsence(mayBeDeleted)<Data, Extra>,
     ),
   structuralSharing: takeAnswer,
@@ -102,7 +102,7 @@ export function useRecord<Data, Extra = object>(
   const {
     freshFor = Infinity,
     isShared,
-    keep,
+    storeAs,
     enabled = true,
     onlyNew = false,
     toastFor,
@@ -125,7 +125,7 @@ export function useRecord<Data, Extra = object>(
   const absence = query.data?.absence;
   const isNew = query.dataUpdatedAt >= openedAt;
   const answer = absence || (onlyNew && !isNew) ? undefined : query.data;
-  const { copy } = useKeptCopy(keep, !answer && !absence);
+  const stored = useStoredAnswer(storeAs, !answer && !absence);
 
   const { showToast } = useToast();
   const tell = (reason: Error) => {
@@ -152,13 +152,13 @@ export function useRecord<Data, Extra = object>(
     if (!isShown || absence) tell(reason);
   });
 
-  const data = answer ? answer.data : copy?.data;
+  const data = answer ? answer.data : stored?.data;
   return {
-    /** May come from an earlier visit or from the copy on the phone. */
+    /** May come from an earlier visit or from the phone's store. */
     data,
     /** The whole answer with the fields beside `data`. Also for `saidAt` of `useToggle`. */
     answer,
-    copy: answer ? null : copy,
+    stored,
     failure,
     error,
     isFetching: query.isFetching,

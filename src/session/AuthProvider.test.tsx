@@ -50,7 +50,7 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   await act(() => second.current.logout());
   expect(second.current.user).toBeNull();
   expect(await getToken()).toBeNull();
-  // Even when the service cannot be told, the phone deletes its copies and shows no more messages.
+  // Even when the service cannot be told, the phone deletes its stored answers and shows no more messages.
   expect(await loadCache('messages')).toBeNull();
   expect(await AsyncStorage.getItem(DRAFT)).not.toBeNull();
   expect(unregisterForNotificationsAsync).toHaveBeenCalled();

@@ -67,10 +67,10 @@ test('a send is on the phone before it leaves, and no replay sends it a second t
   stop();
 });
 
-test('copies give way to a send on a full phone, and nothing is promised that cannot be kept', async () => {
+test('stored answers give way to a send on a full phone, and nothing is promised that cannot be kept', async () => {
   scriptedFetch(() => offline);
   const full = new Error('database or disk is full');
-  await saveCache('catalog', ['a copy']);
+  await saveCache('catalog', ['a book']);
   jest.mocked(AsyncStorage.setItem).mockRejectedValueOnce(full);
   await expect(api.postOffline('/api/borrows', {})).rejects.toThrow('mise en file');
   expect(await waitingPaths()).toEqual(['/api/borrows']);

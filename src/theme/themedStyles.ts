@@ -4,7 +4,7 @@ import { _registerStyleRebuilder } from './tokens';
 
 /**
  * `StyleSheet.create` for styles that use `Colors`: they are built again when the palette changes. Read them
- * while rendering, as in `styles.title`; a copy keeps the old colours.
+ * while rendering, as in `styles.title`; a style taken out before keeps the old colours.
  */
 export function themedStyles<T extends StyleSheet.NamedStyles<T>>(
   build: () => T & StyleSheet.NamedStyles<unknown>,

@@ -27,7 +27,7 @@ function message(written: string): Message {
   };
 }
 const messages = (written: string) => written.split(', ').filter(Boolean).map(message);
-const copy = (minute: number, content: string, more: Partial<Message> = {}): Message => ({
+const local = (minute: number, content: string, more: Partial<Message> = {}): Message => ({
   ...message(`${minute} ${content}`),
   uuid: `local-${minute}`,
   tempId: `local-${minute}`,
@@ -39,20 +39,20 @@ const keys = (list: Message[]) => list.map(serviceKey).join(' ');
 
 test.each<[string, Message[], string, { before?: string; keepsOlder?: boolean }, string]>([
   ['the page takes the place of what was there', messages('1, 2'), '1, 2, 3', {}, '1 2 3'],
-  ['a copy on its way stays', [...messages('1'), copy(2, 'ok')], '1', {}, '1 local-2'],
-  ['a failed one, too', [copy(2, 'ok', { pending: false, failed: true })], '1', {}, '1 local-2'],
-  ['a copy delivered later is told by its text', [copy(2, 'ok')], '1, 9 ok', {}, '1 9'],
+  ['a text on its way stays', [...messages('1'), local(2, 'ok')], '1', {}, '1 local-2'],
+  ['a failed one, too', [local(2, 'ok', { pending: false, failed: true })], '1', {}, '1 local-2'],
+  ['a text delivered later is told by its text', [local(2, 'ok')], '1, 9 ok', {}, '1 9'],
   [
-    'two copies with one text, one of them delivered',
-    [copy(2, 'ok'), copy(3, 'ok')],
+    'two rows with one text, one of them delivered',
+    [local(2, 'ok'), local(3, 'ok')],
     '9 ok',
     {},
     '9 local-3',
   ],
-  ['the same text of long ago is another message', [copy(60, 'ok')], '1 ok', {}, '1 local-60'],
+  ['the same text of long ago is another message', [local(60, 'ok')], '1 ok', {}, '1 local-60'],
   [
-    'an accepted copy gives way to its record',
-    [copy(2, 'ok', { pending: false, server_uuid: '2' })],
+    'an accepted text gives way to its record',
+    [local(2, 'ok', { pending: false, server_uuid: '2' })],
     '1, 2 ok',
     {},
     '1 2',
@@ -88,8 +88,8 @@ test('an older page repeats nothing', () => {
 test.each<[string, Message[], string, Partial<Message>[]]>([
   ['a new one', messages('1'), '2', [{ uuid: '1' }, { uuid: '2' }]],
   [
-    'the echo of a copy comes before its answer',
-    [copy(2, 'ok'), copy(3, 'ok')],
+    'the echo of a text comes before its answer',
+    [local(2, 'ok'), local(3, 'ok')],
     '4 ok',
     [
       { uuid: 'local-2', server_uuid: '4', pending: false },
@@ -97,24 +97,24 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
     ],
   ],
   [
-    'the copy on its way is meant, not one that waits or has failed, whatever the clocks say',
+    'the text on its way is meant, not one that waits or has failed, whatever the clocks say',
     [
-      copy(90, 'ok', { failed: true, pending: false }),
-      copy(91, 'ok', { keptAt: 1 }),
-      copy(92, 'ok'),
+      local(90, 'ok', { failed: true, pending: false }),
+      local(91, 'ok', { keptAt: 1 }),
+      local(92, 'ok'),
     ],
     '4 ok',
     [{ server_uuid: '4' }, { failed: true }, { keptAt: 1 }],
   ],
   [
     'a text that has come back waits no longer, though its answer was lost',
-    [copy(2, 'ok', { keptAt: 1 })],
+    [local(2, 'ok', { keptAt: 1 })],
     '4 ok',
     [{ server_uuid: '4', keptAt: undefined }],
   ],
   [
     'a text stands where the service has it, not where it was written',
-    [copy(2, 'ok'), ...messages('3, 5')],
+    [local(2, 'ok'), ...messages('3, 5')],
     '4 ok',
     [{ uuid: '3' }, { server_uuid: '4' }, { uuid: '5' }],
   ],
@@ -126,7 +126,7 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
   ],
   [
     'and after it',
-    [copy(2, 'ok', { pending: false, server_uuid: '4' })],
+    [local(2, 'ok', { pending: false, server_uuid: '4' })],
     '4 ok',
     [{ uuid: 'local-2', server_uuid: '4' }],
   ],
@@ -143,17 +143,17 @@ const sent = { ...message('4 ok'), id: 2, reactions: [] };
 test.each<[string, Message[], Partial<Message>[]]>([
   [
     'texts of one instant stand in the order of the service',
-    [copy(2, 'ok'), { ...message('4'), uuid: 'a', id: 1 }, { ...message('4'), uuid: 'b', id: 3 }],
+    [local(2, 'ok'), { ...message('4'), uuid: 'a', id: 1 }, { ...message('4'), uuid: 'b', id: 3 }],
     [{ uuid: 'a' }, { server_uuid: '4', pending: false }, { uuid: 'b' }],
   ],
   [
     'a heart given before it stays',
-    [copy(2, 'ok', { reactions: heart })],
+    [local(2, 'ok', { reactions: heart })],
     [{ server_uuid: '4', reactions: heart }],
   ],
   [
     'so does one that the channel brought',
-    [copy(2, 'ok', { pending: false, server_uuid: '4', reactions: heart })],
+    [local(2, 'ok', { pending: false, server_uuid: '4', reactions: heart })],
     [{ server_uuid: '4', reactions: heart }],
   ],
 ])('the answer to a text: %s', (_, list, expected) => {

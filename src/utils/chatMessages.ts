@@ -1,7 +1,7 @@
 import { isSince } from '../api/client/clock';
 
 /** Set only on messages sent from this phone. */
-interface LocalCopy {
+interface LocalFields {
   /** Given before the service knows the message, and kept afterwards, so that its row does not jump. */
   tempId?: string;
   server_uuid?: string;
@@ -11,7 +11,7 @@ interface LocalCopy {
   failed?: boolean;
 }
 
-export interface ChatMessage extends LocalCopy {
+export interface ChatMessage extends LocalFields {
   uuid: string;
   id?: number;
   content: string;
@@ -50,28 +50,28 @@ export const isSentText = (message: ChatMessage, { content, sentAt, others = [] 
   !others.includes(serviceKey(message));
 
 /**
- * Finds the local copy of an own message that has just come from the service. Of several, the one being sent
+ * Finds the local row of an own message that has just come from the service. Of several, the one being sent
  * comes first, then waiting ones, then failed ones.
  */
-function copyOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
-  const copies = list.filter(
+function rowOf<Message extends ChatMessage>(list: Message[], { content }: Message) {
+  const rows = list.filter(
     (each) => isWaiting(each) && !each.server_uuid && each.content === content,
   );
   return (
-    copies.find(({ pending, keptAt }) => pending && !keptAt) ??
-    copies.find(({ pending }) => pending) ??
-    copies[0]
+    rows.find(({ pending, keptAt }) => pending && !keptAt) ??
+    rows.find(({ pending }) => pending) ??
+    rows[0]
   );
 }
 
-function completed<Message extends ChatMessage>(copy: Message, said: Message): Message {
-  if (!copy.tempId) return { ...copy, ...said };
-  const { uuid, tempId, server_uuid } = copy;
+function completed<Message extends ChatMessage>(row: Message, said: Message): Message {
+  if (!row.tempId) return { ...row, ...said };
+  const { uuid, tempId, server_uuid } = row;
   return {
-    ...copy,
+    ...row,
     ...said,
     // The member can react to a text before the service knows it.
-    ...(!server_uuid && 'reactions' in copy && { reactions: copy.reactions }),
+    ...(!server_uuid && 'reactions' in row && { reactions: row.reactions }),
     uuid,
     tempId,
     server_uuid: said.uuid,
@@ -100,10 +100,10 @@ export function withAnswer<Message extends ChatMessage>(
   tempId: string,
   sent?: Message,
 ): Message[] {
-  const copy = list.find((each) => each.tempId === tempId);
-  if (!copy) return list;
-  if (sent && !copy.server_uuid) return inPlace(list, completed(copy, sent));
-  return list.map((each) => (each === copy ? { ...copy, pending: false, failed: false } : each));
+  const row = list.find((each) => each.tempId === tempId);
+  if (!row) return list;
+  if (sent && !row.server_uuid) return inPlace(list, completed(row, sent));
+  return list.map((each) => (each === row ? { ...row, pending: false, failed: false } : each));
 }
 
 /** Adds or updates a message from the live channel. Own messages come back on it too. */
@@ -117,7 +117,7 @@ export function withLiveMessage<Message extends ChatMessage>(
     const oldest = list.find((each) => !isWaiting(each));
     // An edit of an older message that is not loaded yet.
     if (oldest && timeOf(message) < timeOf(oldest)) return list;
-    if (isOwn) known = copyOf(list, message);
+    if (isOwn) known = rowOf(list, message);
   }
   return inPlace(list, known ? completed(known, message) : message);
 }
@@ -144,11 +144,11 @@ export function withNewestPage<Message extends ChatMessage>(
   const held = new Map(list.filter(isHeld).map((each) => [serviceKey(each), each]));
   const delivered = new Set<Message>();
   const rows = page.map((message) => {
-    const isCopy = (each: Message) =>
+    const isSame = (each: Message) =>
       !delivered.has(each) &&
       isSentText(message, { content: each.content, sentAt: Date.parse(each.created_at) });
     const known =
-      held.get(message.uuid) ?? (isOwn(message) ? copyOf(list.filter(isCopy), message) : undefined);
+      held.get(message.uuid) ?? (isOwn(message) ? rowOf(list.filter(isSame), message) : undefined);
     if (!known?.tempId) return message;
     delivered.add(known);
     // The row keeps its local key: an open answer or correction refers to it.

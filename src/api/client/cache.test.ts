@@ -9,23 +9,23 @@ const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 beforeEach(() => AsyncStorage.clear());
 
-test('a copy grows stale, is still given, and goes at twice its lifetime', async () => {
+test('an answer grows stale, is still given, and goes at twice its lifetime', async () => {
   const now = jest.spyOn(Date, 'now').mockReturnValue(1e12);
   await saveCache('books_mine', [{ uuid: 'a' }], { ttl: 300000 });
   const after = async (ms: number) => {
     now.mockReturnValue(1e12 + ms);
-    return { removed: await cleanupExpired(), copy: await loadCache('books_mine') };
+    return { removed: await cleanupExpired(), stored: await loadCache('books_mine') };
   };
   expect(await after(299999)).toMatchObject({
     removed: 0,
-    copy: { data: [{ uuid: 'a' }], stale: false },
+    stored: { data: [{ uuid: 'a' }], stale: false },
   });
-  expect(await after(600000)).toMatchObject({ removed: 0, copy: { stale: true } });
-  expect(await after(600001)).toEqual({ removed: 1, copy: null });
+  expect(await after(600000)).toMatchObject({ removed: 0, stored: { stale: true } });
+  expect(await after(600001)).toEqual({ removed: 1, stored: null });
   now.mockRestore();
 });
 
-test('a copy that an earlier version kept reads like a new answer', async () => {
+test('an answer that an earlier version stored reads like a new one', async () => {
   const old = { savedAt: Date.now(), data: [{ queue_count: '2', author: null }] };
   await AsyncStorage.setItem('tezi_cache_books_mine', JSON.stringify(old));
   expect((await loadCache('books_mine'))?.data).toStrictEqual([{ queue_count: 2 }]);
@@ -36,12 +36,12 @@ test.each([
   ['events_upcoming', 'Dune'],
   ['events_upcoming', [null, { uuid: 'a' }]],
   ['book_detail', [{ uuid: 'a' }]],
-] as const)('a damaged copy of %s, %j, breaks no page', async (name, data) => {
+] as const)('a damaged answer in %s, %j, breaks no page', async (name, data) => {
   await saveCache(name, data);
   expect(await loadCache(name)).toBeNull();
 });
 
-test('the copy saved longest ago makes room; the unkeyed one stays', async () => {
+test('the answer stored longest ago makes room; the unkeyed one stays', async () => {
   await saveCache('messages', 'all');
   const now = jest.spyOn(Date, 'now');
   for (const [i, key] of ['a', 'b', 'c'].entries()) {

@@ -8,7 +8,7 @@ const DAY = 24 * 3600 * 1000;
 /** A relay member can hold thousands of books, and Android gives the store 6 MB in all. */
 const MOST_ROWS = 100;
 
-/** No name may be another one followed by "_": `evict` would count their copies together. */
+/** No name may be another one followed by "_": `evict` would count their answers together. */
 export type CacheName =
   | 'catalog'
   | 'book_detail'
@@ -34,7 +34,7 @@ const RECORDS: CacheName[] = [
 
 const isRecord = (data: unknown) => data instanceof Object && !Array.isArray(data);
 
-/** Undefined when the copy is damaged: pages rely on its form. */
+/** Undefined when the answer is damaged: pages rely on its form. */
 function checked(name: CacheName, data: unknown): unknown {
   if (RECORDS.includes(name)) return isRecord(data) ? data : undefined;
   return Array.isArray(data) && data.every(isRecord) ? data : undefined;
@@ -76,7 +76,7 @@ async function evict(name: CacheName, most: number): Promise<void> {
   await AsyncStorage.multiRemove(byAge.slice(0, keys.length - most).map(({ key }) => key));
 }
 
-/** Keeps a copy on the phone, at most `maxEntries` of one name. Never fails. */
+/** Stores an answer on the phone, at most `maxEntries` of one name. Never fails. */
 export async function saveCache(
   name: CacheName,
   data: unknown,
@@ -88,11 +88,11 @@ export async function saveCache(
     await AsyncStorage.setItem(storageKey(name, key), JSON.stringify(entry));
     evict(name, maxEntries).catch(() => undefined);
   } catch {
-    // When the phone's store is full, only the offline copy is missing.
+    // When the phone's store is full, only this answer is missing offline.
   }
 }
 
-/** `stale` once the copy's lifetime is over. */
+/** `stale` once the answer's lifetime is over. */
 export async function loadCache<Data>(
   name: CacheName,
   { key }: { key?: string } = {},
@@ -105,7 +105,7 @@ export async function loadCache<Data>(
   return { data: inOneForm(data) as Data, stale, savedAt };
 }
 
-/** Removes copies that are unreadable or older than twice their lifetime, and gives their number. */
+/** Removes answers that are unreadable or older than twice their lifetime, and gives their number. */
 export async function cleanupExpired(): Promise<number> {
   try {
     const over = (await readEach(await keysBeginningWith(PREFIX))).filter(
@@ -118,7 +118,7 @@ export async function cleanupExpired(): Promise<number> {
   }
 }
 
-/** Deletes by name: a copy that cannot be read goes too. */
+/** Deletes by name: an answer that cannot be read goes too. */
 export async function clearCache(): Promise<void> {
   const keys = await keysBeginningWith(PREFIX).catch(() => []);
   if (keys.length > 0) await AsyncStorage.multiRemove(keys).catch(() => undefined);

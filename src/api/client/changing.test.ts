@@ -34,7 +34,7 @@ const service = ({ arrives = true, answer = cut as typeof cut | typeof gateway }
   });
 
 const list = () => api.get<Row[]>('/api/list', { retries: 0 });
-// Many callers hand on a copy of the answer.
+// Many callers spread the answer into another object.
 const copied = async () => ({ ...(await list()) });
 const proof = hasNew(copied, ({ title }) => title === 'Zadig');
 const add = (options = {}) =>

@@ -104,7 +104,7 @@ function change(edit: (queue: OfflineQueueEntry[]) => OfflineQueueEntry[]): Prom
   const turn = lastChange.then(async () => {
     const queue = JSON.stringify(edit(await readStored()));
     await AsyncStorage.setItem(KEY, queue).catch(async () => {
-      // The store is full. What waits to be sent matters more than copies of the service's answers.
+      // The store is full. What waits to be sent matters more than stored answers.
       await clearCache();
       await AsyncStorage.setItem(KEY, queue);
     });

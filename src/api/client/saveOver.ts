@@ -24,7 +24,7 @@ export const isSame = (a: unknown, b: unknown) =>
 /**
  * Saves a record that the service takes only whole. It is read again first, and only the fields that the
  * member has changed are laid over it: what colleagues saved while the form was open stays. Where it can't be
- * read, the form's own copy has to do.
+ * read, the record that the form opened with has to do.
  */
 export async function saveOver<Item extends object, Fields extends object, Data>(
   read: () => Promise<ApiResponse<Item>>,

@@ -9,8 +9,8 @@ export function useRewards(opening: GameOpening | null) {
     openedAt: Date.now(),
     typed: null as RewardRow[] | null,
   }));
-  // The time in the key makes each opening load them again: a save replaces all stored rewards, so an old
-  // copy would undo a colleague's changes.
+  // The time in the key makes each opening load them again: a save replaces all stored rewards, so old
+  // ones would undo a colleague's changes.
   const stored = useRecord(['admin', 'rewards', code, openedAt], () => calls.rewards(code!), {
     enabled: code !== undefined,
   });

@@ -214,7 +214,7 @@ test.each([
     'Fiche en cache périmé — données potentiellement obsolètes.',
   ],
 ])(
-  '%d minutes later, without the service, the phone shows its copy',
+  '%d minutes later, without the service, the phone shows the stored answer',
   async (age, toast, banner) => {
     let isCut = false;
     interrupt((request) => (isCut && request.includes('/api/books/') ? outOfReach() : undefined));

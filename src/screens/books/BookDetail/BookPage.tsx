@@ -36,7 +36,7 @@ interface Props extends Omit<Detail, 'book' | 'isLoading' | 'failure' | 'retry'>
   params: Partial<MainStackParams['BookDetail']>;
 }
 
-export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
+export function BookPage({ book, params, queue, offline, ...detail }: Props) {
   const { bottom } = useSafeAreaInsets();
   const leave = useLeavePage();
   const { user } = useAuth();
@@ -52,7 +52,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
     : queueDisplay(book, copies.filter(isFree).length, queue);
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 40 + bottom }]}>
-      {keptCopy && <KeptCopyNotice {...keptCopy} />}
+      {offline && <OfflineNotice {...offline} />}
       <View style={styles.bar}>
         <BackButton onPress={leave} />
         <WishHeart
@@ -113,7 +113,7 @@ export function BookPage({ book, params, queue, keptCopy, ...detail }: Props) {
   );
 }
 
-const KeptCopyNotice = ({ isStale }: NonNullable<Props['keptCopy']>) =>
+const OfflineNotice = ({ isStale }: NonNullable<Props['offline']>) =>
   isStale ? (
     <InfoBanner
       variant="danger"

@@ -13,17 +13,17 @@ import { recentUser } from '../../../session/useOwnRecord';
 import { pinnedPosition } from '../../../utils/positions';
 
 const HALF_HOUR_MS = 1_800_000;
-const KEPT_TITLES = 50;
+const MOST_STORED = 50;
 
 export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   const { user, refreshUser } = useAuth();
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
     ...asked,
-    // The answer in memory has no age, the stored copy has: show that one when offline.
+    // The answer in memory has no age, the stored one has: show that one when offline.
     onlyNew: true,
     shows: ['books', 'copies', 'loans', 'wishes'],
-    keep: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: KEPT_TITLES },
+    storeAs: { name: 'book_detail', key: bookUuid, ttl: HALF_HOUR_MS, maxEntries: MOST_STORED },
   });
   const queue = useRecord(['book', bookUuid, 'queue'], () => books.queue(bookUuid), {
     ...asked,
@@ -50,20 +50,20 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     copies: useLastKnown(copies.answer),
     queue: queue.data,
     isQueueLoading: queue.isLoading,
-    keptCopy: useKeptCopyNotice(title),
+    offline: useOfflineNotice(title),
     isLoading: title.isLoading,
     failure: bookUuid ? title.failure : 'Identifiant du livre manquant.',
     retry: title.retry,
   };
 }
 
-/** Offline the page shows the phone's stored copy, and says whether that has expired. */
-function useKeptCopyNotice(title: ReturnType<typeof useRecord<Book>>) {
+/** Offline the page shows the stored answer, and says whether that has expired. */
+function useOfflineNotice(title: ReturnType<typeof useRecord<Book>>) {
   const { showToast } = useToast();
   const isAnswered = title.answer !== undefined || title.failure !== null;
   const hasFailed = title.failure !== null && failureOf(title.error) !== 'refused';
   const isCutOff = useLastKnown(isAnswered ? hasFailed : undefined) ?? false;
-  const isStale = isCutOff ? title.copy?.stale : undefined;
+  const isStale = isCutOff ? title.stored?.stale : undefined;
   const tell = useEffectEvent(() => {
     if (isStale === undefined) return;
     const state = isStale ? 'en cache périmé (données obsolètes)' : 'en cache (lecture seule)';

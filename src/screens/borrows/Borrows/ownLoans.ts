@@ -15,5 +15,5 @@ export const toReturn = (loans: Borrow[]) =>
 export const ownLoans = sharedRecord(['own loans'], () => borrows.mine({ limit: 100 }), {
   shows: ['loans'],
   freshFor: 30_000,
-  keep: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
+  storeAs: { name: 'borrows_mine', ttl: 300_000, part: toReturn },
 });

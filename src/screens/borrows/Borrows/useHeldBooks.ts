@@ -15,15 +15,15 @@ export function useHeldBooks(isSearching: boolean) {
     pageSize: 1,
     shows: ['loans', 'copies'],
     freshFor: 30_000,
-    keep: { name: 'books_mine', ttl: 300_000 },
+    storeAs: { name: 'books_mine', ttl: 300_000 },
   });
-  const { data: rows, copy, loadingMore, error, onEndReached } = list;
+  const { data: rows, stored, loadingMore, error, onEndReached } = list;
   const [shownCount, setShownCount] = useState(SHOWN_AT_A_TIME);
 
-  // The phone keeps a copy of the first page only. When it is full, there may be more.
-  const isKnown = copy ? rows.length < PAGE_SIZE : !list.loading && !(error && rows.length === 0);
+  // The phone stores the first page only. When that is full, there may be more.
+  const isKnown = stored ? rows.length < PAGE_SIZE : !list.loading && !(error && rows.length === 0);
   const total = isKnown ? Math.max((list.hasMore && list.total) || 0, rows.length) : null;
-  const isIncomplete = !copy && list.hasMore && (list.total ?? 0) > rows.length;
+  const isIncomplete = !stored && list.hasMore && (list.total ?? 0) > rows.length;
 
   // A search loads all pages. It tries a page again that had failed before, but not one of its own.
   const hasSearchAsked = useRef(false);

@@ -9,7 +9,7 @@ import type { Subject } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
-import { useCopyInPlace } from '../../../hooks/useCopyInPlace';
+import { useStoredRows } from '../../../hooks/useStoredRows';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { usePosition } from '../../../hooks/usePosition';
@@ -88,11 +88,11 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
     pageSize: isOwn ? Infinity : limit,
     shows: wishlistOnly ? [...SHOWS, 'wishes'] : SHOWS,
     freshFor: Infinity,
-    keep: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
+    storeAs: isPlain ? { name: 'catalog', ttl: DAY } : undefined,
     failure: apiErrorMessage,
   });
   const { cause } = paged;
-  const { offline, hasMore, ...list } = useCopyInPlace(paged);
+  const { offline, hasMore, ...list } = useStoredRows(paged);
 
   const askForDistances = useEffectEvent(() => void cache.invalidateQueries({ queryKey: key }));
   useEffect(() => {
@@ -144,8 +144,8 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
     isLoadingMore: list.loadingMore,
     hasNextFailed: hasMore && cause !== null && secondsLeft === 0,
     secondsLeft,
-    /** Set while the books shown are the phone's own copy. */
-    offline: offline && copyNotice(offline),
+    /** Set while the books shown are those stored on the phone. */
+    offline: offline && offlineNotice(offline),
     /** Nothing was found although no filter is set: the online libraries are searched then. */
     isNotInCatalogue: isEmpty && !isAwaited && !cause && isWhole && !multiCopy,
     loadNext: () => {
@@ -157,27 +157,27 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
   };
 }
 
-type Copy = NonNullable<ReturnType<typeof useCopyInPlace>['offline']>;
+type Offline = NonNullable<ReturnType<typeof useStoredRows>['offline']>;
 
-function copyNotice({ isStale, isServiceBusy }: Copy) {
+function offlineNotice({ isStale, isServiceBusy }: Offline) {
   const fresh = isServiceBusy ? 'catalogue.busy_cache_fresh' : 'catalogue.offline_cache_fresh';
   return { isStale, text: isStale ? 'catalogue.offline_cache_stale' : fresh } as const;
 }
 
-function useOfflineToasts(cause: Error | null, copy: Copy | null) {
+function useOfflineToasts(cause: Error | null, offline: Offline | null) {
   const { t } = useLanguage();
   const { showToast } = useToast();
   useNewFailure(cause, () => showToast(t('catalogue.load_error'), 'error'));
 
-  const tellCopy = useEffectEvent(() => {
-    if (!copy) return;
-    const { isStale, text } = copyNotice(copy);
+  const tellOffline = useEffectEvent(() => {
+    if (!offline) return;
+    const { isStale, text } = offlineNotice(offline);
     showToast(t(text), isStale ? 'warning' : 'info');
   });
-  const isCopyShown = copy !== null;
+  const isOffline = offline !== null;
   useEffect(() => {
-    if (isCopyShown) tellCopy();
-  }, [isCopyShown]);
+    if (isOffline) tellOffline();
+  }, [isOffline]);
 }
 
 const hasHolder = ({ holder_uuid, copy_holder_uuid }: Book) => !!holder_uuid || !!copy_holder_uuid;

@@ -24,7 +24,7 @@ export function EventFormScreen() {
   const { user } = useAuth();
   const mayManage = isAdmin(user);
   const uuid = params?.event?.uuid;
-  // Saving sends all fields. They start from the event as it is now: an older copy would undo changes.
+  // Saving sends all fields. They start from the event as it is now: an older record would undo changes.
   const record = useRecord(['events', 'to edit', uuid], () => events.get(uuid!), {
     enabled: mayManage && !!uuid,
     onlyNew: true,

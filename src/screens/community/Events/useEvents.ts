@@ -3,12 +3,12 @@ import { useEffect } from 'react';
 import { saveCache } from '../../../api/client/cache';
 import { events } from '../../../api/events';
 import { useToast } from '../../../feedback/useToast';
-import { useCopyInPlace } from '../../../hooks/useCopyInPlace';
+import { useStoredRows } from '../../../hooks/useStoredRows';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 
 const PAGE_SIZE = 15;
-const COPY = { name: 'events_upcoming', ttl: 6 * 3600 * 1000 } as const;
+const STORE_AS = { name: 'events_upcoming', ttl: 6 * 3600 * 1000 } as const;
 
 export function useEvents(status: 'upcoming' | 'past') {
   const isComing = status === 'upcoming';
@@ -17,17 +17,17 @@ export function useEvents(status: 'upcoming' | 'past') {
     fetcher: (page) => events.list({ status, limit: PAGE_SIZE, page }),
     pageSize: PAGE_SIZE,
     shows: ['events'],
-    keep: isComing ? COPY : undefined,
+    storeAs: isComing ? STORE_AS : undefined,
   });
-  const { copy, cause, data } = list;
+  const { stored, cause, data } = list;
 
-  // `keep` stores the first page only. This stores the list with its next pages.
-  const isLonger = isComing && !copy && data.length > PAGE_SIZE;
+  // `storeAs` stores the first page only. This stores the list with its next pages.
+  const isLonger = isComing && !stored && data.length > PAGE_SIZE;
   useEffect(() => {
-    if (isLonger) void saveCache(COPY.name, data, COPY);
+    if (isLonger) void saveCache(STORE_AS.name, data, STORE_AS);
   }, [isLonger, data]);
 
-  const { offline, ...shown } = useCopyInPlace(list);
+  const { offline, ...shown } = useStoredRows(list);
   const { showToast } = useToast();
   useNewFailure(offline && cause, () =>
     offline?.isStale

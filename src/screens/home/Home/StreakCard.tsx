@@ -20,7 +20,7 @@ interface Props {
 export function StreakCard({ activity, trend }: Props) {
   const { current_streak_days: days = 0, longest_streak_days: longest = 0 } = activity ?? {};
   const today = useTimed(calendarDay);
-  // Without a network the trend is the phone's copy, which may end yesterday.
+  // Without a network the trend is a stored answer, which may end yesterday.
   const isActiveToday = trend.some(({ date, total }) => calendarDay(date) === today && total > 0);
   if (days <= 0) return null;
   return (

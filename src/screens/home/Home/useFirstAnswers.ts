@@ -46,7 +46,7 @@ export function useFirstAnswers(user: User | null, isSettled: boolean) {
     isCut: popular.error !== null && failureOf(popular.error) === 'cut',
     retryPopular: popular.retry,
     riddle: riddle.data?.riddle,
-    // In January the phone's copy is still last year's.
+    // In January the stored answer is still last year's.
     readingGoal: goal.data?.year && goal.data.year < thisYear ? undefined : goal.data,
     activity: streak.data,
     activityTrend: trend.data ?? [],

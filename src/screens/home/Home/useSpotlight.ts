@@ -19,11 +19,11 @@ interface Spotlight {
   externalBooks: ExternalBook[];
 }
 
-async function keptSpotlight(slotIndex: number): Promise<Spotlight | null> {
+async function storedSpotlight(slotIndex: number): Promise<Spotlight | null> {
   try {
-    const kept = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
-    const { author, catalogBooks = [], externalBooks = [] } = kept;
-    const isGood = kept.slotIndex === slotIndex && author.name;
+    const stored = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
+    const { author, catalogBooks = [], externalBooks = [] } = stored;
+    const isGood = stored.slotIndex === slotIndex && author.name;
     if (!isGood || ![catalogBooks, externalBooks].every(Array.isArray)) return null;
     return { author, catalogBooks, externalBooks };
   } catch {
@@ -69,21 +69,21 @@ async function loadSpotlight(name: string) {
 
 export function useSpotlight({ name: inTurn, slot }: Turn) {
   const slotIndex = slot.index;
-  const [kept, setKept] = useState<Spotlight | null>();
+  const [stored, setStored] = useState<Spotlight | null>();
   useEffect(() => {
-    void keptSpotlight(slotIndex).then(setKept);
+    void storedSpotlight(slotIndex).then(setStored);
   }, [slotIndex]);
 
   const [picks, setPicks] = useState<string[]>([]);
   const [reloads, setReloads] = useState(0);
-  const name = picks.at(-1) ?? kept?.author.name ?? inTurn;
-  const isAsked = kept === null || reloads > 0;
+  const name = picks.at(-1) ?? stored?.author.name ?? inTurn;
+  const isAsked = stored === null || reloads > 0;
   const { data, isLoading } = useRecord(
     ['authorSpotlight', name, reloads],
     () => loadSpotlight(name),
     { enabled: isAsked },
   );
-  const spotlight = useLastKnown(isAsked ? data : (kept ?? undefined));
+  const spotlight = useLastKnown(isAsked ? data : (stored ?? undefined));
 
   const manualPick = reloads > 0;
   useEffect(() => {
@@ -94,8 +94,8 @@ export function useSpotlight({ name: inTurn, slot }: Turn) {
 
   const retry = () => setReloads(reloads + 1);
   return {
-    /** The writer who is shown or loading; undefined while the phone's copy is read. */
-    name: kept === undefined ? undefined : name,
+    /** The writer who is shown or loading; undefined while the stored one is read. */
+    name: stored === undefined ? undefined : name,
     spotlight,
     isLoading,
     retry,

@@ -40,7 +40,7 @@ export function useConversation(peer: string) {
   const isOwn = ({ sender_uuid, sender_id }: Message) =>
     (!!sender_uuid && sender_uuid === user?.uuid) || (!!sender_id && sender_id === user?.id);
   /** Shows a text in the list until the service has taken it. */
-  const createCopy = (content: string, answered: Partial<Message> = {}): Message => {
+  const createRow = (content: string, answered: Partial<Message> = {}): Message => {
     const tempId = newLocalId();
     return {
       uuid: tempId,
@@ -58,10 +58,10 @@ export function useConversation(peer: string) {
   const chat = useChatPages<Message>({
     ask: (page) => messages.list(peer, page, PAGE_SIZE),
     isOwn,
-    keep: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
+    storeAs: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
     unsent: {
       path: pathOf(peer),
-      write: ({ content, replyToUuid }) => createCopy(content, { reply_to_uuid: replyToUuid }),
+      write: ({ content, replyToUuid }) => createRow(content, { reply_to_uuid: replyToUuid }),
     },
   });
   useReturn(() => void chat.loadNewest());
@@ -108,7 +108,7 @@ export function useConversation(peer: string) {
     return () => endings.forEach((end) => end());
   }, [onMessage, onTyping, onStopTyping, peer]);
 
-  return { ...chat, isOwn, createCopy, isPeerTyping: typingSince !== null };
+  return { ...chat, isOwn, createRow, isPeerTyping: typingSince !== null };
 }
 
 export type Conversation = ReturnType<typeof useConversation>;

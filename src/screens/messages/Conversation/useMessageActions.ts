@@ -42,7 +42,7 @@ export function useMessageActions(
       show(wasMine);
       tellFailure(outcome);
     }
-    // A text that was still being sent has been replaced by the service's copy, without the reaction.
+    // A text that was still being sent has been replaced by the service's message, without the reaction.
     if (!isDone || message.pending) void loadNewest({ quietly: true });
   };
   const pickReaction = (emoji: string) => {

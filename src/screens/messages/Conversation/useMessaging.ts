@@ -20,7 +20,7 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
     {
       shows: ['friends'],
       // Lets members write without a connection too: the text is sent later.
-      keep: { name: 'messaging_allowed', key: userUuid },
+      storeAs: { name: 'messaging_allowed', key: userUuid },
     },
   );
 

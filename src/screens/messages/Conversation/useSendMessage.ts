@@ -29,14 +29,14 @@ const RESTRICTED = ['NOT_FRIENDS', 'MESSAGES_RESTRICTED'];
 
 type Sent = ApiResponse<DirectMessage> & { code?: string };
 
-/** A text shows in the conversation at once, as a copy that carries a `tempId` until it is sent. */
+/** A text shows in the conversation at once, as a row that carries a `tempId` until it is sent. */
 export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Options) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
   // A second press can come before `isSending` has been drawn.
   const isPending = useRef(false);
-  const { change, find, loadNewest, createCopy, isBack } = conversation;
+  const { change, find, loadNewest, createRow, isBack } = conversation;
 
   const mark = (tempId: string, changes: Partial<Message>) =>
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
@@ -73,13 +73,13 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     // The answered message may have been sent since it was chosen, and then has a new key.
     const answered = replyTarget && find(replyTarget.uuid);
     const replyToUuid = keyToAnswer(answered ? serviceKey(answered) : replyTarget?.uuid);
-    const copy = createCopy(text, {
+    const row = createRow(text, {
       reply_to_uuid: replyToUuid || null,
       reply_to_content: replyTarget?.content || null,
       reply_to_author_uuid: replyTarget?.author_uuid || null,
       reply_to_author_name: replyTarget?.author_name || null,
     });
-    change((list) => [...list, copy]);
+    change((list) => [...list, row]);
     setSending(true);
     onAdded();
     const outcome: Sent | Error = await outcomeOf(
@@ -87,17 +87,17 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     );
     setSending(false);
     isPending.current = false;
-    if (!(outcome instanceof Error) && outcome.success) confirm(copy.uuid, outcome.data);
-    else fail(copy.uuid, outcome);
+    if (!(outcome instanceof Error) && outcome.success) confirm(row.uuid, outcome.data);
+    else fail(row.uuid, outcome);
   };
 
   const resend = async (tempId: string) => {
-    const copy = find(tempId);
-    if (!copy?.failed) return;
+    const row = find(tempId);
+    if (!row?.failed) return;
     void haptic('light');
     mark(tempId, { pending: true, failed: false });
     setSending(true);
-    const { content, reply_to_uuid: replyToUuid, keptAt } = copy;
+    const { content, reply_to_uuid: replyToUuid, keptAt } = row;
     const kept = keptAt && { path: messagesTo(peer), queuedAt: keptAt };
     if (kept) await startLeaving(kept);
     const answer = await outcomeOf(
@@ -113,7 +113,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     if (kept) endLeaving(kept);
     if (isDone) confirm(tempId, answer.data);
     else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
-    // Only the answer may be lost: if the message has arrived, it takes the copy's place.
+    // Only the answer may be lost: if the message has arrived, it takes the row's place.
     if (isLost) await loadNewest({ quietly: true });
     if (find(tempId)?.failed) tellFailure(answer, { failure: () => 'Erreur réseau' });
   };

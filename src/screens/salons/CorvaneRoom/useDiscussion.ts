@@ -72,7 +72,7 @@ export function useDiscussion(salon: string) {
   const { isConnected, joinSalon, leaveSalon, ...channel } = useSocket();
   const isOwn = ({ author_uuid: author }: RoomMessage) => !!author && author === user?.uuid;
   /** Stands for the member's text in the list until the service has taken it. */
-  const createCopy = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => {
+  const createRow = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => {
     const tempId = newLocalId();
     return {
       uuid: tempId,
@@ -96,10 +96,10 @@ export function useDiscussion(salon: string) {
       return isWhole ? { ...answer, pagination: { hasMore: false } } : answer;
     },
     isOwn,
-    keep: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
+    storeAs: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
     unsent: {
       path: messagesInSalon(salon),
-      write: ({ content, reply_to_uuid }) => createCopy(content, { reply_to_uuid }),
+      write: ({ content, reply_to_uuid }) => createRow(content, { reply_to_uuid }),
     },
   });
 
@@ -185,7 +185,7 @@ export function useDiscussion(salon: string) {
     onMessagePinned,
   ]);
 
-  return { ...chat, isOwn, createCopy };
+  return { ...chat, isOwn, createRow };
 }
 
 export type SalonChat = ReturnType<typeof useDiscussion>;

@@ -38,7 +38,7 @@ export function useMessageChanges(
     const outcome = await outcomeOf(inTurn(message, (sentKey) => request(salon, sentKey, emoji)));
     void haptic(isDone(outcome) ? 'light' : 'error');
     if (isDone(outcome)) {
-      // The text was still being sent: the service's copy has taken its place, without the reaction.
+      // The text was still being sent: the service's message has taken its place, without the reaction.
       if (message.pending) reload();
       return;
     }

@@ -20,17 +20,17 @@ export interface AnsweredMessage {
 /** A press that follows sooner is the second half of a double tap. */
 const BETWEEN_TEXTS = 1000;
 
-/** A text shows in the discussion at once, as a copy that carries a `tempId` until it is sent. */
+/** A text shows in the discussion at once, as a row that carries a `tempId` until it is sent. */
 export function useSendText(
   salon: Salon,
-  { messages, latest, change, createCopy, isBack }: SalonChat,
+  { messages, latest, change, createRow, isBack }: SalonChat,
 ) {
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
   const sentAt = useRef(0);
 
-  const deliver = async (copy: RoomMessage) => {
-    const { content, tempId, reply_to_uuid = null } = copy;
+  const deliver = async (row: RoomMessage) => {
+    const { content, tempId, reply_to_uuid = null } = row;
     const mark = (changes: Partial<RoomMessage>) =>
       change((list) =>
         list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)),
@@ -42,7 +42,7 @@ export function useSendText(
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });
       // The first message in a public salon makes its author a member.
       if (!salon.my_role) tellChanged('salons');
-    } else if (isBack(copy.uuid, outcome)) {
+    } else if (isBack(row.uuid, outcome)) {
       return;
     } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
@@ -62,25 +62,25 @@ export function useSendText(
     void haptic('light');
     const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
     const last = messages.at(-1);
-    const copy = createCopy(text, {
+    const row = createRow(text, {
       reply_to_uuid: keyToAnswer(replied ? serviceKey(replied) : answered?.uuid) ?? null,
       reply_content: answered?.content ?? null,
       reply_author_name: answered?.author ?? null,
     });
     // The phone only estimates the service's time. A new text stands last all the same.
-    if (last && timeOf(copy) < timeOf(last)) copy.created_at = last.created_at;
-    change((list) => [...list, copy]);
-    void deliver(copy);
+    if (last && timeOf(row) < timeOf(last)) row.created_at = last.created_at;
+    change((list) => [...list, row]);
+    void deliver(row);
     return true;
   };
 
-  const resend = async (copy: RoomMessage) => {
+  const resend = async (row: RoomMessage) => {
     // A second press can come before the first has been drawn.
-    if (!latest(copy).failed) return;
+    if (!latest(row).failed) return;
     void haptic('light');
-    const waiting = { ...copy, pending: true, failed: false, keptAt: undefined };
-    change((list) => list.map((each) => (each.tempId === copy.tempId ? waiting : each)));
-    if (copy.keptAt) await dequeue({ path: messagesInSalon(salon.uuid), queuedAt: copy.keptAt });
+    const waiting = { ...row, pending: true, failed: false, keptAt: undefined };
+    change((list) => list.map((each) => (each.tempId === row.tempId ? waiting : each)));
+    if (row.keptAt) await dequeue({ path: messagesInSalon(salon.uuid), queuedAt: row.keptAt });
     await deliver(waiting);
   };
 

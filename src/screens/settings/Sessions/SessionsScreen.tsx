@@ -16,7 +16,7 @@ import { DeviceCard } from './DeviceCard';
 
 const OTHERS = 'others';
 
-/** Members who fear an intruder look here: no copy on the phone, only what the service says. */
+/** Members who fear an intruder look here: nothing stored on the phone, only what the service says. */
 export function SessionsScreen() {
   const leave = useLeavePage('Profile');
   const { send, isBusy } = useSend();

@@ -17,7 +17,7 @@ const MOST_EVENTS = 50;
 const FRIENDS_SHOWN = 3;
 
 interface Options {
-  copy?: [name: CacheName, key?: string];
+  storeAs?: { name: CacheName; key?: string };
   enabled?: boolean;
   /** Good until something changes, or the member pulls the page. */
   lasts?: boolean;
@@ -27,19 +27,18 @@ const useSpace = <Data>(
   name: string,
   ask: () => Promise<ApiResponse<Data>>,
   shows: Subject[],
-  { copy, enabled, lasts }: Options = {},
+  { lasts, ...options }: Options = {},
 ) =>
   useRecord(['space', name], ask, {
     freshFor: lasts ? Infinity : FRESH_FOR_MS,
     shows,
-    enabled,
-    keep: copy && { name: copy[0], key: copy[1] },
+    ...options,
   });
 
 export const useStreak = () => useSharedRecord(streakRecord(useTimed(calendarDay)));
 export const useBadges = () =>
   useSpace('badges', badges.mine, ['reading', 'loans', 'reviews', 'challenges'], {
-    copy: ['espace_gamification', 'badges'],
+    storeAs: { name: 'espace_gamification', key: 'badges' },
   });
 export const useGoal = () => useSharedRecord(goalRecord);
 
@@ -49,7 +48,7 @@ export const useReadingDays = () => useSharedRecord(daysRecord);
 
 export const useActivitySummary = () =>
   useSpace('summary', reading.summary, ['reading', 'loans', 'reviews'], {
-    copy: ['espace_activity_summary'],
+    storeAs: { name: 'espace_activity_summary' },
   });
 export const useActivityTrend = () => useSharedRecord(trendRecord(useTimed(calendarDay)));
 
@@ -60,7 +59,7 @@ export function useMonthlyActivity() {
     return { ...answer, data: data?.monthly_counts ?? undefined };
   };
   return useSpace(`months of ${year}`, ask, ['loans'], {
-    copy: ['monthly_activity', String(year)],
+    storeAs: { name: 'monthly_activity', key: String(year) },
   });
 }
 
@@ -71,7 +70,7 @@ async function askMyEvents() {
 }
 
 export const useMyEvents = () =>
-  useSpace('events', askMyEvents, ['events'], { copy: ['espace_my_events'] });
+  useSpace('events', askMyEvents, ['events'], { storeAs: { name: 'espace_my_events' } });
 
 /** Asked for only once the member has pulled the page. */
 export const useStatsDelta = (hasPulled: boolean) =>

@@ -28,7 +28,7 @@ export function GoalCard() {
     books_read: read = 0,
     progress_pct: pct = 0,
   } = goal ?? {};
-  // In January the phone's copy is still last year's.
+  // In January the stored answer is still last year's.
   const isOfThisYear = year >= thisYear;
   const isUnknown = !goal && (isLoading || failure !== null);
   const unset = isUnknown

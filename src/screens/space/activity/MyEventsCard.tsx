@@ -45,7 +45,7 @@ function Events() {
   const navigation = useNavigation();
   const record = useMyEvents();
   const { data, isLoading } = record;
-  // The phone's copy may be some days old.
+  // The stored answer may be some days old.
   const today = useTimed(calendarDay);
   const events = data?.filter((event) => !isOver(event, today));
   if (isLoading) return <Text style={texts.muted}>Chargement…</Text>;

@@ -69,7 +69,7 @@ test("the app's words for a mood that was taken back make room for the next one'
   expect((await words()).props.value).toBe('Le prochain livre est votre billet pour ailleurs.');
 });
 
-test("without an answer the phone's copy shows", async () => {
+test('without an answer the stored mood shows', async () => {
   await open(NOCTURNAL);
   await words();
   screen.unmount();

@@ -46,9 +46,9 @@ export const unlessForgotten = (stopwatch: Stopwatch, now: number): Stopwatch =>
 
 const isMoment = (value: unknown) => value === null || Number.isFinite(value);
 
-/** Reads the phone's copy. When that makes no sense, the stopwatch starts from nothing. */
-export function restored(kept: Partial<Stopwatch> | undefined, now: number): Stopwatch {
-  const stopwatch = { ...STOPPED, ...kept };
+/** Reads what the phone has stored. When that makes no sense, the stopwatch starts from nothing. */
+export function restored(stored: Partial<Stopwatch> | undefined, now: number): Stopwatch {
+  const stopwatch = { ...STOPPED, ...stored };
   const { elapsedMs, lastStartedAt, firstStartedAt } = stopwatch;
   const isSound = Number.isFinite(elapsedMs) && [lastStartedAt, firstStartedAt].every(isMoment);
   return isSound ? unlessForgotten(stopwatch, now) : STOPPED;

@@ -11,7 +11,7 @@ import { readNote, writeNote } from './ownNotes';
 
 const ignore = () => undefined;
 
-/** The phone's copies, which show until the service has answered. */
+/** Stored on the phone, and shown until the service has answered. */
 const MOOD_KEY = 'tezi-reading-mood';
 const QUOTE_KEY = 'tezi-reading-mood-quote';
 const stored = (key: string) => AsyncStorage.getItem(key).catch(() => null);

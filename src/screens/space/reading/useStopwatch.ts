@@ -33,7 +33,7 @@ import {
   type Stopwatch,
 } from './stopwatch';
 
-/** The phone's copy is the truth: it outlives the page and the app. */
+/** What the phone stores is the truth: it outlives the page and the app. */
 export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
@@ -88,7 +88,7 @@ export function useStopwatch(onSessionEnd: () => void) {
     week,
     pages,
     setPages,
-    /** False until the phone's copy has been read: a start would write over it. */
+    /** False until the stored stopwatch has been read: a start would write over it. */
     isReady: known !== null,
     start: () => {
       void haptic('medium');
