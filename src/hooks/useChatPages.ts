@@ -48,7 +48,7 @@ const textOf = ({ options }: OfflineQueueEntry) =>
   (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
 const writtenAt = ({ madeAt, queuedAt }: OfflineQueueEntry) => madeAt ?? queuedAt;
 const stateOf = ({ queuedAt, givenUp }: OfflineQueueEntry) => ({
-  keptAt: queuedAt,
+  queuedAt,
   pending: !givenUp,
   failed: !!givenUp,
 });
@@ -89,7 +89,7 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
     },
     /** Waits until the message has been sent or has failed. */
     afterSending: ({ uuid }: Message) =>
-      atRest(uuid, ({ pending, keptAt }) => !!pending && !keptAt),
+      atRest(uuid, ({ pending, queuedAt }) => !!pending && !queuedAt),
     /** Edits, reactions and deletions are sent in order, and only after the message itself. */
     async inTurn<Answer>(
       message: Message,
@@ -220,14 +220,14 @@ export function useChatPages<Message extends ChatMessage>({
   }, [name, key]);
 
   const waiting = useRef<OfflineQueueEntry[]>([]);
-  /** Own rows with the words of a kept text: those that wait, and those that the service may have made of it. */
+  /** Own rows with the words of an unsent text: those that wait, and those that the service may have made of it. */
   const rowsLike = (entry: OfflineQueueEntry) => {
     const { content } = textOf(entry);
     const text = { content, sentAt: entry.sentAt ?? writtenAt(entry), others: entry.others };
     const own = list.get().filter((each) => isOwn(each) && each.content === content);
     return own.filter((each) => isWaiting(each) || isSentText(each, text));
   };
-  /** The message that the service has made of a kept text. None while a row with the same words waits: it may belong to that one. */
+  /** What the service has made of an unsent text. None while a row with the same words waits: it may be that one. */
   const arrivedAs = (entry: OfflineQueueEntry) => {
     const rows = rowsLike(entry);
     return rows.some(isWaiting) ? undefined : rows[0];
@@ -247,13 +247,13 @@ export function useChatPages<Message extends ChatMessage>({
     waiting.current = kept;
     dropArrived();
     const rows = list.get();
-    if (kept.length === 0 && !rows.some(({ keptAt }) => keptAt)) return;
+    if (kept.length === 0 && !rows.some(({ queuedAt }) => queuedAt)) return;
     const rowOf = (entry: OfflineQueueEntry) =>
-      rows.find(({ keptAt }) => keptAt === entry.queuedAt) ??
-      rows.find((row) => row.pending && !row.keptAt && row.content === textOf(entry).content);
+      rows.find(({ queuedAt }) => queuedAt === entry.queuedAt) ??
+      rows.find((row) => row.pending && !row.queuedAt && row.content === textOf(entry).content);
     const known = rows.map((row) => {
       const entry = kept.findLast((each) => rowOf(each) === row);
-      if (!entry) return row.keptAt ? { ...row, keptAt: undefined } : row;
+      if (!entry) return row.queuedAt ? { ...row, queuedAt: undefined } : row;
       // During its first sending, the page that sends a text changes the row itself.
       return isUnderWay(entry) ? row : { ...row, ...stateOf(entry) };
     });
@@ -271,7 +271,7 @@ export function useChatPages<Message extends ChatMessage>({
       added.push({ ...unsent.write(textOf(entry)), ...stateOf(entry), created_at });
     }
     list.change(() => [...known, ...added]);
-    if (known.some((row, place) => !row.keptAt && rows[place]?.keptAt))
+    if (known.some((row, place) => !row.queuedAt && rows[place]?.queuedAt))
       void loadNewest({ quietly: true });
   });
   useEffect(() => {
@@ -283,8 +283,8 @@ export function useChatPages<Message extends ChatMessage>({
   const takeBack = async (message: Message): Promise<boolean> => {
     const row = await list.afterSending(message);
     if (!row || !isUnsent(row)) return false;
-    if (row.keptAt) {
-      const entry = await withdraw({ path: unsent.path, queuedAt: row.keptAt });
+    if (row.queuedAt) {
+      const entry = await withdraw({ path: unsent.path, queuedAt: row.queuedAt });
       if (!entry) return false;
       if (entry.sentAt && !entry.givenUp)
         showToast('Ce message est peut-être déjà arrivé : vérifiez la discussion.', 'info');

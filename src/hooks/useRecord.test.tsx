@@ -62,17 +62,17 @@ test('a change is seen at once in front, and at the next look behind another pag
 test('a failed request keeps what was there, counts as no loading, and shows the stored answer first', async () => {
   const { wrapper, cover } = page();
   const storeAs = { name: 'borrows_mine' } as const;
-  const [kept, fresh] = [[{ uuid: 'kept' }], [{ uuid: 'new' }]];
-  const ask = jest.fn(async () => ({ success: true, data: kept }));
+  const [stored, fresh] = [[{ uuid: 'stored' }], [{ uuid: 'new' }]];
+  const ask = jest.fn(async () => ({ success: true, data: stored }));
   const first = renderHook(() => useRecord(['a'], ask, { storeAs }), { wrapper });
-  await waitFor(() => expect(first.result.current.data).toEqual(kept));
+  await waitFor(() => expect(first.result.current.data).toEqual(stored));
   first.unmount();
 
   queryClient.clear();
   ask.mockRejectedValue(new Error('Service en panne.'));
   const { result } = renderHook(() => useRecord(['a'], ask, { storeAs }), { wrapper });
   await waitFor(() => expect(result.current.failure).toBe('Service en panne.'));
-  await waitFor(() => expect(result.current.data).toEqual(kept));
+  await waitFor(() => expect(result.current.data).toEqual(stored));
   expect(result.current.stored).toMatchObject({ stale: false });
 
   ask.mockResolvedValue({ success: true, data: fresh });

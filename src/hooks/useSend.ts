@@ -12,7 +12,7 @@ export interface FailureTexts {
   /** Shown when the service refuses without a message. */
   refusal?: string;
   /** Shown when no answer came. */
-  failure?: Partial<Record<'cut' | 'kept' | 'unsent', string>> | ((error: unknown) => string);
+  failure?: Partial<Record<'cut' | 'unsent' | 'fault', string>> | ((error: unknown) => string);
   tone?: 'error' | 'warning';
 }
 
@@ -28,18 +28,18 @@ interface Options extends FailureTexts {
 export function failureText(error: unknown, failure?: FailureTexts['failure']): string {
   const kind = failureOf(error);
   // The page's own texts are for requests that got no answer. Other errors have a text of their own.
-  const isUnanswered = kind === 'cut' || kind === 'kept' || kind === 'unsent';
+  const isUnanswered = kind === 'cut' || kind === 'unsent' || kind === 'fault';
   if (!isUnanswered || error instanceof PhoneError) return apiErrorMessage(error);
   if (error instanceof QueuedError && error.isServiceBusy) return error.message;
   if (typeof failure === 'function') return failure(error);
-  return failure?.[kind] ?? (kind === 'kept' ? (error as Error).message : 'Erreur réseau');
+  return failure?.[kind] ?? (kind === 'unsent' ? (error as Error).message : 'Erreur réseau');
 }
 
 export function useFailureToast() {
   const { showToast } = useToast();
   return (outcome: unknown, { refusal = 'Erreur', failure, tone = 'error' }: FailureTexts = {}) => {
     if (outcome instanceof Error) {
-      showToast(failureText(outcome, failure), failureOf(outcome) === 'kept' ? 'info' : tone);
+      showToast(failureText(outcome, failure), failureOf(outcome) === 'unsent' ? 'info' : tone);
     } else {
       // The message may be a code.
       const isExplained = !!(outcome as ApiResponse).message;

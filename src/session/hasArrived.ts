@@ -23,7 +23,7 @@ const dataOf = async <Data>(ask: () => Promise<ApiResponse<Data>>) =>
   (await answerOrThrow(ask, 'Envoi refusé.')).data;
 
 /**
- * Whether the service has a kept request already: perhaps only the answer was lost, or the app was ended
+ * Whether an unsent request has arrived after all: perhaps only the answer was lost, or the app was ended
  * before it came. The service would make two of it.
  */
 export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
@@ -36,7 +36,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   if (!entry.sentAt && entry.madeAt) return false;
   if (path === BORROWS && body.bookUuid) return isRequested(body.bookUuid, sentAt);
 
-  /** One message proves the arrival of one kept message only. */
+  /** One message proves the arrival of one unsent message only. */
   const isThisMessage = (isOwn: boolean, message: ChatMessage) => {
     const text = { content: body.content ?? '', sentAt, others: [...others, ...madeByService] };
     const isFound =

@@ -33,7 +33,7 @@ import { hasArrived } from './hasArrived';
 const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
 
 interface Outcome {
-  kind: 'delivered' | 'kept' | 'expired' | 'failed';
+  kind: 'delivered' | 'unsent' | 'expired' | 'failed';
   /** The record that the service has created. */
   made?: string;
   reason?: string;
@@ -74,24 +74,24 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
       return { kind: 'delivered', made: answer.data?.uuid };
     if (isTooSoon(answer)) {
       await updateEntry(entry, { sentAt: undefined });
-      return { kind: 'kept' };
+      return { kind: 'unsent' };
     }
     return { kind: 'failed', reason: apiErrorMessage(answer) };
   } catch (error) {
     const failure = failureOf(error);
-    if (failure === 'unsent' || failure === 'refused')
+    if (failure === 'fault' || failure === 'refused')
       return { kind: 'failed', reason: apiErrorMessage(error) };
     const { status = 0 } = error as Partial<BusyError>;
     const isItsOwnFault = status >= 400 && status <= 500 && status !== 429;
     const isOld = serviceTime() - madeAt > LONGEST_HOLD;
-    return { kind: 'kept', mayBePassed: isItsOwnFault && isOld };
+    return { kind: 'unsent', mayBePassed: isItsOwnFault && isOld };
   }
 }
 
 let replaying = false;
 
 /**
- * Sends the signed-in member's kept requests, oldest first. Those that are refused or too old stay, with
+ * Sends the signed-in member's unsent requests, oldest first. Those that are refused or too old stay, with
  * the reason, until the member has been told. `onDropped` gets their numbers.
  */
 export async function flushOfflineQueue({
@@ -108,7 +108,7 @@ export async function flushOfflineQueue({
 }
 
 async function sendAll() {
-  const counts = { delivered: 0, kept: 0, expired: 0, failed: 0 };
+  const counts = { delivered: 0, unsent: 0, expired: 0, failed: 0 };
   const session = currentSession();
   const member = await lastMember();
   /** Paths with a request that still waits: later texts stay behind it. */
@@ -123,7 +123,7 @@ async function sendAll() {
     if (isSentElsewhere || (isText(entry) && held.has(entry.path))) continue;
     const outcome = await replay(entry, session);
     counts[outcome.kind] += 1;
-    if (outcome.kind === 'kept') {
+    if (outcome.kind === 'unsent') {
       if (!outcome.mayBePassed) held.add(entry.path);
     } else if (outcome.kind !== 'delivered') await updateEntry(entry, { givenUp: outcome.reason });
     else await dequeue(entry, outcome.made);

@@ -100,17 +100,17 @@ test.each<[string, Message[], string, Partial<Message>[]]>([
     'the text on its way is meant, not one that waits or has failed, whatever the clocks say',
     [
       local(90, 'ok', { failed: true, pending: false }),
-      local(91, 'ok', { keptAt: 1 }),
+      local(91, 'ok', { queuedAt: 1 }),
       local(92, 'ok'),
     ],
     '4 ok',
-    [{ server_uuid: '4' }, { failed: true }, { keptAt: 1 }],
+    [{ server_uuid: '4' }, { failed: true }, { queuedAt: 1 }],
   ],
   [
     'a text that has come back waits no longer, though its answer was lost',
-    [local(2, 'ok', { keptAt: 1 })],
+    [local(2, 'ok', { queuedAt: 1 })],
     '4 ok',
-    [{ server_uuid: '4', keptAt: undefined }],
+    [{ server_uuid: '4', queuedAt: undefined }],
   ],
   [
     'a text stands where the service has it, not where it was written',

@@ -7,7 +7,7 @@ interface LocalFields {
   server_uuid?: string;
   pending?: boolean;
   /** Set while the message waits for a connection. Identifies its request in the phone's queue. */
-  keptAt?: number;
+  queuedAt?: number;
   failed?: boolean;
 }
 
@@ -32,7 +32,7 @@ export const hasKey = (message: ChatMessage, key: string) =>
 export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
 /** The text waits on the phone for a connection, or was refused. */
-export const isUnsent = ({ keptAt, failed }: ChatMessage) => !!keptAt || !!failed;
+export const isUnsent = ({ queuedAt, failed }: ChatMessage) => !!queuedAt || !!failed;
 
 /** A text that has left this phone. */
 interface SentText {
@@ -58,7 +58,7 @@ function rowOf<Message extends ChatMessage>(list: Message[], { content }: Messag
     (each) => isWaiting(each) && !each.server_uuid && each.content === content,
   );
   return (
-    rows.find(({ pending, keptAt }) => pending && !keptAt) ??
+    rows.find(({ pending, queuedAt }) => pending && !queuedAt) ??
     rows.find(({ pending }) => pending) ??
     rows[0]
   );
@@ -75,7 +75,7 @@ function completed<Message extends ChatMessage>(row: Message, said: Message): Me
     uuid,
     tempId,
     server_uuid: said.uuid,
-    keptAt: undefined,
+    queuedAt: undefined,
     pending: false,
     failed: false,
   };

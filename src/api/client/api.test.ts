@@ -202,7 +202,7 @@ test.each([
   ['a reason', { success: false, message: 'Les emprunts sont fermés.' }, true],
   ['no reason', { success: false, code: 'MAINTENANCE' }, false],
   ["a gateway's reason", { message: 'Internal server error' }, false],
-])('an answer 500 with %s: is a kept request refused?', async (_, body, isRefused) => {
+])('an answer 500 with %s: is an unsent request refused?', async (_, body, isRefused) => {
   scriptedFetch(() => ({ status: 500, body }));
   const asked = api.postOffline('/api/borrows', {});
   if (isRefused) expect(await asked).toMatchObject(body);

@@ -9,7 +9,7 @@ import {
   isSessionExpired,
   readOutcome,
 } from './errors';
-import { noteMade, sendKept, type KeptRequest } from './offlineStore';
+import { noteMade, sendOrKeep, type UnsentRequest } from './offlineStore';
 import { inTurn, renewedToken } from './renewal';
 import { getRefreshToken, getToken, reportSessionOver, type BlockingStatus } from './session';
 import { API_BASE, readJson, send } from './transport';
@@ -202,11 +202,11 @@ export const api = {
   postOffline: <Data = unknown, Extra = object>(
     path: string,
     data: unknown,
-    notes: Omit<KeptRequest, 'method' | 'body'> = {},
+    notes: Omit<UnsentRequest, 'method' | 'body'> = {},
   ) => {
     const request = { method: 'POST', body: JSON.stringify(data), touches: notes.touches };
     const send = () => sendUntilAnswered<Data, Extra>(path, { ...request, retries: 0 });
-    return whileSignedIn(sendKept(path, { ...request, ...notes }, send));
+    return whileSignedIn(sendOrKeep(path, { ...request, ...notes }, send));
   },
   upload,
 };

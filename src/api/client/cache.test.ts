@@ -3,7 +3,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { cleanupExpired, loadCache, saveCache } from './cache';
 import { rememberMember } from './lastMember';
 import { queryClient } from './queryClient';
-import { unsentTexts } from './unsentTexts';
+import { drafts } from './drafts';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
@@ -73,14 +73,14 @@ test('another member finds nothing of the previous one', async () => {
 test('what one tab remembers of a member is nothing to the next, whom another tab knows already', async () => {
   await rememberMember('hery');
   queryClient.setQueryData(['devices'], 'private');
-  unsentTexts.set('tahina', 'À demain');
+  drafts.set('tahina', 'À demain');
   await rememberMember('hery');
   expect(queryClient.getQueryData(['devices'])).toBe('private');
-  expect(unsentTexts.get('tahina')).toBe('À demain');
+  expect(drafts.get('tahina')).toBe('À demain');
   await AsyncStorage.setItem('tezi_member_uuid', 'soa');
   await rememberMember('soa');
   expect(queryClient.getQueryData(['devices'])).toBeUndefined();
-  expect(unsentTexts.get('tahina')).toBeUndefined();
+  expect(drafts.get('tahina')).toBeUndefined();
 });
 
 test('a text that was being written is there when the app starts again, for its writer alone', async () => {
@@ -91,12 +91,12 @@ test('a text that was being written is there when the app starts again, for its 
       ['tezi_unsent_texts', '{"tahina":"À demain"}'],
     ]);
     await rememberMember(member);
-    return unsentTexts.get('tahina');
+    return drafts.get('tahina');
   };
   expect(await startAs('hery')).toBe('À demain');
   expect(await startAs('soa')).toBeUndefined();
   expect(await AsyncStorage.getItem('tezi_unsent_texts')).toBeNull();
-  unsentTexts.set('tahina', 'À jeudi');
+  drafts.set('tahina', 'À jeudi');
   await new Promise((resolve) => setTimeout(resolve, 400));
   expect(await AsyncStorage.getItem('tezi_unsent_texts')).toBe('{"tahina":"À jeudi"}');
 });

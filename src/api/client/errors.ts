@@ -134,25 +134,25 @@ export function isSessionExpired(error: unknown): boolean {
 
 /**
  * What became of a request that failed:
- * - `kept`: it waits on the phone and goes out by itself;
+ * - `unsent`: it waits on the phone and goes out by itself;
  * - `cut`: no answer came back, however often it was sent;
  * - `unknown`: the answer to a change was lost, and nothing tells whether it was made: it is not sent again;
  * - `busy`: too many requests, or a service out of order: it can be tried again in a moment;
  * - `refused`: the service said no, and why;
  * - `signedOut`: the session is over;
- * - `unsent`: it never left the app.
+ * - `fault`: an error in the app, before the request left.
  */
-export type Failure = 'kept' | 'cut' | 'unknown' | 'busy' | 'refused' | 'signedOut' | 'unsent';
+export type Failure = 'unsent' | 'cut' | 'unknown' | 'busy' | 'refused' | 'signedOut' | 'fault';
 
 export function failureOf(error: unknown): Failure {
-  if (error instanceof QueuedError) return 'kept';
+  if (error instanceof QueuedError) return 'unsent';
   if (error instanceof UnknownOutcomeError) return 'unknown';
   if (error instanceof NetworkError) return 'cut';
   if (error instanceof UnreadableError) return error.status < 400 ? 'cut' : 'busy';
   if (error instanceof BusyError) return 'busy';
   if (error instanceof RefusedError) return 'refused';
   if (isSessionExpired(error)) return 'signedOut';
-  return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'unsent';
+  return error instanceof Error && error.message === REFRESH_TRANSIENT ? 'busy' : 'fault';
 }
 
 /** Whether the service may have done what was asked, although no answer came. */

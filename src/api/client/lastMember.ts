@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { clearCache } from './cache';
 import { queryClient } from './queryClient';
-import { UNSENT_TEXTS, unsentTexts } from './unsentTexts';
+import { DRAFTS, drafts } from './drafts';
 
 const KEY = 'tezi_member_uuid';
 
@@ -12,16 +12,11 @@ export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
 /** Mood, goal, stopwatch and drafts: `clearCache` does not delete these. */
 const isPersonal = (key: string) =>
   key.startsWith('tezi-reading-') ||
-  [
-    'tezi_profile_cta_dismiss',
-    'tezi_addbook_draft',
-    'tezi_awaiting_picture',
-    UNSENT_TEXTS,
-  ].includes(key);
+  ['tezi_profile_cta_dismiss', 'tezi_addbook_draft', 'tezi_awaiting_picture', DRAFTS].includes(key);
 
 /** Deletes what the phone keeps of a member, except requests that wait to be sent. */
 async function forgetMember(): Promise<void> {
-  unsentTexts.clear();
+  drafts.clear();
   await clearCache();
   const personal = (await AsyncStorage.getAllKeys().catch(() => [])).filter(isPersonal);
   if (personal.length > 0) await AsyncStorage.multiRemove(personal).catch(() => undefined);
@@ -34,12 +29,12 @@ let inMemory: string | null = null;
 export async function rememberMember(uuid: string, isRestored = false): Promise<void> {
   if (inMemory !== uuid) {
     queryClient.clear();
-    unsentTexts.clear();
+    drafts.clear();
   }
   const known = await lastMember();
   // Early versions noted no member: what the phone keeps then belongs to the restored session.
   const isBack = known === uuid || (known === null && isRestored);
-  if (isBack && inMemory !== uuid) await unsentTexts.restore();
+  if (isBack && inMemory !== uuid) await drafts.restore();
   inMemory = uuid;
   if (known === uuid) return;
   if (!isBack) await forgetMember();

@@ -20,7 +20,7 @@ import { isOnline } from './queryClient';
 const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
 
-export interface KeptRequest extends Pick<RequestOptions, 'method' | 'body' | 'touches'> {
+export interface UnsentRequest extends Pick<RequestOptions, 'method' | 'body' | 'touches'> {
   /** For telling the member that it was given up: "Demande d'emprunt". */
   title?: string;
   /** It means the same however late it is sent. Others are given up after a day. */
@@ -29,7 +29,7 @@ export interface KeptRequest extends Pick<RequestOptions, 'method' | 'body' | 't
 
 export interface OfflineQueueEntry {
   path: string;
-  options: KeptRequest;
+  options: UnsentRequest;
   /** Identifies the entry. */
   queuedAt: number;
   /** When the member made the request, by the service's clock. Absent in entries of earlier versions. */
@@ -120,7 +120,7 @@ const isSame = (one: EntryKey, other: EntryKey) =>
 
 export async function enqueue(
   path: string,
-  options: KeptRequest,
+  options: UnsentRequest,
   isLeaving = false,
 ): Promise<OfflineQueueEntry> {
   const now = serviceTime();
@@ -171,7 +171,7 @@ export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>
     queue.map((entry) => (isSame(entry, known) ? { ...entry, ...changes } : entry)),
   ).catch(() => undefined);
 
-/** Called before a kept request is sent again. Undefined when the member has deleted it. */
+/** Called before an unsent request is sent again. Undefined when the member has deleted it. */
 export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
   let latest: OfflineQueueEntry | undefined;
   const start = (entry: OfflineQueueEntry) => {
@@ -215,9 +215,9 @@ const isBehind = async (entry: OfflineQueueEntry) =>
  * the app at any moment. It stays for later when the service cannot be reached or is out of order, and a text
  * also when an earlier one waits. A refused text stays until the member sends it again or deletes it.
  */
-export async function sendKept<Answer extends ApiResponse>(
+export async function sendOrKeep<Answer extends ApiResponse>(
   path: string,
-  options: KeptRequest,
+  options: UnsentRequest,
   send: () => Promise<Answer>,
 ): Promise<Answer> {
   const session = currentSession();

@@ -42,7 +42,7 @@ export function ExtensionSheet({ loan, onClose }: Props) {
     if (!loan) return;
     const answer = await send(() => adminBorrows.extend(loan, count, reason), {
       refusal: t('admin.common.error'),
-      failure: { cut: t('admin.common.networkError'), unsent: t('admin.common.networkError') },
+      failure: { cut: t('admin.common.networkError'), fault: t('admin.common.networkError') },
     });
     if (!answer) return;
     showToast(answer.message || `Emprunt prolongé de ${counted(count, 'jour')}.`);

@@ -61,7 +61,7 @@ export function useNewPoint() {
     };
     const answer = await send(() => relayPoints.create(point), {
       refusal: t('admin.common.error'),
-      failure: { cut: t('admin.common.networkError'), unsent: t('admin.common.networkError') },
+      failure: { cut: t('admin.common.networkError'), fault: t('admin.common.networkError') },
     });
     if (!answer) return;
     const { responsible, promoted_to_relay: isPromoted } = answer.data ?? {};

@@ -39,8 +39,8 @@ export function RegisterScreen() {
 
   const registration = useRegistration(unconfirmed?.phone);
   const { form } = registration;
-  const isUnsent = step === 'welcome' || step === 'form';
-  useLeaveGuard({ isDirty: isUnsent && registration.isStarted, isSending: form.isSending });
+  const isFillingIn = step === 'welcome' || step === 'form';
+  useLeaveGuard({ isDirty: isFillingIn && registration.isStarted, isSending: form.isSending });
   const finish = (userId: number) => {
     setStep('done');
     void forgetPendingCode();

@@ -74,7 +74,7 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
 }
 
 function failureText(error: unknown): string {
-  if (failureOf(error) !== 'kept') return apiErrorMessage(error);
+  if (failureOf(error) !== 'unsent') return apiErrorMessage(error);
   void haptic('light');
   return 'Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.';
 }

@@ -118,7 +118,7 @@ function useExtension() {
       key: loan.uuid,
       feel: 'success',
       refusal: 'Impossible de demander une extension.',
-      failure: { kept: "Erreur réseau : action mise en file d'attente." },
+      failure: { unsent: "Erreur réseau : action mise en file d'attente." },
     });
     if (answer) showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
   };

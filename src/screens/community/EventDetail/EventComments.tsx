@@ -12,7 +12,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useTimed } from '../../../hooks/useTimed';
-import { useTextSending, useUnsentText } from '../../../hooks/useUnsentText';
+import { useTextSending, useDraft } from '../../../hooks/useDraft';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -73,7 +73,7 @@ export function EventComments({ eventUuid, onOpenProfile }: Props) {
 function Composer({ eventUuid }: { eventUuid: string }) {
   const { send } = useSend();
   const name = `event ${eventUuid}`;
-  const [text, setText] = useUnsentText(name);
+  const [text, setText] = useDraft(name);
   const { isSending, sendText } = useTextSending(name);
   const body = text.trim();
 

@@ -167,7 +167,7 @@ test('a book leads back to the open conversation with a text, but never over wha
   expect(await field()).toHaveProp('value', 'Bonjour !');
 });
 
-test('an unsent letter gives way to one about another book, and stays for its own', async () => {
+test('a drafted letter gives way to one about another book, and stays for its own', async () => {
   const letter = (title: string) => `Bonjour Tahina, au sujet du livre « ${title} ». `;
   const reopen = async (params = {}) => {
     screen.unmount();

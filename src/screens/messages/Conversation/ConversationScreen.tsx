@@ -32,7 +32,7 @@ import { Composer } from './Composer';
 import { MessageBubble } from './MessageBubble';
 import { Restriction } from './Restriction';
 import { useConversation, type Message } from './useConversation';
-import { useDraft } from './useDraft';
+import { useMessageDraft } from './useMessageDraft';
 import { useMessageActions } from './useMessageActions';
 import { useMessaging } from './useMessaging';
 import { useSendMessage, type ReplyTarget } from './useSendMessage';
@@ -47,7 +47,7 @@ export function ConversationScreen() {
   const { showToast } = useToast();
   const { emitTyping, emitStopTyping } = useSocket();
   const list = useRef<MessageListHandle>(null);
-  const draft = useDraft(params);
+  const draft = useMessageDraft(params);
   const [viewed, setViewed] = useState<string | null>(null);
   const [isFarFromTop, setFarFromTop] = useState(false);
 

@@ -115,7 +115,7 @@ test('an answer to a text that waits for a connection does not name it: the serv
   expect(bodies).toEqual([{ content: 'Allô ?' }, { content: 'Toujours là ?' }]);
 });
 
-test('a kept text that the service refuses can be sent by hand, also after a restart', async () => {
+test('an unsent text that the service refuses can be sent by hand, also after a restart', async () => {
   const replies = [
     () => Promise.reject(new TypeError('Network request failed')),
     () => Response.json({ success: false, message: 'Trop de messages.' }),

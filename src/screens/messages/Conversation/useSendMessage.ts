@@ -52,7 +52,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   const fail = (tempId: string, outcome: Sent | Error) => {
     if (isBack(tempId, outcome)) return;
     void haptic('error');
-    if (outcome instanceof Error && failureOf(outcome) === 'kept') {
+    if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
       return;
     }
@@ -97,9 +97,9 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     void haptic('light');
     mark(tempId, { pending: true, failed: false });
     setSending(true);
-    const { content, reply_to_uuid: replyToUuid, keptAt } = row;
-    const kept = keptAt && { path: messagesTo(peer), queuedAt: keptAt };
-    if (kept) await startLeaving(kept);
+    const { content, reply_to_uuid: replyToUuid, queuedAt } = row;
+    const unsent = queuedAt && { path: messagesTo(peer), queuedAt };
+    if (unsent) await startLeaving(unsent);
     const answer = await outcomeOf(
       messages.resend(peer, { content, ...(replyToUuid && { replyToUuid }) }),
     );
@@ -107,10 +107,10 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     setSending(isPending.current);
     const isLost = answer instanceof Error;
     const isDone = !isLost && answer.success;
-    if (kept && isDone) await dequeue(kept, answer.data?.uuid);
-    if (kept && !isDone)
-      await updateEntry(kept, { givenUp: apiErrorMessage(answer), isTold: true });
-    if (kept) endLeaving(kept);
+    if (unsent && isDone) await dequeue(unsent, answer.data?.uuid);
+    if (unsent && !isDone)
+      await updateEntry(unsent, { givenUp: apiErrorMessage(answer), isTold: true });
+    if (unsent) endLeaving(unsent);
     if (isDone) confirm(tempId, answer.data);
     else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the row's place.

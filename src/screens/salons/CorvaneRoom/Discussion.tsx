@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { unsentTexts } from '../../../api/client/unsentTexts';
+import { drafts } from '../../../api/client/drafts';
 import { salons } from '../../../api/salons';
 import { Button } from '../../../components/buttons/Button';
 import { PictureViewer } from '../../../components/chat/PictureViewer';
@@ -64,8 +64,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       showToast('Ce message vient de partir.', 'info');
       return false;
     }
-    const texts = [unsentTexts.get(salon.uuid), message.content];
-    unsentTexts.set(salon.uuid, texts.filter(Boolean).join('\n'));
+    const texts = [drafts.get(salon.uuid), message.content];
+    drafts.set(salon.uuid, texts.filter(Boolean).join('\n'));
     const { reply_to_uuid: uuid, reply_content: content, reply_author_name: author } = message;
     if (!uuid) return true;
     // With a text that waits, the phone keeps only the key of the answered message.
@@ -114,7 +114,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     onPictureError: (uuid) =>
       setLostPictures((all) => (all.has(uuid) ? all : new Set(all).add(uuid))),
     onCancelEdit: () => {
-      if (edited) unsentTexts.delete(edited.uuid);
+      if (edited) drafts.delete(edited.uuid);
       setEdited(null);
     },
     onSaveEdit: async (typed) => {
@@ -125,7 +125,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
         ? await rewrite({ ...message, content: typed })
         : await changes.correct(message, edited.content, typed);
       if (!isDone) return;
-      unsentTexts.delete(edited.uuid);
+      drafts.delete(edited.uuid);
       // The member may be correcting another message by now.
       setEdited((now) => (now === edited ? null : now));
     },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { parseJson } from '../../../api/client/parseJson';
-import { unsentTexts } from '../../../api/client/unsentTexts';
+import { drafts } from '../../../api/client/drafts';
 import { Button } from '../../../components/buttons/Button';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -24,13 +24,13 @@ interface Correction {
 export function MessageEditor({ uuid, text, onSave, onCancel }: Props) {
   const [original] = useState(text);
   const [typed, setTyped] = useState(() => {
-    const kept = parseJson(unsentTexts.get(uuid) ?? '') as Correction | undefined;
+    const draft = parseJson(drafts.get(uuid) ?? '') as Correction | undefined;
     // The message may have been corrected by somebody else since.
-    return kept?.original === original ? kept.typed : original;
+    return draft?.original === original ? draft.typed : original;
   });
   const write = (next: string) => {
     setTyped(next);
-    unsentTexts.set(uuid, JSON.stringify({ original, typed: next } satisfies Correction));
+    drafts.set(uuid, JSON.stringify({ original, typed: next } satisfies Correction));
   };
   return (
     <View style={styles.editor}>

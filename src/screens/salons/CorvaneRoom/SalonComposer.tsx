@@ -2,7 +2,7 @@ import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
-import { useUnsentText } from '../../../hooks/useUnsentText';
+import { useDraft } from '../../../hooks/useDraft';
 import { useSocket } from '../../../session/SocketProvider';
 import type { AnsweredMessage } from './useSendText';
 
@@ -31,7 +31,7 @@ export function SalonComposer({
 }: Props) {
   const { emitSalonTyping, emitSalonStopTyping } = useSocket();
   const isOnline = useOnlineStatus();
-  const [text, setText] = useUnsentText(salon);
+  const [text, setText] = useDraft(salon);
   const isBlank = text.trim() === '';
 
   const write = (next: string) => {

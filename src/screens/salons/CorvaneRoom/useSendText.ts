@@ -44,7 +44,7 @@ export function useSendText(
       if (!salon.my_role) tellChanged('salons');
     } else if (isBack(row.uuid, outcome)) {
       return;
-    } else if (outcome instanceof Error && failureOf(outcome) === 'kept') {
+    } else if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
     } else {
       void haptic('error');
@@ -78,9 +78,9 @@ export function useSendText(
     // A second press can come before the first has been drawn.
     if (!latest(row).failed) return;
     void haptic('light');
-    const waiting = { ...row, pending: true, failed: false, keptAt: undefined };
+    const waiting = { ...row, pending: true, failed: false, queuedAt: undefined };
     change((list) => list.map((each) => (each.tempId === row.tempId ? waiting : each)));
-    if (row.keptAt) await dequeue({ path: messagesInSalon(salon.uuid), queuedAt: row.keptAt });
+    if (row.queuedAt) await dequeue({ path: messagesInSalon(salon.uuid), queuedAt: row.queuedAt });
     await deliver(waiting);
   };
 

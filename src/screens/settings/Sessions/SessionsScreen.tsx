@@ -24,7 +24,7 @@ export function SessionsScreen() {
   const { data = [], answer, failure } = record;
 
   const signOut = (key: string, request: () => Promise<ApiResponse>, done: string) =>
-    send(request, { key, done, failure: { cut: 'Erreur réseau.', unsent: 'Erreur réseau.' } });
+    send(request, { key, done, failure: { cut: 'Erreur réseau.', fault: 'Erreur réseau.' } });
 
   const askToSignOut = ({ id, device_label: label }: AuthSession) =>
     ask(

@@ -1,5 +1,5 @@
 import { useAnswered } from '../../../hooks/useAnswered';
-import { useTextSending, useUnsentText } from '../../../hooks/useUnsentText';
+import { useTextSending, useDraft } from '../../../hooks/useDraft';
 
 interface Target {
   uuid: string;
@@ -14,7 +14,7 @@ export interface Draft {
 /** The comment that the member is writing. It is still there when they leave the page and come back. */
 export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
   const name = `comment ${review}`;
-  const [text, write] = useUnsentText(name);
+  const [text, write] = useDraft(name);
   const [target, answer] = useAnswered<Target>(name);
   const { isSending, sendText } = useTextSending(name);
   return {

@@ -2,10 +2,10 @@ import { useState } from 'react';
 
 import { parseJson } from '../../../../api/client/parseJson';
 import { useBusy } from '../../../../hooks/useBusy';
-import { useUnsentText } from '../../../../hooks/useUnsentText';
+import { useDraft } from '../../../../hooks/useDraft';
 
 /**
- * A sheet to write something in. It opens with `start` or the unsent text, and closes once the service has answered.
+ * A sheet to write something in. It opens with `start` or the draft, and closes once the service has answered.
  *
  *     const sheet = useWritingSheet(`quote ${salon.uuid}`, { text: '' });
  *     <Input value={sheet.values.text} onChangeText={(text) => sheet.change({ text })} />
@@ -15,9 +15,9 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
   const [isOpen, setOpen] = useState(false);
   // The salon may choose another book meanwhile: the text stays with the former one.
   const [opening, setOpening] = useState({ name, start });
-  const [kept, keep] = useUnsentText(opening.name);
+  const [draft, write] = useDraft(opening.name);
   const [isSending, run] = useBusy();
-  const typed = parseJson(kept) as Partial<Values> | undefined;
+  const typed = parseJson(draft) as Partial<Values> | undefined;
   const values = { ...opening.start, ...typed };
 
   const close = () => setOpen(false);
@@ -25,7 +25,7 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
     isOpen,
     isSending,
     values,
-    change: (changes: Partial<Values>) => keep(JSON.stringify({ ...typed, ...changes })),
+    change: (changes: Partial<Values>) => write(JSON.stringify({ ...typed, ...changes })),
     open: () => {
       // A text that is still being sent stays in the sheet.
       if (!isSending) setOpening({ name, start });
@@ -35,11 +35,11 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
     /** Closes the sheet without keeping what was typed. */
     drop: () => {
       close();
-      keep('');
+      write('');
     },
     save: (send: (values: Values) => Promise<unknown>) =>
       run(async () => {
-        if (await send(values)) keep('');
+        if (await send(values)) write('');
         close();
       }),
   };

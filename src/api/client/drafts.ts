@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { parseJson } from './parseJson';
 
-export const UNSENT_TEXTS = 'tezi_unsent_texts';
+export const DRAFTS = 'tezi_unsent_texts';
 /** In milliseconds, so that not every letter is written to the phone's store. */
 const TYPING_PAUSE = 300;
 
@@ -10,24 +10,24 @@ const texts = new Map<string, string>();
 const watchers = new Set<() => void>();
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-function keepSoon() {
+function storeSoon() {
   for (const tell of [...watchers]) tell();
   clearTimeout(timer);
   timer = setTimeout(() => {
     const all = JSON.stringify(Object.fromEntries(texts));
-    AsyncStorage.setItem(UNSENT_TEXTS, all).catch(() => undefined);
+    AsyncStorage.setItem(DRAFTS, all).catch(() => undefined);
   }, TYPING_PAUSE);
 }
 
 /** Texts that the member is writing, by conversation, salon, message or page. They outlive the page and the app. */
-export const unsentTexts = {
+export const drafts = {
   get: (name: string) => texts.get(name),
   set: (name: string, text: string) => {
     texts.set(name, text);
-    keepSoon();
+    storeSoon();
   },
   delete: (name: string) => {
-    if (texts.delete(name)) keepSoon();
+    if (texts.delete(name)) storeSoon();
   },
   watch: (onChange: () => void) => {
     watchers.add(onChange);
@@ -39,8 +39,8 @@ export const unsentTexts = {
     texts.clear();
   },
   restore: async () => {
-    const kept = parseJson((await AsyncStorage.getItem(UNSENT_TEXTS).catch(() => null)) ?? '');
-    for (const [name, text] of Object.entries(kept ?? {})) {
+    const stored = parseJson((await AsyncStorage.getItem(DRAFTS).catch(() => null)) ?? '');
+    for (const [name, text] of Object.entries(stored ?? {})) {
       if (typeof text === 'string' && !texts.has(name)) texts.set(name, text);
     }
   },

@@ -1,17 +1,17 @@
 import { useIsMutating, useMutation } from '@tanstack/react-query';
 import { useSyncExternalStore } from 'react';
 
-import { unsentTexts } from '../api/client/unsentTexts';
+import { drafts } from '../api/client/drafts';
 import { currentSession } from '../platform/device/signedIn';
 
 /**
  * `useState` for a text that is still there when the member comes back, until it is sent.
  *
- *     const [text, setText] = useUnsentText(`event ${uuid}`);
+ *     const [text, setText] = useDraft(`event ${uuid}`);
  */
-export function useUnsentText(name: string) {
-  const text = useSyncExternalStore(unsentTexts.watch, () => unsentTexts.get(name) ?? '');
-  const setText = (next: string) => (next ? unsentTexts.set(name, next) : unsentTexts.delete(name));
+export function useDraft(name: string) {
+  const text = useSyncExternalStore(drafts.watch, () => drafts.get(name) ?? '');
+  const setText = (next: string) => (next ? drafts.set(name, next) : drafts.delete(name));
   return [text, setText] as const;
 }
 

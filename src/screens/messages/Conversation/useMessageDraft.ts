@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { unsentTexts } from '../../../api/client/unsentTexts';
+import { drafts } from '../../../api/client/drafts';
 import type { RootParams } from '../../../app/navigation/params';
 
 type Params = RootParams['Conversation'];
@@ -29,11 +29,11 @@ function withProposal(draft: Draft, params: Params): Draft {
 }
 
 /** The text in the field. It is still there when the member leaves the page and comes back. */
-export function useDraft(params: Params) {
+export function useMessageDraft(params: Params) {
   const { userUuid } = params;
   const proposal = `proposed ${userUuid}`;
   const [draft, setDraft] = useState(() => {
-    const kept = { text: unsentTexts.get(userUuid), proposed: unsentTexts.get(proposal) };
+    const kept = { text: drafts.get(userUuid), proposed: drafts.get(proposal) };
     return withProposal({ text: kept.text ?? '', proposed: kept.proposed ?? '' }, params);
   });
   // A conversation that is already open gets new params.
@@ -46,13 +46,13 @@ export function useDraft(params: Params) {
     text: draft.text,
     write: (text: string) => {
       setDraft({ ...draft, text });
-      unsentTexts.set(userUuid, text);
-      unsentTexts.set(proposal, draft.proposed);
+      drafts.set(userUuid, text);
+      drafts.set(proposal, draft.proposed);
     },
     clear: () => {
       setDraft({ text: '', proposed: '' });
-      unsentTexts.delete(userUuid);
-      unsentTexts.delete(proposal);
+      drafts.delete(userUuid);
+      drafts.delete(proposal);
     },
   };
 }
