@@ -12,12 +12,12 @@ import {
 import { lastMember } from '../api/client/lastMember';
 import {
   dequeue,
-  endLeaving,
-  isLeaving,
+  endResend,
+  isResending,
   isText,
   isUnderWay,
   readQueue,
-  startLeaving,
+  startResend,
   updateEntry,
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
@@ -68,7 +68,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
     if (!options.isTimeless && serviceTime() - madeAt > DAY) {
       return { kind: 'expired', reason: "L'application n'a pas pu l'envoyer dans les 24 heures." };
     }
-    if (!(await startLeaving(entry))) return { kind: 'delivered' };
+    if (!(await startResend(entry))) return { kind: 'delivered' };
     const { success, ...answer } = await send(entry, session);
     if (success || ALREADY_THERE.test(answer.code ?? ''))
       return { kind: 'delivered', made: answer.data?.uuid };
@@ -118,7 +118,7 @@ async function sendAll() {
     if (session !== currentSession() || !(await getToken())) break;
     const isOwn = !entry.memberUuid || entry.memberUuid === member;
     if (!isOwn || entry.givenUp) continue;
-    const isSentElsewhere = isUnderWay(entry) || isLeaving(entry);
+    const isSentElsewhere = isUnderWay(entry) || isResending(entry);
     if (isSentElsewhere) held.add(entry.path);
     if (isSentElsewhere || (isText(entry) && held.has(entry.path))) continue;
     const outcome = await replay(entry, session);
@@ -127,7 +127,7 @@ async function sendAll() {
       if (!outcome.mayBePassed) held.add(entry.path);
     } else if (outcome.kind !== 'delivered') await updateEntry(entry, { givenUp: outcome.reason });
     else await dequeue(entry, outcome.made);
-    endLeaving(entry);
+    endResend(entry);
   }
   return counts;
 }

@@ -33,8 +33,8 @@ const LONGEST_PROOF = 10_000;
 
 const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
-/** Sends a change until an answer comes. What is new goes out again only once the proof has shown that it was not made. */
-async function sendUntilAnswered<Answer extends ApiResponse>(
+/** Sends a change until its outcome is known. What is new goes out again only when a proof shows that it is missing. */
+async function sendChange<Answer extends ApiResponse>(
   send: () => Promise<Answer>,
   { proof, lost, isNew, isDeletion, endsSession }: Options<Answer> & { isDeletion?: boolean },
 ): Promise<Answer | Error> {
@@ -77,9 +77,9 @@ function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answ
 
 function changer(subjects: Subject[], tellDone: typeof tellChanged) {
   async function make<Answer extends ApiResponse>(
-    ...change: Parameters<typeof sendUntilAnswered<Answer>>
+    ...change: Parameters<typeof sendChange<Answer>>
   ): Promise<Answer> {
-    const outcome = await sendUntilAnswered(...change);
+    const outcome = await sendChange(...change);
     // A refusal often means that the page is out of date.
     const tell = isDone(outcome) ? tellDone : tellChanged;
     tell(...subjects);

@@ -71,7 +71,7 @@ export const isUnderWay = ({ queuedAt }: Pick<OfflineQueueEntry, 'queuedAt'>) =>
   underWay.get(queuedAt) === currentSession();
 
 /** The same for waiting entries that are sent again. Pages go on showing these. */
-const leaving = new Map<number, number>();
+const resending = new Map<number, number>();
 
 const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
 /** A message to a member or in a salon. These keep their order. */
@@ -121,7 +121,7 @@ const isSame = (one: EntryKey, other: EntryKey) =>
 export async function enqueue(
   path: string,
   options: UnsentRequest,
-  isLeaving = false,
+  isSending = false,
 ): Promise<OfflineQueueEntry> {
   const now = serviceTime();
   const entry: OfflineQueueEntry = {
@@ -135,7 +135,7 @@ export async function enqueue(
   };
   await change((queue) => {
     while (queue.some(({ queuedAt }) => queuedAt === entry.queuedAt)) entry.queuedAt += 1;
-    if (isLeaving) underWay.set(entry.queuedAt, currentSession());
+    if (isSending) underWay.set(entry.queuedAt, currentSession());
     const entries = [...queue, entry];
     const waiting = entries.filter(({ givenUp }) => !givenUp);
     const isTooMany = (one: OfflineQueueEntry) =>
@@ -172,25 +172,25 @@ export const updateEntry = (known: EntryKey, changes: Partial<OfflineQueueEntry>
   ).catch(() => undefined);
 
 /** Called before an unsent request is sent again. Undefined when the member has deleted it. */
-export async function startLeaving(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
+export async function startResend(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
   let latest: OfflineQueueEntry | undefined;
   const start = (entry: OfflineQueueEntry) => {
     if (!isSame(entry, known)) return entry;
-    leaving.set(entry.queuedAt, currentSession());
+    resending.set(entry.queuedAt, currentSession());
     latest = { ...entry, sentAt: serviceTime(), givenUp: undefined };
     return latest;
   };
   await change((queue) => queue.map(start)).catch(() => undefined);
   return latest;
 }
-export const isLeaving = ({ queuedAt }: EntryKey) => leaving.get(queuedAt) === currentSession();
-export const endLeaving = ({ queuedAt }: EntryKey) => leaving.delete(queuedAt);
+export const isResending = ({ queuedAt }: EntryKey) => resending.get(queuedAt) === currentSession();
+export const endResend = ({ queuedAt }: EntryKey) => resending.delete(queuedAt);
 
 /** Deletes a waiting request and returns it. Undefined when it is being sent or has arrived. */
 export async function withdraw(known: EntryKey): Promise<OfflineQueueEntry | undefined> {
   let withdrawn: OfflineQueueEntry | undefined;
   await change((queue) => {
-    const isBusy = isLeaving(known) || isUnderWay(known);
+    const isBusy = isResending(known) || isUnderWay(known);
     withdrawn = isBusy ? undefined : queue.find((entry) => isSame(entry, known));
     return queue.filter((entry) => entry !== withdrawn);
   }).catch(() => {

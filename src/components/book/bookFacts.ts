@@ -14,7 +14,7 @@ const WITHDRAWN = { icon: 'archive', text: 'Retiré' };
 const freeCopies = ({ copies_available_count: count }: Book) =>
   isSet(count) ? Number(count) : NaN;
 
-/** For pages that are told of the title's loans. A loan may run while other copies are free. */
+/** Without a count of free copies, the catalogue and a book's page go by the loans, other cards by `is_available`. */
 export function isAvailable(book: Book): boolean {
   const free = freeCopies(book);
   return Number.isNaN(free) ? !book.is_borrowed : free > 0;

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import type { ApiResponse } from '../../../api/client/api';
 import { outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage, failureOf, isForbidden } from '../../../api/client/errors';
-import { dequeue, endLeaving, startLeaving, updateEntry } from '../../../api/client/offlineStore';
+import { dequeue, endResend, startResend, updateEntry } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -99,7 +99,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     setSending(true);
     const { content, reply_to_uuid: replyToUuid, queuedAt } = row;
     const unsent = queuedAt && { path: messagesTo(peer), queuedAt };
-    if (unsent) await startLeaving(unsent);
+    if (unsent) await startResend(unsent);
     const answer = await outcomeOf(
       messages.resend(peer, { content, ...(replyToUuid && { replyToUuid }) }),
     );
@@ -110,7 +110,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     if (unsent && isDone) await dequeue(unsent, answer.data?.uuid);
     if (unsent && !isDone)
       await updateEntry(unsent, { givenUp: apiErrorMessage(answer), isTold: true });
-    if (unsent) endLeaving(unsent);
+    if (unsent) endResend(unsent);
     if (isDone) confirm(tempId, answer.data);
     else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the row's place.
