@@ -2,12 +2,9 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import type { ApiResponse } from '../api/client/api';
-import { rememberMember } from '../api/client/lastMember';
-import { dequeue, enqueue, updateEntry } from '../api/client/offlineStore';
 import { hasKey, withAnswer, type ChatMessage } from '../utils/chatMessages';
 import { useChatPages } from './useChatPages';
 
-const PATH = '/api/messages/soa';
 const at = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
 const said = (uuid: string, minutes = -5, content = uuid) => ({
   uuid,
@@ -23,18 +20,8 @@ const ask = () =>
 
 async function open(...rows: ChatMessage[]) {
   replies = [];
-  let written = 0;
-  const write = ({ content }: { content: string }) => {
-    const tempId = `local-${(written += 1)}`;
-    return { ...said(tempId, 0, content), tempId, pending: true };
-  };
   const { result } = renderHook(() =>
-    useChatPages({
-      ask,
-      isOwn: () => true,
-      storeAs: { name: 'messages' },
-      unsent: { path: PATH, write },
-    }),
+    useChatPages({ ask, isOwn: () => true, storeAs: { name: 'messages' } }),
   );
   await waitFor(() => expect(replies).toHaveLength(1));
   await act(async () => replies[0]!(rows));
@@ -61,21 +48,4 @@ test('the first message of a short chat goes when its author deletes it', async 
   act(load);
   await act(async () => replies[1]!([said('Salut')]));
   expect(texts()).toEqual(['Salut']);
-});
-
-test('of two equal texts, the first to arrive does not show twice', async () => {
-  await rememberMember('hery');
-  const kept = { method: 'POST', body: '{"content":"Ok"}' };
-  const first = await enqueue(PATH, kept);
-  const second = await enqueue(PATH, kept);
-  const { texts, load } = await open(said('Salut'));
-  await waitFor(() => expect(texts()).toEqual(['Salut', 'Ok', 'Ok']));
-  // Its answer gets lost.
-  await act(() => updateEntry(first!, { sentAt: Date.now() }));
-  act(load);
-  await act(async () => replies[1]!([said('Salut'), said('s1', 0, 'Ok')]));
-  await act(() => updateEntry(second!, { others: ['x'] }));
-  expect(texts()).toEqual(['Salut', 'Ok', 'Ok']);
-  await act(() => dequeue(first!, 's1'));
-  expect(texts()).toEqual(['Salut', 'Ok', 'Ok']);
 });

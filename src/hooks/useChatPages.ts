@@ -5,21 +5,9 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ApiResponse } from '../api/client/api';
 import { outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
-import { serviceTime } from '../api/client/clock';
 import { apiErrorMessage, RefusedError } from '../api/client/errors';
 import {
-  dequeue,
-  isUnderWay,
-  watchQueue,
-  withdraw,
-  type OfflineQueueEntry,
-} from '../api/client/offlineStore';
-import { parseJson } from '../api/client/parseJson';
-import { useToast } from '../feedback/useToast';
-import {
   hasKey,
-  isSentText,
-  isUnsent,
   isWaiting,
   keyToAnswer,
   serviceKey,
@@ -29,29 +17,12 @@ import {
 } from '../utils/chatMessages';
 import type { StoreAs } from './useStoredAnswer';
 
-interface SentText {
-  content: string;
-  replyToUuid?: string;
-  reply_to_uuid?: string | null;
-}
-
 interface Options<Message> {
   /** Page 1 has the newest messages. Within a page, the oldest come first. */
   ask: (page: number) => Promise<ApiResponse<Message[]>>;
   isOwn: (message: Message) => boolean;
   storeAs: StoreAs<Message[]>;
-  /** Messages written offline wait on the phone. `path` finds them, `write` makes list rows of them. */
-  unsent: { path: string; write: (text: SentText) => Message };
 }
-
-const textOf = ({ options }: OfflineQueueEntry) =>
-  (parseJson(options.body ?? '') ?? { content: '' }) as SentText;
-const writtenAt = ({ madeAt, queuedAt }: OfflineQueueEntry) => madeAt ?? queuedAt;
-const stateOf = ({ queuedAt, givenUp }: OfflineQueueEntry) => ({
-  queuedAt,
-  pending: !givenUp,
-  failed: !!givenUp,
-});
 
 const MOST_STORED = 60;
 
@@ -76,6 +47,7 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
     return key;
   };
   return {
+    /** Newer than `messages`, which follow when the page is drawn. */
     get: () => list,
     find,
     change(apply: (list: Message[]) => Message[]) {
@@ -117,10 +89,8 @@ export function useChatPages<Message extends ChatMessage>({
   ask,
   isOwn,
   storeAs,
-  unsent,
 }: Options<Message>) {
   const screen = use(NavigationContext);
-  const { showToast } = useToast();
   const [messages, draw] = useState<Message[]>([]);
   const [list] = useState(() => createList(draw));
   const [isLoading, setLoading] = useState(true);
@@ -219,94 +189,12 @@ export function useChatPages<Message extends ChatMessage>({
     void loadCache<Message[]>(name, { key }).then((stored) => onOpen(stored?.data ?? []));
   }, [name, key]);
 
-  const waiting = useRef<OfflineQueueEntry[]>([]);
-  /** Own rows with the words of an unsent text: those that wait, and those that the service may have made of it. */
-  const rowsLike = (entry: OfflineQueueEntry) => {
-    const { content } = textOf(entry);
-    const text = { content, sentAt: entry.sentAt ?? writtenAt(entry), others: entry.others };
-    const own = list.get().filter((each) => isOwn(each) && each.content === content);
-    return own.filter((each) => isWaiting(each) || isSentText(each, text));
-  };
-  /** What the service has made of an unsent text. None while a row with the same words waits: it may be that one. */
-  const arrivedAs = (entry: OfflineQueueEntry) => {
-    const rows = rowsLike(entry);
-    return rows.some(isWaiting) ? undefined : rows[0];
-  };
-  /** A text that the service has must not leave again: the member may have corrected or deleted it since. */
-  const dropArrived = useEffectEvent(() => {
-    for (const entry of waiting.current) {
-      const message = entry.sentAt && arrivedAs(entry);
-      if (message) void dequeue(entry, serviceKey(message));
-    }
-  });
-  useEffect(() => dropArrived(), [messages]);
-
-  const openedAt = useRef(Infinity);
-  const followKept = useEffectEvent((entries: OfflineQueueEntry[]) => {
-    const kept = entries.filter((entry) => entry.path === unsent.path);
-    waiting.current = kept;
-    dropArrived();
-    const rows = list.get();
-    if (kept.length === 0 && !rows.some(({ queuedAt }) => queuedAt)) return;
-    const rowOf = (entry: OfflineQueueEntry) =>
-      rows.find(({ queuedAt }) => queuedAt === entry.queuedAt) ??
-      rows.find((row) => row.pending && !row.queuedAt && row.content === textOf(entry).content);
-    const known = rows.map((row) => {
-      const entry = kept.findLast((each) => rowOf(each) === row);
-      if (!entry) return row.queuedAt ? { ...row, queuedAt: undefined } : row;
-      // During its first sending, the page that sends a text changes the row itself.
-      return isUnderWay(entry) ? row : { ...row, ...stateOf(entry) };
-    });
-    /** Nothing tells equal texts apart, so one of their rows may have arrived in the place of another. */
-    const hasRow = (entry: OfflineQueueEntry) => {
-      const equal = kept.filter((each) => textOf(each).content === textOf(entry).content);
-      return !!rowOf(entry) || rowsLike(entry).length >= equal.length;
-    };
-    const added: Message[] = [];
-    for (const entry of kept) {
-      // A text on its way, written since this page opened, had a row: the member has deleted it.
-      const isDeleted = isUnderWay(entry) && writtenAt(entry) >= openedAt.current;
-      if (hasRow(entry) || arrivedAs(entry) || isDeleted) continue;
-      const created_at = new Date(writtenAt(entry)).toISOString();
-      added.push({ ...unsent.write(textOf(entry)), ...stateOf(entry), created_at });
-    }
-    list.change(() => [...known, ...added]);
-    if (known.some((row, place) => !row.queuedAt && rows[place]?.queuedAt))
-      void loadNewest({ quietly: true });
-  });
-  useEffect(() => {
-    openedAt.current = serviceTime();
-    return watchQueue((entries) => followKept(entries), true);
-  }, [unsent.path]);
-
-  /** Deletes a text that only the phone has. Gives false when the service has it, or is about to. */
-  const takeBack = async (message: Message): Promise<boolean> => {
-    const row = await list.afterSending(message);
-    if (!row || !isUnsent(row)) return false;
-    if (row.queuedAt) {
-      const entry = await withdraw({ path: unsent.path, queuedAt: row.queuedAt });
-      if (!entry) return false;
-      if (entry.sentAt && !entry.givenUp)
-        showToast('Ce message est peut-être déjà arrivé : vérifiez la discussion.', 'info');
-    }
-    change((all) => all.filter(({ uuid }) => uuid !== row.uuid));
-    return true;
-  };
-
-  /** Whether a text has come back from the service, and only its own answer was lost. */
-  const isBack = (uuid: string, outcome: unknown): boolean => {
-    const row = list.find(uuid);
-    return outcome instanceof Error && !(row && isWaiting(row));
-  };
-
   return {
+    ...list,
     messages,
-    isBack,
     change,
-    takeBack,
-    find: list.find,
     inTurn,
-    latest: (message: Message) => list.get().find((each) => hasKey(each, message.uuid)) ?? message,
+    latest: (message: Message) => list.find(message.uuid) ?? message,
     isLoading,
     failure,
     loadNewest,

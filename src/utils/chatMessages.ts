@@ -19,7 +19,12 @@ export interface ChatMessage extends LocalFields {
 }
 
 const LOCAL = 'local-';
-export const newLocalId = () => LOCAL + Math.random().toString(36).slice(2);
+/** Shows a text in the list until the service has taken it. */
+export function newRow(content: string, now: number) {
+  const tempId = LOCAL + Math.random().toString(36).slice(2);
+  const created_at = new Date(now).toISOString();
+  return { uuid: tempId, tempId, content, created_at, pending: true, failed: false };
+}
 
 /** The service refuses an answer to a message that it does not have yet: that goes out as a message of its own. */
 export const keyToAnswer = (key?: string) => (key?.startsWith(LOCAL) ? undefined : key);

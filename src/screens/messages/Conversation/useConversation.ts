@@ -7,11 +7,12 @@ import { messages, messagesTo, type DirectMessage } from '../../../api/messages'
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReturn } from '../../../hooks/useReturn';
+import { useUnsentTexts } from '../../../hooks/useUnsentTexts';
 import { useAuth } from '../../../session/AuthProvider';
 import { useNotifications } from '../../../session/NotificationsProvider';
 import { useSocket } from '../../../session/SocketProvider';
 import { useChannelGaps } from '../../../session/useChannelGaps';
-import { newLocalId, withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
+import { newRow, withLiveMessage, type ChatMessage } from '../../../utils/chatMessages';
 
 export type Message = DirectMessage & ChatMessage;
 
@@ -39,31 +40,19 @@ export function useConversation(peer: string) {
   const { onMessage, onTyping, onStopTyping } = useSocket();
   const isOwn = ({ sender_uuid, sender_id }: Message) =>
     (!!sender_uuid && sender_uuid === user?.uuid) || (!!sender_id && sender_id === user?.id);
-  /** Shows a text in the list until the service has taken it. */
-  const createRow = (content: string, answered: Partial<Message> = {}): Message => {
-    const tempId = newLocalId();
-    return {
-      uuid: tempId,
-      tempId,
-      content,
-      sender_uuid: user?.uuid ?? '',
-      sender_id: user?.id,
-      created_at: new Date(serviceTime()).toISOString(),
-      pending: true,
-      failed: false,
-      is_read: false,
-      ...answered,
-    };
-  };
+  const createRow = (content: string, answered: Partial<Message> = {}): Message => ({
+    ...newRow(content, serviceTime()),
+    sender_uuid: user?.uuid ?? '',
+    sender_id: user?.id,
+    is_read: false,
+    ...answered,
+  });
   const chat = useChatPages<Message>({
     ask: (page) => messages.list(peer, page, PAGE_SIZE),
     isOwn,
     storeAs: { name: 'messages', key: peer, maxEntries: 20, ttl: 600000 },
-    unsent: {
-      path: pathOf(peer),
-      write: ({ content, replyToUuid }) => createRow(content, { reply_to_uuid: replyToUuid }),
-    },
   });
+  const unsent = useUnsentTexts(chat, { path: pathOf(peer), isOwn, createRow });
   useReturn(() => void chat.loadNewest());
   useChannelGaps(() => void chat.loadNewest({ quietly: true }));
 
@@ -108,7 +97,7 @@ export function useConversation(peer: string) {
     return () => endings.forEach((end) => end());
   }, [onMessage, onTyping, onStopTyping, peer]);
 
-  return { ...chat, isOwn, createRow, isPeerTyping: typingSince !== null };
+  return { ...chat, ...unsent, isOwn, createRow, isPeerTyping: typingSince !== null };
 }
 
 export type Conversation = ReturnType<typeof useConversation>;

@@ -8,11 +8,12 @@ import { messagesInSalon, salons } from '../../../api/salons';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReturn } from '../../../hooks/useReturn';
+import { useUnsentTexts } from '../../../hooks/useUnsentTexts';
 import { useAuth } from '../../../session/AuthProvider';
 import { useNotifications } from '../../../session/NotificationsProvider';
 import { useSocket } from '../../../session/SocketProvider';
 import { useChannelGaps } from '../../../session/useChannelGaps';
-import { hasKey, newLocalId, withLiveMessage } from '../../../utils/chatMessages';
+import { hasKey, newRow, withLiveMessage } from '../../../utils/chatMessages';
 import type { RoomMessage } from './threads';
 
 const PAGE_SIZE = 60;
@@ -71,23 +72,14 @@ export function useDiscussion(salon: string) {
   const { user } = useAuth();
   const { isConnected, joinSalon, leaveSalon, ...channel } = useSocket();
   const isOwn = ({ author_uuid: author }: RoomMessage) => !!author && author === user?.uuid;
-  /** Stands for the member's text in the list until the service has taken it. */
-  const createRow = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => {
-    const tempId = newLocalId();
-    return {
-      uuid: tempId,
-      tempId,
-      content,
-      author_uuid: user?.uuid ?? '',
-      author_name: user?.name ?? '',
-      author_avatar: user?.avatar_url ?? null,
-      created_at: new Date(serviceTime()).toISOString(),
-      pending: true,
-      failed: false,
-      is_deleted: 0,
-      ...answered,
-    };
-  };
+  const createRow = (content: string, answered: Partial<RoomMessage> = {}): RoomMessage => ({
+    ...newRow(content, serviceTime()),
+    author_uuid: user?.uuid ?? '',
+    author_name: user?.name ?? '',
+    author_avatar: user?.avatar_url ?? null,
+    is_deleted: 0,
+    ...answered,
+  });
   const chat = useChatPages<RoomMessage>({
     ask: async () => {
       const answer = await salons.messages(salon, { limit: PAGE_SIZE });
@@ -97,11 +89,8 @@ export function useDiscussion(salon: string) {
     },
     isOwn,
     storeAs: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
-    unsent: {
-      path: messagesInSalon(salon),
-      write: ({ content, reply_to_uuid }) => createRow(content, { reply_to_uuid }),
-    },
   });
+  const unsent = useUnsentTexts(chat, { path: messagesInSalon(salon), isOwn, createRow });
 
   // Joins the channel before the messages are loaded, so that none is missed in between.
   const hasJoined = useRef(false);
@@ -185,7 +174,7 @@ export function useDiscussion(salon: string) {
     onMessagePinned,
   ]);
 
-  return { ...chat, isOwn, createRow };
+  return { ...chat, ...unsent, isOwn, createRow };
 }
 
 export type SalonChat = ReturnType<typeof useDiscussion>;
