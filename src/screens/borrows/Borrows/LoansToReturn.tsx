@@ -8,11 +8,8 @@ import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/device/alert';
 import { haptic } from '../../../utils/haptic';
 import { loanTitle } from '../shared/loanTexts';
-import { RelayAvailabilitySheet } from '../shared/RelayAvailabilitySheet';
-import { ReturnModal } from '../shared/ReturnModal';
 import { ReturnSheet } from '../shared/ReturnSheet';
 import { useCodePage, withCode } from '../shared/useCodePage';
-import type { Receiver } from '../shared/useReturning';
 import { LoanActionSheet } from './LoanActionSheet';
 import { LoanToReturnCard } from './LoanToReturnCard';
 import { latestOf } from './shownLists';
@@ -45,41 +42,9 @@ export function useLoansToReturn(loans: Borrow[], onReturned: (uuid: string) => 
           onClose={() => setReturned(null)}
           onReturned={onReturned}
         />
-        <ReturnInTwoSteps onReturned={onReturned} />
       </>
     ),
   };
-}
-
-/**
- * The older way to return a book: a sheet to find a relay that will be open, then one to return it there.
- * No button opens them.
- */
-function ReturnInTwoSteps({ onReturned }: { onReturned: (uuid: string) => void }) {
-  const [loan, setLoan] = useState<Borrow | null>(null);
-  const [picked, setPicked] = useState<{ loan: Borrow; receiver: Receiver } | null>(null);
-  const [isAvailabilityGone, setAvailabilityGone] = useState(false);
-  return (
-    <>
-      <RelayAvailabilitySheet
-        loan={loan}
-        onClose={() => setLoan(null)}
-        onClosed={() => setAvailabilityGone(true)}
-        onPick={(relay) => {
-          if (!loan || relay.kind !== 'depot') return;
-          setPicked({ loan, receiver: { type: 'depot', id: relay.id, name: relay.name } });
-          setAvailabilityGone(false);
-          setLoan(null);
-        }}
-      />
-      <ReturnModal
-        loan={(isAvailabilityGone && picked?.loan) || null}
-        preset={picked?.receiver}
-        onClose={() => setPicked(null)}
-        onReturned={onReturned}
-      />
-    </>
-  );
 }
 
 function usePassingOn() {

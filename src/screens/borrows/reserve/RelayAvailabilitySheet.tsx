@@ -12,10 +12,10 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { loanTitle } from './loanTexts';
-import { RelayDirectory } from './RelayDirectory';
-import { RelayFacts } from './RelayFacts';
-import { plural, useRelays, type Relay } from './useRelays';
+import { loanTitle } from '../shared/loanTexts';
+import { RelayDirectory } from '../shared/RelayDirectory';
+import { RelayFacts } from '../shared/RelayFacts';
+import { plural, useRelays, type Relay } from '../shared/useRelays';
 
 interface Props {
   loan: Borrow | null;

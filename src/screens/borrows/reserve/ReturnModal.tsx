@@ -7,10 +7,10 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
-import { loanTitle } from './loanTexts';
+import { loanTitle } from '../shared/loanTexts';
+import { useReturning, type Receiver, type Returning, type SelfKeep } from '../shared/useReturning';
 import { ReceiverChoice, type ChosenReceiver } from './ReceiverChoice';
 import { ReceiverTypes, type Destination } from './ReceiverTypes';
-import { useReturning, type Receiver, type Returning, type SelfKeep } from './useReturning';
 
 interface Props {
   loan: Borrow | null;
