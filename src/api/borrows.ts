@@ -137,8 +137,9 @@ export const borrows = {
         (own) => !own.some((loan) => loan.uuid === uuid && isOngoing(loan)),
       ),
     }),
-  respond: (uuid: string, action: 'accept' | 'reject' | 'unavailable', reason?: string) =>
-    change.patch(path`/api/borrows/${uuid}/respond`, { action, reason }),
+  /** No button accepts a request: handing the book over does, when its code is scanned. */
+  declareUnavailable: (uuid: string, reason?: string) =>
+    change.patch(path`/api/borrows/${uuid}/respond`, { action: 'unavailable', reason }),
   passOn: (uuid: string) =>
     ask.post<QrPayload & NextBorrower>(path`/api/borrows/${uuid}/transfer-to-next-qr`, undefined, {
       lost: CODE_AGAIN,

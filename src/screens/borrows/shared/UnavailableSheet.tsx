@@ -38,7 +38,7 @@ export function UnavailableSheet({ request, onClose }: Props) {
 
   const transmit = async ({ uuid }: Borrow, reason?: string) => {
     void haptic('medium');
-    const answer = await send(() => borrows.respond(uuid, 'unavailable', reason), {
+    const answer = await send(() => borrows.declareUnavailable(uuid, reason), {
       key: uuid,
       feel: 'success',
       refusal: t('borrows.err_generic'),
