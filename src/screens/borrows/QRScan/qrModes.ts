@@ -46,6 +46,7 @@ const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
 const MODES = new Map<string, QrModeConfig>(
   Object.entries({
     'auto-scan': AUTO_SCAN,
+    // No page opens the next five, from "return" to "member-transfer".
     return: { ...scanned, label: 'Scanner QR de retour' },
     handover: {
       ...shown,
