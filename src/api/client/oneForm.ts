@@ -5,7 +5,7 @@ const flags = new Set(FLAGS);
 const lists = new Set(LISTS);
 const numbersOrWords = new Set(NUMBERS_OR_WORDS);
 
-/** The service takes and gives 1 for true. */
+/** The service takes and gives 1 for true. Screens read true or false. */
 export type Flag = boolean | 0 | 1;
 
 /** Where a copy is. Null stands for the head office, so these fields keep it. */

@@ -6,6 +6,6 @@ const rows: [string, Row<unknown>][] = Object.entries({
   ...pageRoutes,
 });
 
-test.each(rows.filter(([, { load }]) => load))('%s opens its screen', async (route, { load }) => {
-  expect(await load!()).toHaveProperty(`${route}Screen`, expect.any(Function));
+test.each(rows)('%s opens its screen', async (route, { load }) => {
+  expect(await load()).toHaveProperty(`${route}Screen`, expect.any(Function));
 });

@@ -25,8 +25,7 @@ async function loadProfile(uuid: string, isSelf: boolean): Promise<ApiResponse<P
     isSelf ? null : friends.status(uuid),
   ]);
   if (!profile.data) return Object.assign(profile, { success: false, data: undefined });
-  const { privacy_show_reading_history: isShown } = profile.data;
-  const isHidden = isShown === 0 || isShown === false;
+  const isHidden = profile.data.privacy_show_reading_history === false;
   return {
     success: true,
     data: {
