@@ -8,7 +8,6 @@ import { Button } from '../../../components/buttons/Button';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useLastKnown } from '../../../hooks/useLastKnown';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { untilSearched, useTypingPause } from '../../../hooks/useTypingPause';
 import { useLanguage } from '../../../i18n/LanguageProvider';
@@ -53,13 +52,12 @@ export function AdminBorrowsScreen() {
   const selection = useSelection(keyOf);
   const bulk = useBulkExtension(selection);
   const { isExporting, exportPdf } = useReport();
-  const [opened, setOpened] = useState<string | null>(null);
+  const [opened, setOpened] = useState<AdminBorrowRow | null>(null);
   const [extended, setExtended] = useState<AdminBorrowRow | null>(null);
   const [transferred, setTransferred] = useState<AdminBorrowRow | null>(null);
-  // The open sheet keeps showing a loan that has left the list. Before the first opening it holds any
-  // loan: it must be mounted to slide in.
-  const sought = opened ? list.data.find((row) => keyOf(row) === opened) : undefined;
-  const loan = useLastKnown(sought) ?? list.data[0];
+  // The open sheet follows its loan, and keeps showing one that has left the list.
+  const latest = opened && list.data.find((row) => keyOf(row) === keyOf(opened));
+  if (latest && latest !== opened) setOpened(latest);
 
   return (
     <>
@@ -77,7 +75,7 @@ export function AdminBorrowsScreen() {
             place={index + 1}
             isPicked={selection.isOn ? selection.isPicked(item) : undefined}
             onPick={() => selection.toggle(item)}
-            onOpen={() => setOpened(keyOf(item))}
+            onOpen={() => setOpened(item)}
           />
         )}
         skeleton={LoanPlaceholder}
@@ -124,20 +122,15 @@ export function AdminBorrowsScreen() {
           />
         </View>
       </ListPage>
-      {loan && (
-        <LoanSheet
-          loan={loan}
-          isOpen={opened === keyOf(loan)}
-          onClose={() => setOpened(null)}
-          onExtend={setExtended}
-          onTransfer={setTransferred}
-          onChange={(changed) =>
-            list.change((rows) =>
-              rows.map((row) => (keyOf(row) === keyOf(changed) ? changed : row)),
-            )
-          }
-        />
-      )}
+      <LoanSheet
+        loan={opened}
+        onClose={() => setOpened(null)}
+        onExtend={setExtended}
+        onTransfer={setTransferred}
+        onChange={(changed) =>
+          list.change((rows) => rows.map((row) => (keyOf(row) === keyOf(changed) ? changed : row)))
+        }
+      />
       <ExtensionSheet loan={extended} onClose={() => setExtended(null)} />
       <ForceTransferSheet loan={transferred} onClose={() => setTransferred(null)} />
     </>

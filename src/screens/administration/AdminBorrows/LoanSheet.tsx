@@ -10,6 +10,7 @@ import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { FactRow } from '../../../components/texts/FactRow';
 import { useIsInFront } from '../../../hooks/useIsInFront';
+import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useNextStep } from '../../../hooks/useNextStep';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -40,8 +41,7 @@ import { WaitingLine } from './WaitingLine';
 const INTERFACE_VERSION = 'v2.4.49';
 
 interface Props {
-  loan: AdminBorrowRow;
-  isOpen: boolean;
+  loan: AdminBorrowRow | null;
   onClose: () => void;
   /** Both open another sheet once this one has closed. */
   onExtend: (loan: AdminBorrowRow) => void;
@@ -49,12 +49,13 @@ interface Props {
   onChange: (loan: AdminBorrowRow) => void;
 }
 
-export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChange }: Props) {
+export function LoanSheet({ loan: opened, onClose, onExtend, onTransfer, onChange }: Props) {
   const navigation = useNavigation();
   const isSuper = useAuth().user?.role === 'super_admin';
   const isInFront = useIsInFront();
   const { leaveFor, start } = useNextStep(onClose);
-  const closing = useForcedClosing(isOpen ? loan : null, leaveFor);
+  const closing = useForcedClosing(opened, leaveFor);
+  const loan = useLastKnown(opened);
 
   const showOnMap = ({ name, address, position }: Person) => {
     const [focusLat, focusLng] = position ?? [];
@@ -71,7 +72,7 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
   );
   return (
     <BottomSheet
-      visible={isOpen}
+      visible={!!opened}
       title="Détail de l'emprunt"
       closeLabel="Fermer le détail"
       maxHeight="100%"
@@ -80,62 +81,68 @@ export function LoanSheet({ loan, isOpen, onClose, onExtend, onTransfer, onChang
       onClose={onClose}
       onClosed={start}
       footer={
-        <>
-          <Extending
-            loan={loan}
-            canClose={isSuper}
-            onExtend={() => leaveFor(() => onExtend(loan))}
-          />
-          {isSuper && (
-            <View style={layout.columns}>
-              <Button
-                look="dangerOutline"
-                label={closing.label}
-                accessibilityLabel={`Forcer la fermeture de l'emprunt de ${titleOf(loan)}`}
-                disabled={closing.isClosing}
-                onPress={closing.begin}
-                style={layout.fill}
-              />
-              <Button
-                look="outline"
-                label="Forcer le transfert"
-                accessibilityLabel={`Forcer le transfert de l'emprunt de ${titleOf(loan)}`}
-                disabled={closing.isClosing}
-                onPress={() => leaveFor(() => onTransfer(loan))}
-                style={layout.fill}
-              />
-            </View>
-          )}
-          <Text style={styles.version}>{`UI ${INTERFACE_VERSION}`}</Text>
-        </>
+        loan && (
+          <>
+            <Extending
+              loan={loan}
+              canClose={isSuper}
+              onExtend={() => leaveFor(() => onExtend(loan))}
+            />
+            {isSuper && (
+              <View style={layout.columns}>
+                <Button
+                  look="dangerOutline"
+                  label={closing.label}
+                  accessibilityLabel={`Forcer la fermeture de l'emprunt de ${titleOf(loan)}`}
+                  disabled={closing.isClosing}
+                  onPress={closing.begin}
+                  style={layout.fill}
+                />
+                <Button
+                  look="outline"
+                  label="Forcer le transfert"
+                  accessibilityLabel={`Forcer le transfert de l'emprunt de ${titleOf(loan)}`}
+                  disabled={closing.isClosing}
+                  onPress={() => leaveFor(() => onTransfer(loan))}
+                  style={layout.fill}
+                />
+              </View>
+            )}
+            <Text style={styles.version}>{`UI ${INTERFACE_VERSION}`}</Text>
+          </>
+        )
       }
     >
-      <View style={styles.book}>
-        <CoverImage
-          cover={loan}
-          accessibilityLabel={`Couverture de ${titleOf(loan)}`}
-          style={styles.cover}
-        />
-        <View style={styles.texts}>
-          <TitleAndAuthor look="heading" title={titleOf(loan)} author={authorOf(loan)} />
-          <StatusBadge
-            size="md"
-            label={timeLeft(loan)}
-            variant={isOverdue(loan) ? 'red' : 'gold'}
-          />
-        </View>
-      </View>
-      {isHandedOver(loan) ? (
-        block('Emprunteur actuel (détenteur)', borrowerOf(loan))
-      ) : (
+      {loan && (
         <>
-          {block('Emprunteur', borrowerOf(loan))}
-          {block('Détenteur actuel', holderOf(loan))}
+          <View style={styles.book}>
+            <CoverImage
+              cover={loan}
+              accessibilityLabel={`Couverture de ${titleOf(loan)}`}
+              style={styles.cover}
+            />
+            <View style={styles.texts}>
+              <TitleAndAuthor look="heading" title={titleOf(loan)} author={authorOf(loan)} />
+              <StatusBadge
+                size="md"
+                label={timeLeft(loan)}
+                variant={isOverdue(loan) ? 'red' : 'gold'}
+              />
+            </View>
+          </View>
+          {isHandedOver(loan) ? (
+            block('Emprunteur actuel (détenteur)', borrowerOf(loan))
+          ) : (
+            <>
+              {block('Emprunteur', borrowerOf(loan))}
+              {block('Détenteur actuel', holderOf(loan))}
+            </>
+          )}
+          <Dates loan={loan} />
+          <WaitingLine loan={loan} canEject={isSuper} onChange={onChange} />
+          <ForceCloseSheet loan={loan} {...closing.sheet} />
         </>
       )}
-      <Dates loan={loan} />
-      <WaitingLine loan={loan} canEject={isSuper} onChange={onChange} />
-      <ForceCloseSheet loan={loan} {...closing.sheet} />
     </BottomSheet>
   );
 }
