@@ -7,12 +7,6 @@ export interface Loaded {
   uuid: string;
 }
 
-/** The location picker's answer, as parameters of the page that opened it. */
-export interface Picked {
-  pickedLat?: number;
-  pickedLng?: number;
-}
-
 export interface Author {
   name: string;
   portraitUrl?: string | null;

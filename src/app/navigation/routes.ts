@@ -2,8 +2,9 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 
 import type { Book, BookCopy } from '../../api/books';
 import type { Salon } from '../../api/salons';
+import type { Picked } from '../../hooks/usePickedPoint';
 import type { RequiredRole } from './guards';
-import type { Author, Loaded, Picked } from './params';
+import type { Author, Loaded } from './params';
 
 interface Options {
   path?: string;

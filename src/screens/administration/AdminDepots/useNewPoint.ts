@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { relayPoints, type FoundMember, type NewRelayPoint } from '../../../api/relayPoints';
-import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
+import { usePickedPoint } from '../../../hooks/usePickedPoint';
 import { useReturn } from '../../../hooks/useReturn';
 import { useSend } from '../../../hooks/useSend';
 import { useLanguage } from '../../../i18n/LanguageProvider';

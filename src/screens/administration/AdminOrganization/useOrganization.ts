@@ -1,8 +1,8 @@
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places, type Organization } from '../../../api/places';
-import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
+import { usePickedPoint } from '../../../hooks/usePickedPoint';
 import { useRecord } from '../../../hooks/useRecord';
 import { failureText, useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';

@@ -2,7 +2,6 @@ import { type RouteProp, useNavigation, useRoute } from '@react-navigation/nativ
 import { Text, View } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
-import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { DateInput } from '../../../components/inputs/DateInput';
@@ -11,6 +10,7 @@ import { SwitchRow } from '../../../components/inputs/SwitchRow';
 import { Roomy } from '../../../components/texts/Roomy';
 import { useToast } from '../../../feedback/useToast';
 import type { useForm } from '../../../hooks/useForm';
+import { usePickedPoint } from '../../../hooks/usePickedPoint';
 import { useTimed } from '../../../hooks/useTimed';
 import { dateOf } from '../../../platform/views/dateFields';
 import { layout, texts } from '../../../theme/texts';

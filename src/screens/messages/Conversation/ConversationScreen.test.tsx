@@ -7,7 +7,7 @@ import { messages } from '../../../api/messages';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';
-import { TAHINA, field, open, press, write } from './conversationWithTahina';
+import { TAHINA, field, open, press, write } from './testHelpers';
 
 const STRANGER = 'a0000000-0000-4000-8000-000000000011';
 

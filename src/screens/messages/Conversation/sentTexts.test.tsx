@@ -6,7 +6,7 @@ import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { messages } from '../../../api/messages';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
-import { TAHINA, open, press, write } from './conversationWithTahina';
+import { TAHINA, open, press, write } from './testHelpers';
 
 afterEach(() => jest.restoreAllMocks());
 

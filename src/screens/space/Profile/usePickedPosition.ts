@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiErrorMessage } from '../../../api/client/errors';
 import type { Position } from '../../../api/places';
-import { usePickedPoint } from '../../../app/navigation/usePickedPoint';
 import { useToast } from '../../../feedback/useToast';
+import { usePickedPoint } from '../../../hooks/usePickedPoint';
 import { inOrder } from '../../../platform/device/signedIn';
 import { reverseGeocodeQuartier } from '../../../utils/geocoding';
 import { isSamePlace } from './profileForm';

@@ -1,8 +1,13 @@
 import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-import type { Position } from '../../api/places';
-import type { Picked } from './params';
+import type { Position } from '../api/places';
+
+/** The location picker's answer, as parameters of the page that opened it. */
+export interface Picked {
+  pickedLat?: number;
+  pickedLng?: number;
+}
 
 export function usePickedPoint(take: (point: Position) => void): void {
   const navigation = useNavigation();

@@ -3,7 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';
 
-/** For tests: a friend whose messages the signed-in member reads and writes. */
+/** A friend whose messages the signed-in member reads and writes. */
 export const TAHINA = 'a0000000-0000-4000-8000-000000000002';
 
 export const open = (params: object = {}) =>
