@@ -48,7 +48,7 @@ export function useUnsentTexts<Message extends ChatMessage>(
 ) {
   const { showToast } = useToast();
   const unsent = useRef<OfflineQueueEntry[]>([]);
-  /** Own rows with the words of the text: those that wait, and those that the service may have made of it. */
+  /** The member's own messages that may be this text: with its words, and still waiting or sent since. */
   const rowsLike = (entry: OfflineQueueEntry) => {
     const { content } = textOf(entry);
     const text = { content, sentAt: entry.sentAt ?? writtenAt(entry), others: entry.others };

@@ -37,7 +37,7 @@ const SPELLINGS = Object.entries({
   user_position: 'userPosition',
 });
 
-/** Unlike keys such as "007". */
+/** Keys such as "007" stay texts: as numbers they would lose their zeros. */
 const IS_NUMBER = /^-?(0|[1-9]\d*)(\.\d+)?$/;
 const IS_KEY = /id$/i;
 const IS_PHONE = /phone$/i;

@@ -38,8 +38,6 @@ import { PersonBlock } from './PersonBlock';
 import { useForcedClosing } from './useForcedClosing';
 import { WaitingLine } from './WaitingLine';
 
-const INTERFACE_VERSION = 'v2.4.49';
-
 interface Props {
   loan: AdminBorrowRow | null;
   onClose: () => void;
@@ -108,7 +106,8 @@ export function LoanSheet({ loan: opened, onClose, onExtend, onTransfer, onChang
                 />
               </View>
             )}
-            <Text style={styles.version}>{`UI ${INTERFACE_VERSION}`}</Text>
+            {/* A fixed text: the app's own version does not change it. */}
+            <Text style={styles.version}>UI v2.4.49</Text>
           </>
         )
       }

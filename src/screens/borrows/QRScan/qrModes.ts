@@ -42,7 +42,7 @@ const scanned = { generate: false, parcel: false, validate: handovers.scan } as 
 
 const AUTO_SCAN: QrModeConfig = { ...scanned, label: 'Scanner un QR' };
 
-// A `Map`, since the name may come from a link: a plain object would find "constructor" too.
+// A `Map`, since a plain object would take "constructor" for a mode too.
 const MODES = new Map<string, QrModeConfig>(
   Object.entries({
     'auto-scan': AUTO_SCAN,

@@ -21,7 +21,6 @@ const NOBODY = {
 
 const keyOf = ({ member_uuid: uuid }: RelayMember) => String(uuid);
 
-/** Opened by links only: no page leads here yet. */
 export function RelayMembersScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayMembers'>>();
   const { user } = useAuth();

@@ -9,7 +9,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
 interface Props {
-  /** The message's. An unfinished correction is kept under it. */
+  /** The message's uuid. The phone keeps an unfinished correction under it. */
   uuid: string;
   text: string;
   onSave: (typed: string) => Promise<unknown>;
