@@ -20,8 +20,8 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'storeAs' 
   key: readonly unknown[];
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
   /**
-   * Fewer rows than this mean the last page, if the answer has no `hasMore`. `Infinity`: all rows come in one
-   * page.
+   * Only tells when there is more; `fetcher` says how many rows come. With fewer rows than this a page is the
+   * last, unless its answer has `hasMore`. `Infinity`: there is one page.
    */
   pageSize?: number;
   autoFetch?: boolean;
