@@ -1,5 +1,5 @@
 import type { AdminBorrowRow, AdminQueueMember } from '../../src/api/adminBorrows';
-import { type KeptCopy, isHandedOver, isOpen } from '../books/catalogue';
+import { type KeptCopy, isHandedOver, isOngoing } from '../books/catalogue';
 import { keeperAt } from '../borrows/keeperAt';
 import { type Lending, lendings, loanState } from '../borrows/loanRecords';
 import { waitingFor } from '../borrows/nextInLine';
@@ -30,7 +30,7 @@ export function openLoans(store: Store, statuses: string[], search = ''): OpenLo
     return words.every((word) => known.includes(word));
   };
   return lendings(store)
-    .filter(({ loan }) => isOpen(loan))
+    .filter(({ loan }) => isOngoing(loan))
     .map((lending) => ({
       ...lending,
       ...loanState(store, lending.loan, lending.entry),

@@ -64,7 +64,7 @@ const ASKED: LoanStatus[] = ['pending', 'accepted'];
 export const isHandedOver = (loan: Loan): loan is Loan & { status: 'active' } =>
   loan.status === 'active';
 export const isAsked = ({ status }: Loan) => ASKED.includes(status);
-export const isOpen = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
+export const isOngoing = (loan: Loan) => isHandedOver(loan) || isAsked(loan);
 /** The borrower has the book or had it: the loan is no request. */
 export const tookPlace = (loan: Loan) => isHandedOver(loan) || loan.status === 'returned';
 

@@ -7,7 +7,7 @@ import {
   type KeptCopy,
   catalogue,
   isAsked,
-  isOpen,
+  isOngoing,
 } from '../books/catalogue';
 import { accountById } from '../members/accounts';
 import type { Account } from '../members/members';
@@ -96,7 +96,7 @@ function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
     owner_uuid: lender?.uuid ?? null,
     holder_name: holder?.name ?? place,
     holder_uuid: holder?.uuid ?? null,
-    holder_phone: isOpen(loan) ? (holder?.phone ?? store.organization.phone) : null,
+    holder_phone: isOngoing(loan) ? (holder?.phone ?? store.organization.phone) : null,
     holder_avatar_url: holder?.avatar_url ?? null,
     holder_is_org: !holder,
   };
@@ -132,7 +132,7 @@ export function borrowedBy(store: Store, member: Account): Borrow[] {
     .filter(({ loan }) => loan.borrowerId === member.id)
     .sort(
       (a, b) =>
-        Number(isOpen(b.loan)) - Number(isOpen(a.loan)) || timeOf(b).localeCompare(timeOf(a)),
+        Number(isOngoing(b.loan)) - Number(isOngoing(a.loan)) || timeOf(b).localeCompare(timeOf(a)),
     )
     .map((lending) => borrowedRecord(store, member, lending));
 }
@@ -169,5 +169,5 @@ export const requestsTo = (store: Store, member: Account): Borrow[] =>
 /** The lender's open loans. The app wants them all "accepted": those without due date are to hand over. */
 export const holdingsOf = (store: Store, member: Account): Borrow[] =>
   lentBy(store, member)
-    .filter(({ loan }) => isOpen(loan))
+    .filter(({ loan }) => isOngoing(loan))
     .map((lending) => ({ ...lentRecord(store, lending), status: 'accepted' }));

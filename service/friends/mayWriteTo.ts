@@ -1,5 +1,5 @@
 import { isOver } from '../../src/utils/eventRules';
-import { isHandedOver, isOpen } from '../books/catalogue';
+import { isHandedOver, isOngoing } from '../books/catalogue';
 import { lendersTo } from '../borrows/lendersAt';
 import type { Account } from '../members/members';
 import { preferencesOf } from '../preferences/preferencesOf';
@@ -15,7 +15,7 @@ export function meetForBook(store: Store, one: Account, other: Account): boolean
   );
   const meets = (borrower: Account, holder: Account) =>
     store.loans
-      .filter((loan) => isOpen(loan) && loan.borrowerId === borrower.id)
+      .filter((loan) => isOngoing(loan) && loan.borrowerId === borrower.id)
       .some(({ copyId }) => {
         const place = places.get(copyId);
         const isLender = place && lendersTo(store, borrower.id, place).includes(holder);

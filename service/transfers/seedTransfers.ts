@@ -1,5 +1,5 @@
 import type { Copy, Place, Title } from '../books/books';
-import { isOpen } from '../books/catalogue';
+import { isOngoing } from '../books/catalogue';
 import { daysAgo, uuidOf } from '../demoValues';
 import type { Store } from '../store';
 import type { RelayBatch, RelayTransfer } from './transfers';
@@ -26,7 +26,7 @@ const UNNOTED: Partial<Title> & { title: string } = {
 
 /** Titles that no other part of the demo uses: not lent, awaited or lost, nor kept by a demo account. */
 function spareTitles({ titles, copies, loans, reservations }: Store): Title[] {
-  const busy = new Set(loans.filter(isOpen).map(({ copyId }) => copyId));
+  const busy = new Set(loans.filter(isOngoing).map(({ copyId }) => copyId));
   const awaited = new Set(reservations.map(({ bookUuid }) => bookUuid));
   const isSpare = ({ id, bookUuid, place, withdrawal_status: left }: Copy) =>
     !left &&

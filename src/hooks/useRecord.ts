@@ -2,7 +2,7 @@ import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-quer
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import type { Subject } from '../api/client/reloads';
+import type { Topic } from '../api/client/reloads';
 import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
 import { useToast } from '../feedback/useToast';
@@ -13,7 +13,7 @@ import { failureText } from './useSend';
 
 export interface RecordOptions<Data> {
   /** The page reloads when one of these changes. */
-  shows?: Subject[];
+  shows?: Topic[];
   /**
    * In milliseconds. Younger answers are not reloaded when the member comes back to the page; 0 always
    * reloads. Opening the page always does, unless `isShared`.

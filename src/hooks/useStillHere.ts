@@ -5,31 +5,31 @@ import { isPageCovered } from './overlayQueue';
 
 /**
  * For slow answers that open something: do not pull members away from what they have opened meanwhile. In a
- * sheet, `subject` is the id of its record, null while it is closed.
+ * sheet, `record` is the id of what it shows, null while it is closed.
  *
  *     const isStillHere = useStillHere();
  *     const answer = await send(…);
  *     if (answer && isStillHere()) navigation.navigate(…);
  */
-export function useStillHere(subject?: string | null) {
+export function useStillHere(record?: string | null) {
   const navigation = useNavigation();
-  const isStillOpen = useStillOpen(subject);
-  return () => navigation.isFocused() && (subject === undefined ? !isPageCovered() : isStillOpen());
+  const isStillOpen = useStillOpen(record);
+  return () => navigation.isFocused() && (record === undefined ? !isPageCovered() : isStillOpen());
 }
 
 /**
- * For answers that close a sheet: it may show another `subject` by now, and must then stay open.
+ * For answers that close a sheet: it may show another `record` by now, and must then stay open.
  *
  *     const isStillOpen = useStillOpen(book?.uuid ?? null);
  *     if (answer && isStillOpen()) onClose();
  */
-export function useStillOpen(subject?: string | object | null) {
-  const shown = useRef<typeof subject>(null);
+export function useStillOpen(record?: string | object | null) {
+  const shown = useRef<typeof record>(null);
   useEffect(() => {
-    shown.current = subject;
+    shown.current = record;
     return () => {
       shown.current = null;
     };
-  }, [subject]);
-  return () => shown.current === subject;
+  }, [record]);
+  return () => shown.current === record;
 }

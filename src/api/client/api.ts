@@ -1,6 +1,6 @@
 import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { within } from './attempt';
-import { tellChanged, type Subject } from './reloads';
+import { tellChanged, type Topic } from './reloads';
 import {
   ConfigError,
   NetworkError,
@@ -38,7 +38,7 @@ export interface RequestOptions {
   /** Further tries after a network failure. For changes use `changing`. */
   retries?: number;
   /** What the request changes: lists that show it load again, whatever the answer. */
-  touches?: Subject[];
+  touches?: Topic[];
   /** Tells the service which of the member's sessions is this phone's. */
   namesSession?: boolean;
   /** The answer is a file, and `data` are its bytes. */

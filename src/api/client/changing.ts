@@ -5,7 +5,7 @@ import { serviceTime } from './clock';
 import { apiErrorMessage, isMissing, mayBeMade, UnknownOutcomeError } from './errors';
 import type { Proof } from './proofs';
 import { isOnline } from './queryClient';
-import { tellChanged, tellOthers, type Subject } from './reloads';
+import { tellChanged, tellOthers, type Topic } from './reloads';
 import { getToken } from './session';
 
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
@@ -75,14 +75,14 @@ function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answ
   return making as Promise<Answer>;
 }
 
-function changer(subjects: Subject[], tellDone: typeof tellChanged) {
+function changer(topics: Topic[], tellDone: typeof tellChanged) {
   async function make<Answer extends ApiResponse>(
     ...change: Parameters<typeof sendChange<Answer>>
   ): Promise<Answer> {
     const outcome = await sendChange(...change);
     // A refusal often means that the page is out of date.
     const tell = isDone(outcome) ? tellDone : tellChanged;
-    tell(...subjects);
+    tell(...topics);
     if (outcome instanceof Error) throw outcome;
     return outcome;
   }
@@ -121,7 +121,7 @@ function changer(subjects: Subject[], tellDone: typeof tellChanged) {
 }
 
 /**
- * Sends changes. The subjects say what changes: lists and pages that show them load again.
+ * Sends changes. The topics say what changes: lists and pages that show them load again.
  *
  *     const change = changing('loans', 'copies');
  *     cancel: (uuid: string) => change.patch(path`/api/borrows/${uuid}/cancel`),
@@ -130,10 +130,10 @@ function changer(subjects: Subject[], tellDone: typeof tellChanged) {
  * - A `proof` tells whether it was made. If so, the caller gets an answer with `success`, but mostly without `data`.
  * - Otherwise the member reads "Erreur réseau. Vérifiez si c'est fait avant de recommencer.", or the text `lost`.
  */
-export const changing = (...subjects: Subject[]) => changer(subjects, tellChanged);
+export const changing = (...topics: Topic[]) => changer(topics, tellChanged);
 
 /** The same for pages that show the change themselves: nothing loads again unless it fails. */
-export const changingQuietly = (...subjects: Subject[]) => changer(subjects, () => undefined);
+export const changingQuietly = (...topics: Topic[]) => changer(topics, () => undefined);
 
 /** For pages that show the change before the service does: the others load again when the member opens them. */
-export const changingInFront = (...subjects: Subject[]) => changer(subjects, tellOthers);
+export const changingInFront = (...topics: Topic[]) => changer(topics, tellOthers);

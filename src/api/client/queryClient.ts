@@ -3,14 +3,14 @@ import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
 import type { ApiResponse } from './api';
-import type { Subject } from './reloads';
+import type { Topic } from './reloads';
 import { refusalIn } from './errors';
 
 declare module '@tanstack/react-query' {
   interface Register {
     queryMeta: {
       /** What the answer is about. When that changes, it is loaded again. */
-      shows?: Subject[];
+      shows?: Topic[];
     };
   }
 }

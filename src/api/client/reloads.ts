@@ -37,27 +37,27 @@ type Kind =
   | 'requests';
 
 /** All of a kind, "salons", or one record of it, "salons 1f3a…". */
-export type Subject = Kind | `${Kind} ${string}`;
+export type Topic = Kind | `${Kind} ${string}`;
 
-const isPartOf = (one: Subject, other: Subject) => one === other || one.startsWith(`${other} `);
+const isPartOf = (one: Topic, other: Topic) => one === other || one.startsWith(`${other} `);
 
-const isShowing = (subjects: Subject[]) => {
-  const isConcerned = (shown: Subject) =>
-    subjects.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
+const isShowing = (topics: Topic[]) => {
+  const isConcerned = (shown: Topic) =>
+    topics.some((changed) => isPartOf(shown, changed) || isPartOf(changed, shown));
   return ({ meta }: Query) => meta?.shows?.some(isConcerned) ?? false;
 };
 
 /**
- * Lists and pages that show the subjects load again: at once on the screen in front, else when the member
+ * Lists and pages that show the topics load again: at once on the screen in front, else when the member
  * opens them.
  */
-export function tellChanged(...subjects: Subject[]): void {
-  if (subjects.length > 0) void loadAgain(isShowing(subjects));
+export function tellChanged(...topics: Topic[]): void {
+  if (topics.length > 0) void loadAgain(isShowing(topics));
 }
 
 /** The same, but the page in front keeps what it shows: the service may take a moment to tell of the change. */
-export const tellOthers = (...subjects: Subject[]): void =>
-  void queryClient.invalidateQueries({ predicate: isShowing(subjects), refetchType: 'none' });
+export const tellOthers = (...topics: Topic[]): void =>
+  void queryClient.invalidateQueries({ predicate: isShowing(topics), refetchType: 'none' });
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {
   // Without a network the page in front would only add its own failure: it loads once that is back.
@@ -82,7 +82,7 @@ export function tellMissed(newer = Infinity): void {
 }
 
 /** What each kind of notification says to have changed, by the beginning of its type. */
-const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
+const NEWS: [beginning: RegExp, topics: Topic[]][] = [
   [
     /^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/,
     ['loans', 'copies', 'transfers'],
@@ -105,10 +105,10 @@ const NEWS: [beginning: RegExp, subjects: Subject[]][] = [
 
 /** For notifications that came, or one that was tapped. */
 export function tellNews(...types: unknown[]): void {
-  const subjects = types.map(
+  const topics = types.map(
     (type) => NEWS.find(([beginning]) => typeof type === 'string' && beginning.test(type))?.[1],
   );
   // With an unknown type, anything may have changed.
-  if (subjects.includes(undefined)) void loadAgain(showsRecords);
-  else tellChanged('notifications', ...subjects.flatMap((known) => known ?? []));
+  if (topics.includes(undefined)) void loadAgain(showsRecords);
+  else tellChanged('notifications', ...topics.flatMap((known) => known ?? []));
 }

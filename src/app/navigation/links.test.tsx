@@ -86,11 +86,11 @@ test('a tapped push leads to its page: the one that started the app once, others
     { uuid: 'x', name: 'Lalana' },
     { uuid: 'y', name: 'Lalana' },
   ];
-  for (const [name, subject] of [
+  for (const [name, field] of [
     ['BookReview', 'book'],
     ['CorvaneForm', 'salon'],
   ] as const) {
-    const forms = [x, y, null].map((record) => ({ name, params: { [subject]: record } }));
+    const forms = [x, y, null].map((record) => ({ name, params: { [field]: record } }));
     for (const { params } of forms) act(() => navigationRef.navigate(name, params as never));
     expect(navigationRef.getRootState()?.routes.slice(-3)).toMatchObject(forms);
   }

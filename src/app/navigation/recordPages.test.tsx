@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ComponentType } from 'react';
 
-import { tellChanged, type Subject } from '../../api/client/reloads';
+import { tellChanged, type Topic } from '../../api/client/reloads';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { pageRoutes } from './routes';
@@ -16,7 +16,7 @@ const PAGES: [
   params: object,
   path: string,
   loadedText: RegExp,
-  reloadedBy: Subject,
+  reloadedBy: Topic,
   deletedText?: string,
 ][] = [
   ['EventDetail', { uuid: event }, `events/${event}`, /^Organisé par/, `events ${event}`],

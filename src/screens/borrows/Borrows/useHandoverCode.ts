@@ -7,12 +7,12 @@ import { loanTitle } from '../shared/loanTexts';
 import { useCodePage, withCode } from '../shared/useCodePage';
 
 /**
- * Shows the code that a requester scans to receive a book. `subject` is the book of the open sheet, if
+ * Shows the code that a requester scans to receive a book. `bookUuid` is that of the open sheet, if
  * the request stands in one: a code that comes after the sheet was closed is not shown.
  */
-export function useHandoverCode(subject?: string) {
+export function useHandoverCode(bookUuid?: string) {
   const { send, isBusy } = useSend();
-  const openCode = useCodePage(subject);
+  const openCode = useCodePage(bookUuid);
 
   const handOver = async (request: Borrow) => {
     void haptic('light');

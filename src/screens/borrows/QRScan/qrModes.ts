@@ -2,7 +2,7 @@ import type { ApiResponse } from '../../../api/client/api';
 import { handovers } from '../../../api/handovers';
 
 /** What a page of codes is opened for. */
-export interface Subject {
+interface LoanOrBatch {
   borrowUuid?: string;
   batchUuid?: string;
 }
@@ -17,7 +17,7 @@ interface Mode {
 export interface GenerateMode extends Mode {
   generate: true;
   /** Asks for the code when the page's parameters hold none. */
-  request?: (subject: Subject) => Promise<ApiResponse<unknown>>;
+  request?: (loanOrBatch: LoanOrBatch) => Promise<ApiResponse<unknown>>;
 }
 
 export interface ScanMode extends Mode {

@@ -8,9 +8,9 @@ import { useStillHere } from '../../../hooks/useStillHere';
  * Opens the page where codes are shown and scanned. False when the member has moved on meanwhile: a
  * late code must not cover another page.
  */
-export function useCodePage(subject?: string | null) {
+export function useCodePage(record?: string | null) {
   const navigation = useNavigation();
-  const isStillHere = useStillHere(subject);
+  const isStillHere = useStillHere(record);
   return (params: NonNullable<MainStackParams['QRScan']>) => {
     if (!isStillHere()) return false;
     navigation.navigate('QRScan', params);

@@ -59,9 +59,9 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
   const { user } = useAuth();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
-  const subject = loan?.uuid ?? null;
-  const openCode = useCodePage(subject);
-  const isStillHere = useStillHere(subject);
+  const loanUuid = loan?.uuid ?? null;
+  const openCode = useCodePage(loanUuid);
+  const isStillHere = useStillHere(loanUuid);
   const isRelayMember = !!user?.is_relay_member;
   const isSubmitting = !!loan && isBusy(loan.uuid);
   const selfKeep = selfKeepInfo(loan, user);

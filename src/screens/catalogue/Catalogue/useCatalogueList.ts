@@ -5,7 +5,7 @@ import type { User } from '../../../api/auth';
 import { bookKeys, catalogueKey, fetchBooks } from '../../../api/bookQueries';
 import { books as bookRequests, type Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
-import type { Subject } from '../../../api/client/reloads';
+import type { Topic } from '../../../api/client/reloads';
 import { apiErrorMessage, failureOf, isRateLimit } from '../../../api/client/errors';
 import { SCREEN_QUERY } from '../../../api/client/queryClient';
 import { useToast } from '../../../feedback/useToast';
@@ -26,7 +26,7 @@ const SHELF_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
 const FRESH_FOR = 300_000;
-const SHOWS: Subject[] = ['books', 'copies'];
+const SHOWS: Topic[] = ['books', 'copies'];
 const OWN_BOOKS = [...bookKeys.lists(), 'own'];
 
 interface Criteria extends Filters {

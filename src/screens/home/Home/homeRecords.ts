@@ -3,7 +3,7 @@ import { recommendationsQuery } from '../../../api/bookQueries';
 import { books } from '../../../api/books';
 import { borrows } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
-import type { Subject } from '../../../api/client/reloads';
+import type { Topic } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
 import { home } from '../../../api/home';
 import { riddles } from '../../../api/riddles';
@@ -15,14 +15,14 @@ import { pinnedPosition } from '../../../utils/positions';
 export const FRESH_FOR_MS = 60_000;
 const POPULAR_BOOKS = 20;
 
-const homeRecord = <Data>(name: string, ask: () => Promise<ApiResponse<Data>>, shows: Subject[]) =>
+const homeRecord = <Data>(name: string, ask: () => Promise<ApiResponse<Data>>, shows: Topic[]) =>
   sharedRecord(['home', name], ask, { freshFor: FRESH_FOR_MS, shows });
 
 /** For the sections further down. */
 export function useHome<Data>(
   name: string,
   ask: () => Promise<ApiResponse<Data>>,
-  shows: Subject[],
+  shows: Topic[],
   enabled = true,
 ) {
   const [key, , options] = homeRecord(name, ask, shows);

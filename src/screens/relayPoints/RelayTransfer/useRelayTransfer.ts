@@ -1,4 +1,4 @@
-import type { Subject } from '../../../api/client/reloads';
+import type { Topic } from '../../../api/client/reloads';
 import {
   relayTransfers,
   type DepotTransfer,
@@ -12,7 +12,7 @@ export type Unit = DepotTransfer & { isBatch: false };
 export type Batch = DepotTransferBatch & { isBatch: true };
 export type Transfer = Unit | Batch;
 
-const SHOWN = { shows: ['transfers'] satisfies Subject[] };
+const SHOWN = { shows: ['transfers'] satisfies Topic[] };
 
 const newestFirst = (a: Transfer, b: Transfer) =>
   (Date.parse(b.created_at) || 0) - (Date.parse(a.created_at) || 0);

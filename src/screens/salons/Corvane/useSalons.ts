@@ -1,4 +1,4 @@
-import type { Subject } from '../../../api/client/reloads';
+import type { Topic } from '../../../api/client/reloads';
 import { salons, type Salon } from '../../../api/salons';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
@@ -22,7 +22,7 @@ function mergeSalons(mine: Salon[], all: Salon[], member?: string): Salon[] {
 /** The member's own salons stay on top during a search, which only filters the others. */
 export function useSalons(search: string) {
   const { user } = useAuth();
-  const fresh = { shows: ['salons', 'salonMessages'] satisfies Subject[], freshFor: 0 };
+  const fresh = { shows: ['salons', 'salonMessages'] satisfies Topic[], freshFor: 0 };
   const all = usePaginatedList({
     key: ['salons', search],
     fetcher: (page) => salons.list({ limit: PAGE_SIZE, offset: (page - 1) * PAGE_SIZE, q: search }),

@@ -26,12 +26,12 @@ import {
 const CLOSING_DELAY_MS = 1500;
 
 /** A new review may be about a `book` of the catalogue. An earlier one is edited by its `reviewUuid`. */
-interface Subject {
+interface Reviewed {
   book?: Book | null;
   reviewUuid?: string | null;
 }
 
-export function useReviewForm({ book: chosenBook, reviewUuid }: Subject) {
+export function useReviewForm({ book: chosenBook, reviewUuid }: Reviewed) {
   const { send } = useSend();
   const { data: review, retry, ...loading } = useReviewToEdit(reviewUuid);
   const [isOutside, setOutside] = useState(true);

@@ -1,7 +1,7 @@
 import { badges } from '../../../api/badges';
 import type { ApiResponse } from '../../../api/client/api';
 import type { CacheName } from '../../../api/client/cache';
-import type { Subject } from '../../../api/client/reloads';
+import type { Topic } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
 import { events } from '../../../api/events';
 import { reading } from '../../../api/reading';
@@ -26,7 +26,7 @@ interface Options {
 const useSpace = <Data>(
   name: string,
   ask: () => Promise<ApiResponse<Data>>,
-  shows: Subject[],
+  shows: Topic[],
   { lasts, ...options }: Options = {},
 ) =>
   useRecord(['space', name], ask, {
