@@ -7,8 +7,9 @@ import type { ComponentType, ReactNode } from 'react';
 import { auth } from '../api/auth';
 import { queryClient } from '../api/client/queryClient';
 import type { RootParams } from '../app/navigation/params';
-import { accessRoutes, pageRoutes, tabRoutes } from '../app/navigation/routes';
+import { accessRoutes, pageRoutes, tabRoutes, type Row } from '../app/navigation/routes';
 import { ToastProvider } from '../components/feedback/ToastProvider';
+import { RouteTitles } from '../components/pages/Page';
 import { LanguageProvider } from '../i18n/LanguageProvider';
 import { findPageBy, tellPageChange } from '../platform/device/pageInFront';
 import { AuthProvider, useAuth } from '../session/AuthProvider';
@@ -20,12 +21,8 @@ const CACHE = {
   queries: { staleTime: 300000, gcTime: Infinity },
   mutations: { gcTime: Infinity },
 };
-const routes = Object.keys({
-  MainTabs: null,
-  ...accessRoutes,
-  ...tabRoutes,
-  ...pageRoutes,
-}) as (keyof RootParams)[];
+const rows: { [route: string]: Row<unknown> } = { ...accessRoutes, ...tabRoutes, ...pageRoutes };
+const routes = ['MainTabs', ...Object.keys(rows)] as (keyof RootParams)[];
 const EmptyPage = () => null;
 const Admitted = ({ children }: { children: ReactNode }) => (useAuth().user ? children : null);
 
@@ -59,16 +56,18 @@ export async function openScreen<Route extends keyof RootParams>(
                 onStateChange={tellPageChange}
                 initialState={from && { routes: [{ name: from }, { name: route, params }] }}
               >
-                <Stack.Navigator initialRouteName={route}>
-                  {routes.map((name) => (
-                    <Stack.Screen
-                      key={name}
-                      name={name}
-                      component={name === route ? Screen : EmptyPage}
-                      initialParams={name === route ? params : undefined}
-                    />
-                  ))}
-                </Stack.Navigator>
+                <RouteTitles value={rows[route] ?? {}}>
+                  <Stack.Navigator initialRouteName={route}>
+                    {routes.map((name) => (
+                      <Stack.Screen
+                        key={name}
+                        name={name}
+                        component={name === route ? Screen : EmptyPage}
+                        initialParams={name === route ? params : undefined}
+                      />
+                    ))}
+                  </Stack.Navigator>
+                </RouteTitles>
               </NavigationContainer>
             </Admitted>
           </AuthProvider>

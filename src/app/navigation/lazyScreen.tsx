@@ -5,21 +5,14 @@ import { DefaultSkeletonCard } from '../../components/lists/DefaultSkeletonCard'
 import { Skeletons } from '../../components/lists/PaginatedFlatList';
 import { EmptyState } from '../../components/pages/EmptyState';
 import { ErrorBoundary } from '../../components/pages/ErrorBoundary';
-import { Page } from '../../components/pages/Page';
+import { Page, RouteTitles } from '../../components/pages/Page';
 import { PageNotice } from '../../components/pages/PageNotice';
 import { useAfter } from '../../hooks/useAfter';
 import { useNetworkReturn } from '../../hooks/useOnlineStatus';
-import { useLanguage } from '../../i18n/LanguageProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import type { RootParams } from './params';
 import type { Row } from './routes';
-import { waitingTitles } from './waitingTitles';
-
-interface Frame extends Pick<Row<unknown>, 'isList'> {
-  /** Gives the header its title while the code loads. */
-  route?: keyof RootParams;
-}
 
 /**
  * Loads a screen's code when it is first opened, which in a browser is a request that can fail.
@@ -27,13 +20,12 @@ interface Frame extends Pick<Row<unknown>, 'isList'> {
  */
 export function lazyScreen(
   load: () => Promise<ComponentType>,
-  { isList = false, route }: Frame = {},
+  row: Pick<Row<unknown>, 'title' | 'subtitle' | 'isList'> = {},
 ) {
   let loaded: ComponentType | null = null;
   const loadOnce = async () => (loaded ??= await load());
 
   function LazyScreen(props: { embedded?: boolean }) {
-    const { t } = useLanguage();
     const [Screen, setScreen] = useState<ComponentType<typeof props> | null>(() => loaded);
     const [attempt, setAttempt] = useState(1);
     const [hasFailed, setFailed] = useState(false);
@@ -51,35 +43,36 @@ export function lazyScreen(
     };
     useNetworkReturn(retry, hasFailed);
 
-    const [title = '', subtitle] = (route && waitingTitles(t)[route]) ?? [];
-    const frame = { title, subtitle, right: false, embedded: props.embedded };
-    if (Screen) {
-      return (
-        <ErrorBoundary instead={(errorPage) => <Page {...frame}>{errorPage}</Page>}>
-          <Screen {...props} />
-        </ErrorBoundary>
-      );
-    }
+    // A page without a title in its row draws its own header: until then an empty one has the way back.
+    const frame = { title: row.title ? undefined : '', right: false, embedded: props.embedded };
     return (
-      <Page {...frame}>
-        {hasFailed ? (
-          <View style={styles.failure}>
-            <EmptyState
-              icon="wifi-off"
-              title="Cette page n’a pas pu être chargée"
-              subtitle="Vérifiez votre connexion."
-              action={retry}
-              actionLabel="Réessayer"
-            />
-          </View>
-        ) : isList ? (
-          <View style={styles.rows}>
-            <Skeletons renderer={DefaultSkeletonCard} count={6} />
-          </View>
+      <RouteTitles value={row}>
+        {Screen ? (
+          <ErrorBoundary instead={(errorPage) => <Page {...frame}>{errorPage}</Page>}>
+            <Screen {...props} />
+          </ErrorBoundary>
         ) : (
-          <LateNotice />
+          <Page {...frame}>
+            {hasFailed ? (
+              <View style={styles.failure}>
+                <EmptyState
+                  icon="wifi-off"
+                  title="Cette page n’a pas pu être chargée"
+                  subtitle="Vérifiez votre connexion."
+                  action={retry}
+                  actionLabel="Réessayer"
+                />
+              </View>
+            ) : row.isList ? (
+              <View style={styles.rows}>
+                <Skeletons renderer={DefaultSkeletonCard} count={6} />
+              </View>
+            ) : (
+              <LateNotice />
+            )}
+          </Page>
         )}
-      </Page>
+      </RouteTitles>
     );
   }
   return Object.assign(LazyScreen, { loadOnce });

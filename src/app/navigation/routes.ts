@@ -2,11 +2,12 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 
 import type { Book, BookCopy } from '../../api/books';
 import type { Salon } from '../../api/salons';
+import type { Titles } from '../../components/pages/Page';
 import type { Picked } from '../../hooks/usePickedPoint';
 import type { RequiredRole } from './guards';
 import type { Author, Loaded } from './params';
 
-interface Options {
+interface Options extends Titles {
   path?: string;
   guard?: RequiredRole;
   /** Shows list placeholders while the screen's code loads. */
@@ -50,6 +51,7 @@ export const accessRoutes = {
     { path: 'register' },
   ),
   ForgotPassword: page(() => import('../../screens/auth/ForgotPassword/ForgotPasswordScreen'), {
+    title: 'Mot de passe oublié',
     path: 'forgot-password',
   }),
 };
@@ -68,17 +70,19 @@ export const tabRoutes = {
       }
     | undefined
   >(() => import('../../screens/catalogue/Catalogue/CatalogueScreen'), {
+    title: (t) => t('catalogue.title'),
     path: 'catalogue',
     query: ['filter', 'genre', 'initialSearch', 'mode', 'subTab'],
     isList: true,
   }),
   Borrows: page<{ initialTab?: string } | undefined>(
     () => import('../../screens/borrows/Borrows/BorrowsScreen'),
-    { path: 'transferts', isList: true },
+    { title: (t) => t('borrows.title'), path: 'transferts', isList: true },
   ),
   Community: page<{ initialSubTab?: 'corvane' | 'events' | 'reviews' | 'tezisarime' } | undefined>(
     () => import('../../screens/community/CommunityScreen'),
     {
+      title: (t) => t('community.title'),
       path: 'community',
       query: ['initialSubTab'],
       isList: true,
@@ -86,7 +90,7 @@ export const tabRoutes = {
   ),
   Profile: page<({ initialTab?: string } & Picked) | undefined>(
     () => import('../../screens/space/Profile/ProfileScreen'),
-    { path: 'espace', query: ['initialTab'] },
+    { title: 'Espace', path: 'espace', query: ['initialTab'] },
   ),
 };
 
@@ -118,24 +122,26 @@ export const pageRoutes = {
   }),
   Recommendations: page(
     () => import('../../screens/catalogue/Recommendations/RecommendationsScreen'),
-    { isList: true },
+    { title: 'Recommandations', subtitle: 'Sur mesure, selon vos lectures', isList: true },
   ),
   AuthorDetail: page<{ author: Author }>(
     () => import('../../screens/catalogue/AuthorDetail/AuthorDetailScreen'),
     { id: 'author' },
   ),
   BooksNearby: page(() => import('../../screens/catalogue/BooksNearby/BooksNearbyScreen'), {
+    title: 'Les livres près de moi',
     path: 'books-nearby',
     isList: true,
   }),
   Wishlist: page(() => import('../../screens/catalogue/Wishlist/WishlistScreen'), {
+    title: 'Wishlist',
     path: 'wishlist',
     isList: true,
   }),
 
   FindRelay: page<Picked | undefined>(
     () => import('../../screens/relayPoints/FindRelay/FindRelayScreen'),
-    { path: 'find-relay', isList: true },
+    { title: 'Trouver un relais', path: 'find-relay', isList: true },
   ),
   Depots: page(() => import('../../screens/relayPoints/Depots/DepotsScreen'), {
     path: 'depots',
@@ -149,7 +155,7 @@ export const pageRoutes = {
   }>(() => import('../../screens/relayPoints/DepotBooks/DepotBooksScreen'), { isList: true }),
   RelayMembers: page<{ relayUuid?: string } | undefined>(
     () => import('../../screens/relayPoints/RelayMembers/RelayMembersScreen'),
-    { isList: true },
+    { title: (t) => t('relay.members.title'), isList: true },
   ),
   RelayTransfer: page<{ depotId?: number; depotName?: string } | undefined>(
     () => import('../../screens/relayPoints/RelayTransfer/RelayTransferScreen'),
@@ -157,17 +163,18 @@ export const pageRoutes = {
   ),
   RelayPrepSheet: page(
     () => import('../../screens/relayPoints/RelayPrepSheet/RelayPrepSheetScreen'),
-    {
-      guard: 'relay',
-      isList: true,
-    },
+    { title: 'Fiche de préparation', guard: 'relay', isList: true },
   ),
-  Transfer: page(() => import('../../screens/relayPoints/Transfer/TransferScreen')),
+  Transfer: page(() => import('../../screens/relayPoints/Transfer/TransferScreen'), {
+    title: 'Transférer des livres',
+  }),
   MemberBatch: page(() => import('../../screens/relayPoints/MemberBatch/MemberBatchScreen'), {
+    title: 'Transfert en lot',
     guard: 'admin',
   }),
 
   PickupRequests: page(() => import('../../screens/borrows/PickupRequests/PickupRequestsScreen'), {
+    title: 'Demandes de récupération',
     guard: 'relay',
     isList: true,
   }),
@@ -193,18 +200,19 @@ export const pageRoutes = {
   ),
   BookWithdraw: page<{ book: Book; copyUuid?: string; copies?: BookCopy[] }>(
     () => import('../../screens/books/BookWithdraw/BookWithdrawScreen'),
-    { id: 'book' },
+    { title: (t) => t('withdraw.title'), id: 'book' },
   ),
 
   AddBook: page<{ mode?: 'manual'; isbn?: string } | undefined>(
     () => import('../../screens/cataloguing/AddBook/AddBookScreen'),
-    { guard: 'relay' },
+    { title: 'Ajouter un livre', guard: 'relay' },
   ),
   IsbnScan: page<{ onScanned?: (code: string) => void } | undefined>(
     () => import('../../screens/cataloguing/IsbnScan/IsbnScanScreen'),
   ),
   DeclareRetroactiveLoan: page(
     () => import('../../screens/cataloguing/DeclareRetroactiveLoan/DeclareRetroactiveLoanScreen'),
+    { title: 'Déclarer un prêt rétroactif' },
   ),
   InventorySession: page(
     () => import('../../screens/cataloguing/InventorySession/InventorySessionScreen'),
@@ -212,34 +220,43 @@ export const pageRoutes = {
   ),
   AdminCatalogRequests: page(
     () => import('../../screens/cataloguing/AdminCatalogRequests/AdminCatalogRequestsScreen'),
-    { guard: 'admin', isList: true },
+    { title: (t) => t('admin.catalogRequests.title'), guard: 'admin', isList: true },
   ),
 
   Reviews: page<{ filter?: 'mine' } | undefined>(
     () => import('../../screens/social/Reviews/ReviewsScreen'),
-    { path: 'reviews', query: ['filter'], isList: true },
+    { title: 'Revues de lecture', path: 'reviews', query: ['filter'], isList: true },
   ),
   ReviewDetail: page<{
     reviewUuid: string;
     authorUuid?: string;
     listMode?: boolean;
     scrollCommentUuid?: string | null;
-  }>(() => import('../../screens/social/ReviewDetail/ReviewDetailScreen'), { id: 'reviewUuid' }),
+  }>(() => import('../../screens/social/ReviewDetail/ReviewDetailScreen'), {
+    title: (t) => t('reviewDetail.title'),
+    id: 'reviewUuid',
+  }),
   BookReview: page<{ book?: Book | null; reviewUuid?: string; editMode?: boolean } | undefined>(
     () => import('../../screens/social/BookReview/BookReviewScreen'),
     { id: ['reviewUuid', 'book'] },
   ),
-  Friends: page(() => import('../../screens/social/Friends/FriendsScreen'), { isList: true }),
+  Friends: page(() => import('../../screens/social/Friends/FriendsScreen'), {
+    title: 'Mes amis',
+    isList: true,
+  }),
   UserProfile: page<{ userUuid: string }>(
     () => import('../../screens/social/UserProfile/UserProfileScreen'),
     { path: 'profile/:userUuid', id: 'userUuid' },
   ),
   TopContributors: page(
     () => import('../../screens/social/TopContributors/TopContributorsScreen'),
-    { isList: true },
+    { title: (t) => t('contributors.title'), isList: true },
   ),
 
-  Messages: page(() => import('../../screens/messages/Messages/MessagesScreen'), { isList: true }),
+  Messages: page(() => import('../../screens/messages/Messages/MessagesScreen'), {
+    title: (t) => t('messages.title'),
+    isList: true,
+  }),
   Conversation: page<{
     userUuid: string;
     userName?: string;
@@ -251,11 +268,14 @@ export const pageRoutes = {
     id: 'userUuid',
   }),
   Notifications: page(() => import('../../screens/messages/Notifications/NotificationsScreen'), {
+    title: (t) => t('notifications.title'),
     path: 'notifications',
     isList: true,
   }),
 
   Corvane: page(() => import('../../screens/salons/Corvane/CorvaneScreen'), {
+    title: (t) => t('corvane.title'),
+    subtitle: (t) => t('corvane.subtitle'),
     path: 'corvane',
     isList: true,
   }),
@@ -282,6 +302,7 @@ export const pageRoutes = {
   }),
 
   Events: page(() => import('../../screens/community/Events/EventsScreen'), {
+    title: (t) => t('events.screen_title'),
     path: 'events',
     isList: true,
   }),
@@ -295,34 +316,48 @@ export const pageRoutes = {
   ),
   FriendChallengeDetail: page<{ uuid: string }>(
     () => import('../../screens/community/FriendChallengeDetailScreen'),
-    { id: 'uuid' },
+    { title: 'Défi entre amis', id: 'uuid' },
   ),
-  FriendChallengeCreate: page(() => import('../../screens/community/FriendChallengeCreateScreen')),
+  FriendChallengeCreate: page(() => import('../../screens/community/FriendChallengeCreateScreen'), {
+    title: 'Nouveau defi',
+  }),
   FriendChallengeHistory: page(
     () => import('../../screens/community/FriendChallengeHistoryScreen'),
-    { isList: true },
+    { title: 'Mes defis', isList: true },
   ),
   RiddleGame: page(() => import('../../screens/community/RiddleGame/RiddleGameScreen')),
   TeziSarime: page(() => import('../../screens/community/TeziSarime/TeziSarimeScreen'), {
+    title: 'Tezi Sarime',
+    subtitle: 'Empruntez une histoire humaine',
     isList: true,
   }),
   LivingBookDetail: page<{ uuid: string }>(
     () => import('../../screens/community/LivingBookDetail/LivingBookDetailScreen'),
-    { id: 'uuid' },
+    { title: 'Tezi Sarime', id: 'uuid' },
   ),
   MyLivingBook: page<{ openCreate?: boolean; editUuid?: string } | undefined>(
     () => import('../../screens/community/MyLivingBook/MyLivingBookScreen'),
+    { title: 'Mon livre vivant' },
   ),
 
   AnnualRecap: page<{ year?: number | string } | undefined>(
     () => import('../../screens/space/AnnualRecap/AnnualRecapScreen'),
     { path: 'recap/:year', id: 'year' },
   ),
-  Privacy: page(() => import('../../screens/settings/Privacy/PrivacyScreen')),
-  Sessions: page(() => import('../../screens/settings/Sessions/SessionsScreen'), { isList: true }),
-  HelpCenter: page(() => import('../../screens/settings/HelpCenter/HelpCenterScreen')),
-  About: page(() => import('../../screens/settings/About/AboutScreen')),
+  Privacy: page(() => import('../../screens/settings/Privacy/PrivacyScreen'), {
+    title: 'Notifications & Vie privée',
+  }),
+  Sessions: page(() => import('../../screens/settings/Sessions/SessionsScreen'), {
+    title: 'Mes sessions',
+    isList: true,
+  }),
+  HelpCenter: page(() => import('../../screens/settings/HelpCenter/HelpCenterScreen'), {
+    title: 'Aide & FAQ',
+  }),
+  About: page(() => import('../../screens/settings/About/AboutScreen'), { title: 'À propos' }),
   DevSettings: page(() => import('../../screens/settings/DevSettings/DevSettingsScreen'), {
+    title: 'Réglages Dev',
+    subtitle: "Configuration de l'URL d'API (dev only)",
     guard: 'super_admin',
   }),
   OtaDiagnostics: page(() => import('../../screens/settings/OtaDiagnostics/OtaDiagnosticsScreen')),
@@ -334,56 +369,60 @@ export const pageRoutes = {
   ),
   AdminBorrows: page<{ filter?: string } | undefined>(
     () => import('../../screens/administration/AdminBorrows/AdminBorrowsScreen'),
-    { guard: 'admin', isList: true },
+    { title: (t) => t('admin.borrows.title'), guard: 'admin', isList: true },
   ),
   AdminSuiviBorrows: page(
     () => import('../../screens/administration/AdminSuiviBorrows/AdminSuiviBorrowsScreen'),
-    { guard: 'super_admin' },
+    { title: (t) => t('suivi.title'), subtitle: (t) => t('suivi.subtitle'), guard: 'super_admin' },
   ),
   Reminders: page(() => import('../../screens/administration/Reminders/RemindersScreen'), {
+    title: (t) => t('admin.reminders.title'),
     guard: 'admin',
     isList: true,
   }),
   AdminDepots: page<Picked | undefined>(
     () => import('../../screens/administration/AdminDepots/AdminDepotsScreen'),
-    { guard: 'admin', isList: true },
+    { title: (t) => t('admin.depots.title'), guard: 'admin', isList: true },
   ),
   AdminPendingMembers: page<{ memberUuid?: string } | undefined>(
     () => import('../../screens/administration/AdminPendingMembers/AdminPendingMembersScreen'),
-    { guard: 'admin', isList: true },
+    { title: (t) => t('admin.pendingMembers.title'), guard: 'admin', isList: true },
   ),
   AdminRoles: page(() => import('../../screens/administration/AdminRoles/AdminRolesScreen'), {
+    title: (t) => t('admin.roles.title'),
     guard: 'super_admin',
     isList: true,
   }),
   AdminSanctions: page(
     () => import('../../screens/administration/AdminSanctions/AdminSanctionsScreen'),
-    { guard: 'admin', isList: true },
+    { title: (t) => t('admin.sanctions.title'), guard: 'admin', isList: true },
   ),
   AdminSettings: page(
     () => import('../../screens/administration/AdminSettings/AdminSettingsScreen'),
-    { guard: 'admin' },
+    { title: (t) => t('admin.settings.title'), guard: 'admin' },
   ),
   AdminSecrets: page(() => import('../../screens/administration/AdminSecrets/AdminSecretsScreen'), {
+    title: (t) => t('admin.secrets.title'),
     guard: 'super_admin',
   }),
   AdminAuditLog: page(
     () => import('../../screens/administration/AdminAuditLog/AdminAuditLogScreen'),
-    { guard: 'admin', isList: true },
+    { title: "Journal d'audit", guard: 'admin', isList: true },
   ),
   AdminOrganization: page<Picked | undefined>(
     () => import('../../screens/administration/AdminOrganization/AdminOrganizationScreen'),
-    { guard: 'super_admin' },
+    { title: (t) => t('admin.organization.title'), guard: 'super_admin' },
   ),
   AdminGamification: page(
     () => import('../../screens/administration/AdminGamification/AdminGamificationScreen'),
-    { guard: 'super_admin' },
+    { title: 'Gamification', subtitle: 'Défis, badges et récompenses', guard: 'super_admin' },
   ),
   FeatureFlags: page(() => import('../../screens/administration/FeatureFlags/FeatureFlagsScreen'), {
+    title: 'Feature flags',
     guard: 'super_admin',
   }),
   TesterTimeline: page(
     () => import('../../screens/administration/TesterTimeline/TesterTimelineScreen'),
-    { guard: 'super_admin', isList: true },
+    { title: 'Timeline testeurs', guard: 'super_admin', isList: true },
   ),
 };

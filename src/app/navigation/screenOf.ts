@@ -1,7 +1,6 @@
 import type { ComponentType } from 'react';
 
 import { lazyScreen } from './lazyScreen';
-import type { RootParams } from './params';
 import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
 
 const rows: { [route: string]: Row<unknown> } = { ...accessRoutes, ...tabRoutes, ...pageRoutes };
@@ -10,14 +9,11 @@ const screens = new Map<string, ReturnType<typeof lazyScreen>>();
 export function screenOf(route: string) {
   const known = screens.get(route);
   if (known) return known;
-  const { load, isList } = rows[route]!;
-  const screen = lazyScreen(
-    async () => {
-      const module = (await load()) as { [name: string]: ComponentType };
-      return module[`${route}Screen`]!;
-    },
-    { isList, route: route as keyof RootParams },
-  );
+  const row = rows[route]!;
+  const screen = lazyScreen(async () => {
+    const module = (await row.load()) as { [name: string]: ComponentType };
+    return module[`${route}Screen`]!;
+  }, row);
   screens.set(route, screen);
   return screen;
 }

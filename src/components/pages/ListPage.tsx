@@ -50,7 +50,6 @@ const textKey = (item: unknown) => String(uuidOrId(item));
  *
  *     const list = usePaginatedList({ … });
  *     <ListPage
- *       title="Mes défis"
  *       list={list}
  *       renderItem={({ item }) => <ChallengeCard challenge={item} />}
  *       empty={{ icon: 'target', title: 'Aucun défi' }}

@@ -6,7 +6,7 @@ import { isAwaited, RecordNotice, type RecordNoticeProps } from './RecordNotice'
 import { useLeavePage } from './useLeavePage';
 
 interface Props extends RecordNoticeProps {
-  title: string;
+  title?: string;
   /** A placeholder in the page's own shape, in place of the spinner. */
   children?: ReactNode;
 }

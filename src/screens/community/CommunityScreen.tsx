@@ -61,7 +61,6 @@ export function CommunityScreen() {
   ];
   return (
     <Page
-      title={t('community.title')}
       right={
         <View style={styles.actions}>
           <CreateButton area={area} user={user} />

@@ -93,14 +93,13 @@ export function FriendChallengeCreateScreen() {
 
   if (isLoading) {
     return (
-      <Page title="Nouveau defi">
+      <Page>
         <PageNotice isWaiting />
       </Page>
     );
   }
   return (
     <FormScreen
-      title="Nouveau defi"
       contentContainerStyle={styles.content}
       footer={
         <Button

@@ -41,7 +41,7 @@ export function FriendChallengeDetailScreen() {
   useNewFailure(error, (reason) => tellFailure(reason, { failure: apiErrorMessage }));
 
   if (challenge) return <Challenge challenge={challenge} onChange={change} />;
-  return <RecordPlaceholder title="Défi entre amis" record={record} refused={MISSING} />;
+  return <RecordPlaceholder record={record} refused={MISSING} />;
 }
 
 interface ChallengeProps {
@@ -61,7 +61,7 @@ function Challenge({ challenge, onChange }: ChallengeProps) {
       ),
     }));
   return (
-    <Page title="Défi entre amis" edges={['top', 'bottom']}>
+    <Page edges={['top', 'bottom']}>
       <ScrollView contentContainerStyle={styles.content}>
         <Text style={texts.title}>{name}</Text>
         {genre ? <Text style={texts.muted}>Genre : {genre}</Text> : null}

@@ -30,7 +30,6 @@ export function FriendChallengeHistoryScreen() {
   const create = () => navigation.navigate('FriendChallengeCreate');
   return (
     <ListPage
-      title="Mes defis"
       right={
         <IconTouchable name="plus" accessibilityLabel="Créer un nouveau défi" onPress={create} />
       }

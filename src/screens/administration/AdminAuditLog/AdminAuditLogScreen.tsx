@@ -20,7 +20,6 @@ export function AdminAuditLogScreen() {
   const { list, source, isSuperAdmin } = useAuditLog(filter);
   return (
     <ListPage
-      title="Journal d'audit"
       right={false}
       list={list}
       keyOf={({ id }, index) => String(id ?? index)}

@@ -62,9 +62,7 @@ export function AdminBorrowsScreen() {
   return (
     <>
       <ListPage
-        title={
-          selection.isOn ? `${selection.picked.length} sélectionné(s)` : t('admin.borrows.title')
-        }
+        title={selection.isOn ? `${selection.picked.length} sélectionné(s)` : undefined}
         right={list.data.length > 0 && !bulk.isRunning && <SelectionSwitch selection={selection} />}
         onBack={() => backToDashboard(navigation)}
         list={untilSearched(list, typed, search)}

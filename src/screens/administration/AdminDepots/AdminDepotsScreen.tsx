@@ -72,7 +72,6 @@ export function AdminDepotsScreen() {
   return (
     <>
       <ListPage
-        title={t('admin.depots.title')}
         right={
           <IconTouchable
             name="plus"

@@ -32,7 +32,7 @@ export function AdminGamificationScreen() {
     settings: <SettingsTab settings={settings} />,
   };
   return (
-    <Page title="Gamification" subtitle="Défis, badges et récompenses" right={false}>
+    <Page right={false}>
       <SegmentedTabs
         tabs={GAMIFICATION_TABS}
         activeKey={tab}

@@ -50,7 +50,6 @@ export function AdminOrganizationScreen() {
   };
   return (
     <Page
-      title={t('admin.organization.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
       backLabel={t('admin.common.back').trim()}

@@ -99,7 +99,7 @@ export function AdminPendingMembersScreen() {
   return (
     <>
       <ListPage
-        title={isPicking ? `${picked.length} sélectionné(s)` : t('admin.pendingMembers.title')}
+        title={isPicking ? `${picked.length} sélectionné(s)` : undefined}
         right={
           (isPicking || members.length > 0) &&
           !bulk.progress && <SelectionSwitch selection={selection} />

@@ -8,7 +8,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -23,7 +22,6 @@ const PAGE = 30;
 const RELOAD_EVERY = 30_000;
 
 export function AdminRolesScreen() {
-  const { t } = useLanguage();
   const { user } = useAuth();
   const navigation = useNavigation();
   const [tab, setTab] = useState<Tab>('admins');
@@ -81,7 +79,6 @@ export function AdminRolesScreen() {
   // Without a total, the rows can be counted only once all pages have come.
   const count = admins.total ?? (admins.hasMore || admins.error ? undefined : admins.data.length);
   const page = {
-    title: t('admin.roles.title'),
     right: false,
     onBack: () => backToDashboard(navigation),
   };

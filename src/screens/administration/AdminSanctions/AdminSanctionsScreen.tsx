@@ -14,7 +14,6 @@ import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { HistorySheet } from './HistorySheet';
 import { MemberSearch } from './MemberSearch';
@@ -24,7 +23,6 @@ import { SuspensionSheet, type Suspect } from './SuspensionSheet';
 type Tab = 'suspended' | 'suspend';
 
 export function AdminSanctionsScreen() {
-  const { t } = useLanguage();
   const navigation = useNavigation();
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
@@ -71,7 +69,6 @@ export function AdminSanctionsScreen() {
     />
   );
   const page = {
-    title: t('admin.sanctions.title'),
     right: false,
     onBack: () => backToDashboard(navigation),
     backLabel: 'Retour au tableau de bord admin',

@@ -16,7 +16,6 @@ import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -44,7 +43,6 @@ interface Draft {
 }
 
 export function AdminSecretsScreen() {
-  const { t } = useLanguage();
   const { showToast } = useToast();
   const navigation = useNavigation();
   const list = useRecord(['admin', 'secrets'], secrets.list, {
@@ -117,7 +115,6 @@ export function AdminSecretsScreen() {
   const shown = rows.filter((secret) => secret.category === category);
   return (
     <Page
-      title={t('admin.secrets.title')}
       onBack={() => backToDashboard(navigation)}
       right={
         <IconTouchable

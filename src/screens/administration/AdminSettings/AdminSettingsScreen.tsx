@@ -95,7 +95,6 @@ function Rules() {
   const { paused, updatedByName } = pause.data ?? {};
   return (
     <ScrollPage
-      title={t('admin.settings.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
       backLabel="Retour au dashboard"

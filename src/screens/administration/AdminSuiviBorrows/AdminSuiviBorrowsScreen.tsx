@@ -52,12 +52,7 @@ export function AdminSuiviBorrowsScreen() {
     />
   );
   return (
-    <Page
-      title={t('suivi.title')}
-      subtitle={t('suivi.subtitle')}
-      right={false}
-      onBack={() => backToDashboard(navigation)}
-    >
+    <Page right={false} onBack={() => backToDashboard(navigation)}>
       <SegmentedTabs<Mode>
         tabs={[
           { key: 'requests', label: t('suivi.modeRequests'), icon: 'list' },

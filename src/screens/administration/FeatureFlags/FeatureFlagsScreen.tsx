@@ -32,7 +32,6 @@ export function FeatureFlagsScreen() {
   };
   return (
     <ScrollPage
-      title="Feature flags"
       right={false}
       onBack={() => backToDashboard(navigation)}
       backLabel="Retour au dashboard"

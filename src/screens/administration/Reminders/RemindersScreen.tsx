@@ -10,7 +10,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { useNow } from '../../../hooks/useTimed';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -30,7 +29,6 @@ import { useReminderActions } from './useReminderActions';
 const keyOf = ({ borrow_uuid: uuid }: BorrowReminder) => uuid;
 
 export function RemindersScreen() {
-  const { t } = useLanguage();
   const { user } = useAuth();
   const navigation = useNavigation();
   const actions = useReminderActions();
@@ -58,7 +56,6 @@ export function RemindersScreen() {
 
   return (
     <ListPage
-      title={t('admin.reminders.title')}
       right={false}
       onBack={() => backToDashboard(navigation)}
       backLabel="Retour au dashboard"

@@ -42,7 +42,6 @@ export function TesterTimelineScreen() {
       {/* Hidden, not removed: the list keeps its search and its place. */}
       <View style={chosen ? layout.hidden : layout.fill}>
         <ListPage
-          title="Timeline testeurs"
           right={false}
           onBack={() => backToDashboard(navigation)}
           backLabel="Retour au dashboard admin"

@@ -40,12 +40,7 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
   const { data, isLoading, failure, retry } = record;
   useBackStep(onBack);
   return (
-    <Page
-      title="Timeline testeurs"
-      right={false}
-      onBack={onBack}
-      backLabel="Retour à la liste des testeurs"
-    >
+    <Page right={false} onBack={onBack} backLabel="Retour à la liste des testeurs">
       <TesterHead tester={data?.user ?? tester} />
       {data && <Summary report={data} />}
       {isLoading && <PageNotice isWaiting text="Chargement de la timeline…" />}

@@ -17,12 +17,7 @@ export function ForgotPasswordScreen() {
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Login');
 
   return (
-    <FormScreen
-      title="Mot de passe oublié"
-      onBack={goBack}
-      right={false}
-      contentContainerStyle={styles.page}
-    >
+    <FormScreen onBack={goBack} right={false} contentContainerStyle={styles.page}>
       <StepNumbers current={step} />
       {step === 1 && (
         <IdentifierStep

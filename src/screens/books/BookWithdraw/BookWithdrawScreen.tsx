@@ -10,7 +10,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -24,10 +23,9 @@ const LOST_WARNING =
   "Un livre déclaré perdu ne peut pas être réintégré automatiquement. Seul un administrateur peut annuler cette action.\n\nSi un emprunt est en cours, il sera automatiquement clôturé et l'emprunteur sera notifié.";
 
 export function BookWithdrawScreen() {
-  const { t } = useLanguage();
   const { params } = useRoute<RouteProp<Partial<MainStackParams>, 'BookWithdraw'>>();
   return (
-    <FormScreen title={t('withdraw.title')} right={false} contentContainerStyle={styles.page}>
+    <FormScreen right={false} contentContainerStyle={styles.page}>
       {params?.book ? (
         <WithdrawalForm {...params} />
       ) : (

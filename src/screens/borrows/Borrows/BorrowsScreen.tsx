@@ -16,7 +16,6 @@ import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useAfter } from '../../../hooks/useAfter';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -40,7 +39,6 @@ const LONGEST_WAIT_MS = 5000;
 const isEmpty = (rows: unknown[]) => rows.length === 0;
 
 export function BorrowsScreen() {
-  const { t } = useLanguage();
   const navigation = useNavigation();
   const { bottom } = useSafeAreaInsets();
   const tabBarScroll = useTabBarScroll();
@@ -108,7 +106,6 @@ export function BorrowsScreen() {
   ];
   return (
     <Page
-      title={t('borrows.title')}
       right={
         <View style={styles.controls}>
           <IconTouchable

@@ -16,8 +16,6 @@ import { UnavailableSheet } from '../shared/UnavailableSheet';
 import { useCodePage } from '../shared/useCodePage';
 import { PickupRequestCard } from './PickupRequestCard';
 
-const FRAME = { title: 'Demandes de récupération', right: false } as const;
-
 /** When the first path fails, a second one gives the same requests with fewer facts about the members. */
 async function askForRequests() {
   const answer = await borrows.incoming().catch(() => null);
@@ -40,7 +38,7 @@ export function PickupRequestsScreen() {
 
   if (list.loading) {
     return (
-      <Page {...FRAME}>
+      <Page right={false}>
         <PageNotice isWaiting />
       </Page>
     );
@@ -48,7 +46,7 @@ export function PickupRequestsScreen() {
   return (
     <>
       <ListPage
-        {...FRAME}
+        right={false}
         list={list}
         renderItem={({ item }) => (
           <PickupRequestCard

@@ -37,7 +37,6 @@ export function BooksNearbyScreen() {
   });
   return (
     <ListPage
-      title="Les livres près de moi"
       list={copies}
       keyOf={keyOf}
       renderItem={({ item }) => (

@@ -65,7 +65,7 @@ export function CatalogueScreen() {
     { key: 'wishlist', label: t('catalogue.sub_wishlist'), icon: 'heart' },
   ];
   return (
-    <Page>
+    <Page title={null}>
       <View style={isCramped && layout.hidden}>
         <Header {...params} />
         <SegmentedTabs

@@ -39,8 +39,6 @@ export function RecommendationsScreen() {
 
   return (
     <ListPage
-      title="Recommandations"
-      subtitle="Sur mesure, selon vos lectures"
       right={<RecomputeButton isBusy={isRecomputing} onPress={recompute} />}
       list={{ ...list, data: arranged(list.data, filter, sort) }}
       arrangement={`${filter} ${sort}`}

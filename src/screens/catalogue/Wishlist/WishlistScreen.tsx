@@ -26,7 +26,6 @@ export function WishlistScreen({ embedded = false, onSearchAgain }: Props) {
   };
   return (
     <ListPage
-      title="Wishlist"
       right={false}
       embedded={embedded}
       list={list}

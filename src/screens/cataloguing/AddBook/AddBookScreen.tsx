@@ -61,7 +61,6 @@ function NewBookPage({ start }: { start: NonNullable<Params> }) {
     // With a key of its own, each step starts at the top of the page.
     <FormScreen
       key={`${mode}${step}`}
-      title="Ajouter un livre"
       right={false}
       onBack={cancel}
       contentContainerStyle={[styles.page, isPublished && styles.done]}

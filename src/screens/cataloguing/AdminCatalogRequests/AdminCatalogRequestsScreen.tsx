@@ -70,7 +70,6 @@ export function AdminCatalogRequestsScreen() {
   return (
     <>
       <ListPage
-        title={t('admin.catalogRequests.title')}
         right={false}
         onBack={() => backToDashboard(navigation)}
         list={list}

@@ -25,11 +25,7 @@ export function DeclareRetroactiveLoanScreen() {
     alert('Déclaration soumise', SENT, [{ text: 'OK', onPress: closePage }], { cancelable: false });
   };
   return (
-    <FormScreen
-      title="Déclarer un prêt rétroactif"
-      right={false}
-      contentContainerStyle={styles.page}
-    >
+    <FormScreen right={false} contentContainerStyle={styles.page}>
       <Notice
         tone="gold"
         icon="info"

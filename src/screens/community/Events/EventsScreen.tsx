@@ -9,7 +9,6 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -48,7 +47,6 @@ interface Props {
 
 export function EventsScreen({ embedded = false }: Props) {
   const navigation = useNavigation();
-  const { t } = useLanguage();
   const { user } = useAuth();
   const mayManage = isAdmin(user);
   const [tab, setTab] = useState<(typeof TABS)[number]['key']>('upcoming');
@@ -60,7 +58,6 @@ export function EventsScreen({ embedded = false }: Props) {
 
   return (
     <ListPage
-      title={t('events.screen_title')}
       embedded={embedded}
       right={
         mayManage && (

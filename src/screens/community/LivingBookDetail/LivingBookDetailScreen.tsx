@@ -41,12 +41,7 @@ export function LivingBookDetailScreen() {
 
   if (!book) {
     return (
-      <RecordPlaceholder
-        title="Tezi Sarime"
-        record={record}
-        waiting="Chargement du livre vivant…"
-        refused={MISSING}
-      />
+      <RecordPlaceholder record={record} waiting="Chargement du livre vivant…" refused={MISSING} />
     );
   }
   const isOwner = !!book.owner_uuid && book.owner_uuid === user?.uuid;
@@ -54,7 +49,6 @@ export function LivingBookDetailScreen() {
   const { slots = [] } = book;
   return (
     <ScrollPage
-      title="Tezi Sarime"
       right={
         isOwner && (
           <IconTouchable

@@ -45,7 +45,7 @@ export function MyLivingBookScreen() {
 
   if (isLoading || (error && !isKnown)) {
     return (
-      <Page title="Mon livre vivant" right={false}>
+      <Page right={false}>
         {isLoading ? (
           <Spinner size="large" style={layout.fill} />
         ) : (
@@ -86,7 +86,7 @@ export function MyLivingBookScreen() {
   const rated = dialog?.kind === 'rate' ? dialog.session : null;
   return (
     <>
-      <ScrollPage title="Mon livre vivant" right={false} records={[record]}>
+      <ScrollPage right={false} records={[record]}>
         <View style={styles.section}>
           <SectionTitle>Mon livre vivant</SectionTitle>
           {book ? (

@@ -45,8 +45,6 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
   return (
     <ListPage
       embedded={embedded}
-      title="Tezi Sarime"
-      subtitle="Empruntez une histoire humaine"
       list={untilSearched(list, text, search)}
       renderItem={({ item }) => <LivingBookCard book={item} />}
       skeleton={LivingBookSkeletonCard}

@@ -9,7 +9,6 @@ import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
@@ -19,7 +18,6 @@ const matches = ({ user_name: name, last_message: last }: ConversationSummary, s
   [name, last].some((text) => (text ?? '').toLowerCase().includes(search));
 
 export function MessagesScreen() {
-  const { t } = useLanguage();
   const navigation = useNavigation();
   const [text, setText] = useState('');
   const list = usePaginatedList({
@@ -35,7 +33,6 @@ export function MessagesScreen() {
   const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
   return (
     <ListPage
-      title={t('messages.title')}
       subtitle={unread > 0 ? `${unread} non lu${unread > 1 ? 's' : ''}` : undefined}
       right={false}
       list={{ ...list, data: found }}

@@ -11,7 +11,6 @@ import { Notice } from '../../../components/notices/Notice';
 import { EmptyState } from '../../../components/pages/EmptyState';
 import { Page } from '../../../components/pages/Page';
 import { useNow } from '../../../hooks/useTimed';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -27,7 +26,6 @@ type Row = DateGroup | Notification;
 const isGroup = (row: Row): row is DateGroup => 'rows' in row;
 
 export function NotificationsScreen() {
-  const { t } = useLanguage();
   const { bottom } = useSafeAreaInsets();
   const now = useNow();
   const [filter, setFilter] = useState<FilterKey>('all');
@@ -39,7 +37,6 @@ export function NotificationsScreen() {
   const count = counts.unread;
   return (
     <Page
-      title={t('notifications.title')}
       subtitle={count > 0 ? `${count} non lue${count > 1 ? 's' : ''}` : undefined}
       right={
         count > 0 && (

@@ -54,7 +54,6 @@ export function FindRelayScreen() {
 
   return (
     <ListPage
-      title="Trouver un relais"
       right={
         <SearchToggle
           isOpen={isSearching}

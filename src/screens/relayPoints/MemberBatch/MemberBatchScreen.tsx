@@ -76,7 +76,6 @@ export function MemberBatchScreen() {
   const count = counted(picked.length, 'livre');
   return (
     <Page
-      title="Transfert en lot"
       right={false}
       // `leave` closes without a question. During the creation the usual way back asks first.
       onBack={isCreating ? undefined : leave}

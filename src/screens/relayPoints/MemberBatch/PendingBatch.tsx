@@ -44,7 +44,7 @@ export function PendingBatch({ batch, onCancelled, onDone }: Props) {
     );
 
   return (
-    <Page edges={['top', 'bottom']}>
+    <Page title={null} edges={['top', 'bottom']}>
       <ScreenHeader title="Lot en attente de validation" showBell={false} />
       <ScrollView contentContainerStyle={styles.content}>
         <Card style={styles.state}>

@@ -5,7 +5,6 @@ import type { MainStackParams } from '../../../app/navigation/params';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePosition } from '../../../hooks/usePosition';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { pinnedPosition } from '../../../utils/positions';
 import { useListAround } from '../shared/useListAround';
@@ -24,7 +23,6 @@ const keyOf = ({ member_uuid: uuid }: RelayMember) => String(uuid);
 export function RelayMembersScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'RelayMembers'>>();
   const { user } = useAuth();
-  const { t } = useLanguage();
   const pinned = pinnedPosition(user);
   const found = usePosition(!pinned, LONGEST_SEARCH_MS);
   const members = useListAround(pinned ?? found ?? null, (near) => ({
@@ -39,7 +37,6 @@ export function RelayMembersScreen() {
 
   return (
     <ListPage
-      title={t('relay.members.title')}
       right={false}
       list={members}
       keyOf={keyOf}

@@ -30,7 +30,6 @@ export function RelayPrepSheetScreen() {
   const { data, failure } = sheet;
   return (
     <ListPage
-      title="Fiche de préparation"
       right={false}
       list={listOfRecord(sheet, rowsOf(data))}
       renderItem={({ item }) => item}

@@ -100,7 +100,7 @@ export function TransferScreen() {
 
   if (held.isLoading || held.isRefreshing) {
     return (
-      <Page title="Transférer des livres" right={false}>
+      <Page right={false}>
         <View accessible style={styles.loading}>
           <Spinner size="large" />
           <Text style={texts.muted}>Chargement des livres en votre possession…</Text>
@@ -109,7 +109,7 @@ export function TransferScreen() {
     );
   }
   return (
-    <ScrollPage title="Transférer des livres" right={false} records={[held]} scroller={scroller}>
+    <ScrollPage right={false} records={[held]} scroller={scroller}>
       <Text style={texts.small}>
         Le transfert change uniquement le détenteur de l&apos;exemplaire. Un emprunt en cours ou une
         file d&apos;attente sur le livre ne sont ni annulés ni modifiés — ils suivent

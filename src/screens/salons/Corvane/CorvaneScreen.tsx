@@ -35,8 +35,6 @@ export function CorvaneScreen({ embedded = false }: Props) {
   return (
     <ListPage
       embedded={embedded}
-      title={t('corvane.title')}
-      subtitle={t('corvane.subtitle')}
       right={
         <View style={styles.controls}>
           <NotificationBell />

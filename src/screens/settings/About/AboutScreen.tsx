@@ -35,7 +35,7 @@ export function AboutScreen() {
   const navigation = useNavigation();
   const year = useTimed(yearAt);
   return (
-    <Page title="À propos" right={false} onBack={leave} edges={['top', 'bottom']}>
+    <Page right={false} onBack={leave} edges={['top', 'bottom']}>
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.hero}>
           <View style={styles.logoFrame}>

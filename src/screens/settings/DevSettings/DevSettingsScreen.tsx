@@ -80,12 +80,7 @@ export function DevSettingsScreen() {
   };
 
   return (
-    <FormScreen
-      title="Réglages Dev"
-      subtitle="Configuration de l'URL d'API (dev only)"
-      right={false}
-      contentContainerStyle={styles.content}
-    >
+    <FormScreen right={false} contentContainerStyle={styles.content}>
       {isProduction && (
         <InfoBanner
           variant="warning"

@@ -40,7 +40,7 @@ export function HelpCenterScreen() {
       known.includes(question) ? known.filter((each) => each !== question) : [...known, question],
     );
   return (
-    <Page title="Aide & FAQ" right={false}>
+    <Page right={false}>
       <SearchField
         value={search}
         onChangeText={setSearch}

@@ -34,7 +34,7 @@ export function PrivacyScreen() {
       { yes: 'Réinitialiser', onYes: reset, isDestructive: true },
     );
   return (
-    <Page title="Notifications & Vie privée" right={(isSaving || isResetting) && <Spinner />}>
+    <Page right={(isSaving || isResetting) && <Spinner />}>
       {shown ? (
         <>
           <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />

@@ -49,7 +49,6 @@ export function SessionsScreen() {
 
   return (
     <ListPage
-      title="Mes sessions"
       right={false}
       onBack={leave}
       list={listOfRecord({ ...record, data: answer }, data)}

@@ -51,7 +51,7 @@ export function FriendsScreen() {
   // With a key of its own, the list of another tab or search starts at its top.
   const key = `${shown} ${query}`;
   return (
-    <Page title="Mes amis">
+    <Page>
       {!isCramped && (
         <SegmentedTabs
           tabs={[

@@ -12,7 +12,6 @@ import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
 import { ask } from '../../../feedback/ask';
 import { useClosePage } from '../../../hooks/useClosePage';
 import { useSend } from '../../../hooks/useSend';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { useNotifications } from '../../../session/NotificationsProvider';
 import { layout, texts } from '../../../theme/texts';
@@ -26,7 +25,6 @@ import { messageOr, useReview } from './useReview';
 
 export function ReviewDetailScreen() {
   const { params } = useRoute<RouteProp<MainStackParams, 'ReviewDetail'>>();
-  const { t } = useLanguage();
   const record = useReview(params.reviewUuid);
   const { post, isPosting, justPosted } = usePostComment(record);
   const composer = useRef<ComposerHandle>(null);
@@ -36,7 +34,7 @@ export function ReviewDetailScreen() {
   const onLeave = useEffectEvent(useNotifications().refreshUnread);
   useEffect(() => () => void onLeave(), []);
 
-  if (!review) return <RecordPlaceholder title={t('reviewDetail.title')} record={record} />;
+  if (!review) return <RecordPlaceholder record={record} />;
   const toggle = (comment: string, isOpen?: boolean) => {
     const opens = isOpen ?? !openThreads.has(comment);
     setOpenThreads((now) => new Set([...now, comment].filter((each) => opens || each !== comment)));
@@ -48,11 +46,7 @@ export function ReviewDetailScreen() {
     return isPosted;
   };
   return (
-    <Page
-      title={t('reviewDetail.title')}
-      right={<ReviewControls review={review} />}
-      edges={['top', 'bottom']}
-    >
+    <Page right={<ReviewControls review={review} />} edges={['top', 'bottom']}>
       <CommentThreads
         review={review}
         record={record}

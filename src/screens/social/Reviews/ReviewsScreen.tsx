@@ -50,7 +50,6 @@ export function ReviewsScreen({ embedded = false }: Props) {
   const write = () => navigation.navigate('BookReview', { book: null });
   return (
     <ListPage
-      title="Revues de lecture"
       embedded={embedded}
       right={
         mayWrite && (

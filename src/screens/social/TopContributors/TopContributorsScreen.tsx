@@ -4,7 +4,6 @@ import { members } from '../../../api/members';
 import { GoldNote } from '../../../components/notices/GoldNote';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
-import { useLanguage } from '../../../i18n/LanguageProvider';
 import { ContributorRow } from './ContributorRow';
 
 const NOBODY = {
@@ -14,7 +13,6 @@ const NOBODY = {
 };
 
 export function TopContributorsScreen() {
-  const { t } = useLanguage();
   const navigation = useNavigation();
   const list = usePaginatedList({
     key: ['members', 'contributors', 'month'],
@@ -24,7 +22,6 @@ export function TopContributorsScreen() {
   });
   return (
     <ListPage
-      title={t('contributors.title')}
       right={false}
       list={list}
       renderItem={({ item, index }) => (

@@ -92,7 +92,6 @@ function MemberSpace({ user }: { user: User }) {
 
   return (
     <Page
-      title="Espace"
       onBack={navigation.canGoBack() ? leave : undefined}
       right={
         <View style={styles.actions}>
