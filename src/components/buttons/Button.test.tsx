@@ -67,6 +67,11 @@ it('is blocked without a connection only where it needs one', () => {
   press();
   expect(act).not.toHaveBeenCalled();
   screen.getByRole('button', { name: 'Envoyer (indisponible hors connexion)', disabled: true });
+  screen.rerender(
+    <Button label="Envoyer" offlineLabel="Hors-ligne" busyLabel="Envoi…" loading needsNetwork />,
+  );
+  screen.getByText('Hors-ligne');
+  screen.getByRole('button', { name: 'Envoyer (indisponible hors connexion)' });
   screen.rerender(<Button label="Envoyer" onPress={act} />);
   press();
   expect(act).toHaveBeenCalledTimes(1);

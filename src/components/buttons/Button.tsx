@@ -39,6 +39,8 @@ export interface ButtonProps {
   busyLabel?: string;
   isOneLine?: boolean;
   needsNetwork?: boolean;
+  /** With `needsNetwork`: stands in the label's place without a connection. */
+  offlineLabel?: string;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
   accessibilityHint?: string;
@@ -63,8 +65,12 @@ export function Button({ needsNetwork, ...props }: ButtonProps) {
 }
 
 /** Separate, so that only buttons that need the network watch it. */
-function NetworkButton(props: ButtonProps) {
-  return <ButtonFace {...props} isCutOff={!useOnlineStatus()} />;
+function NetworkButton({ offlineLabel, ...props }: ButtonProps) {
+  const isCutOff = !useOnlineStatus();
+  const offline = isCutOff && offlineLabel && { label: offlineLabel, loading: false };
+  return (
+    <ButtonFace accessibilityLabel={props.label} {...props} {...offline} isCutOff={isCutOff} />
+  );
 }
 
 function ButtonFace({
@@ -82,7 +88,7 @@ function ButtonFace({
   style,
   accessibilityLabel = label,
   accessibilityHint,
-}: Omit<ButtonProps, 'needsNetwork'> & { isCutOff?: boolean }) {
+}: Omit<ButtonProps, 'needsNetwork' | 'offlineLabel'> & { isCutOff?: boolean }) {
   const isBlocked = disabled || loading || isCutOff;
   const color = inkOf(look);
   const isFilled = color === Colors.textInverse;

@@ -70,7 +70,7 @@ export function ResetCodeStep({
   onCheck,
   onSendAgain,
 }: CodeProps) {
-  const { isOffline } = useOfflineDisabled();
+  const { isOffline, disabledProps } = useOfflineDisabled();
   // Non-breaking blanks: a phone number is not split over two lines.
   const address = identifier.replaceAll(' ', '\u00a0');
   return (
@@ -91,7 +91,7 @@ export function ResetCodeStep({
         label={`Renvoyer le code${isOffline ? ' (indisponible hors connexion)' : ''}`}
         disabled={isBusy || isOffline}
         onPress={onSendAgain}
-        style={[styles.again, isOffline && styles.offline]}
+        style={[styles.again, { opacity: disabledProps.opacity }]}
       >
         <Text style={texts.link}>{isBusy ? 'Envoi…' : 'Renvoyer le code'}</Text>
       </Touch>
@@ -187,5 +187,4 @@ const styles = themedStyles(() => ({
   besideIcon: { paddingLeft: 36, fontSize: 13.5 },
   icon: { position: 'absolute', left: 11, top: 15, pointerEvents: 'none' },
   again: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  offline: { opacity: 0.4 },
 }));

@@ -6,7 +6,6 @@ import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useToggle } from '../../../hooks/useToggle';
 import { minHitSlop } from '../../../platform/a11y';
 import { layout } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 
 export function useWish(book: Book, bookAnswer: unknown) {
@@ -33,7 +32,7 @@ interface Props {
 }
 
 export function WishHeart({ title, isWished, isSending, onToggle }: Props) {
-  const { isOffline } = useOfflineDisabled();
+  const { isOffline, disabledProps } = useOfflineDisabled();
   const label = isWished ? `Retirer "${title}" des favoris` : `Ajouter "${title}" aux favoris`;
   return (
     <Touch
@@ -43,7 +42,7 @@ export function WishHeart({ title, isWished, isSending, onToggle }: Props) {
       hitSlop={minHitSlop}
       disabled={isSending || isOffline}
       onPress={onToggle}
-      style={[layout.tap, isOffline && styles.cutOff]}
+      style={[layout.tap, { opacity: disabledProps.opacity }]}
     >
       {isWished ? (
         <Icon name="heart" color={Colors.gold} fill={Colors.gold} />
@@ -53,7 +52,3 @@ export function WishHeart({ title, isWished, isSending, onToggle }: Props) {
     </Touch>
   );
 }
-
-const styles = themedStyles(() => ({
-  cutOff: { opacity: 0.4 },
-}));

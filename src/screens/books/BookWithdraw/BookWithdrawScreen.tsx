@@ -97,19 +97,19 @@ interface WithdrawButtonProps {
 
 function WithdrawButton({ isLost, isReady, isSending, onPress }: WithdrawButtonProps) {
   const { isOffline } = useOfflineDisabled();
-  const action = isLost ? 'Déclarer perdu' : 'Retirer du catalogue';
   return (
     <Button
       needsNetwork
       look={isLost ? 'danger' : 'gold'}
       icon={isLost ? 'x-circle' : 'archive'}
-      label={isOffline ? 'Hors-ligne — indisponible' : action}
+      label={isLost ? 'Déclarer perdu' : 'Retirer du catalogue'}
+      offlineLabel="Hors-ligne — indisponible"
       busyLabel="Traitement…"
       accessibilityLabel={isLost ? 'Déclarer le livre perdu' : 'Retirer du catalogue'}
       disabled={!isReady}
-      loading={isSending && !isOffline}
+      loading={isSending}
       onPress={onPress}
-      style={isOffline ? styles.cutOff : undefined}
+      style={isOffline && styles.cutOff}
     />
   );
 }

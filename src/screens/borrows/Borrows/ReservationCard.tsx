@@ -6,7 +6,6 @@ import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
-import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useTimed } from '../../../hooks/useTimed';
 import type { Translate } from '../../../i18n/createTranslate';
 import type { TranslationKey } from '../../../i18n/fr';
@@ -82,7 +81,21 @@ export function ReservationCard(props: Props) {
         {`${t('borrows.reserved_on')} ${formatDate(created_at, { weekday: undefined }, lang)}`}
       </Text>
       <View style={layout.wrap}>
-        {isConfirmed && <ConfirmButton title={title} confirming={confirming} onPress={onConfirm} />}
+        {isConfirmed && (
+          <Button
+            needsNetwork
+            size="card"
+            look="green"
+            icon="check"
+            label={t('borrows.confirm')}
+            offlineLabel={t('borrows.offline')}
+            accessibilityLabel={`Confirmer l'emprunt de "${title}"`}
+            loading={confirming === 'this'}
+            disabled={!!confirming}
+            onPress={onConfirm}
+            style={styles.button}
+          />
+        )}
         <CancelButton
           label={t('borrows.cancel')}
           spoken={`Annuler la réservation de "${title}"`}
@@ -116,31 +129,6 @@ function TurnBanner({ expiresAt }: { expiresAt?: string | null }) {
         {t('borrows.its_your_turn') + (hours === null ? '' : ` · ${countdown}`)}
       </Text>
     </View>
-  );
-}
-
-interface ConfirmProps {
-  title: string;
-  confirming: Sending;
-  onPress: () => void;
-}
-
-function ConfirmButton({ title, confirming, onPress }: ConfirmProps) {
-  const { t } = useLanguage();
-  const { isOffline } = useOfflineDisabled();
-  const spoken = `Confirmer l'emprunt de "${title}"`;
-  return (
-    <Button
-      size="card"
-      look="green"
-      icon="check"
-      label={t(isOffline ? 'borrows.offline' : 'borrows.confirm')}
-      accessibilityLabel={isOffline ? `${spoken} (indisponible hors connexion)` : spoken}
-      loading={confirming === 'this'}
-      disabled={isOffline || !!confirming}
-      onPress={onPress}
-      style={styles.button}
-    />
   );
 }
 

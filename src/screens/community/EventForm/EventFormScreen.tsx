@@ -8,7 +8,6 @@ import { Button } from '../../../components/buttons/Button';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { RecordPlaceholder } from '../../../components/pages/RecordPlaceholder';
-import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -46,7 +45,6 @@ interface Props {
 }
 
 function EventForm({ event, isForPhotos }: Props) {
-  const { isOffline } = useOfflineDisabled();
   const [tab, setTab] = useState<'info' | 'photos'>(isForPhotos ? 'photos' : 'info');
   const { form, photos, setPhotos, isPreparing, isUploading, isClosed, ...editor } =
     useEventForm(event);
@@ -83,10 +81,10 @@ function EventForm({ event, isForPhotos }: Props) {
       )}
       <Button
         needsNetwork
-        label={isOffline ? 'Hors-ligne — indisponible' : action}
-        accessibilityLabel={action}
+        label={action}
+        offlineLabel="Hors-ligne — indisponible"
         busyLabel={isPreparing || isUploading ? 'Upload photos…' : 'Enregistrement…'}
-        loading={(form.isSending || isPreparing) && !isOffline}
+        loading={form.isSending || isPreparing}
         disabled={isClosed}
         onPress={editor.save}
       />

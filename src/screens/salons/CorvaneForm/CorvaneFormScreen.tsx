@@ -16,7 +16,6 @@ import { FormScreen } from '../../../components/pages/FormScreen';
 import { useToast } from '../../../feedback/useToast';
 import { useClosePageIn } from '../../../hooks/useClosePage';
 import { useForm, type FormErrors } from '../../../hooks/useForm';
-import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSend } from '../../../hooks/useSend';
 import { useLeaveGuard } from '../../../hooks/useUnsavedChanges';
 import type { IconName } from '../../../theme/iconName';
@@ -187,7 +186,17 @@ export function CorvaneFormScreen() {
           disabled={isClosed}
         />
       </View>
-      <SaveButton isNew={!salon} isSending={form.isSending} isSaved={!!saved} onPress={save} />
+      <Button
+        needsNetwork
+        label={salon ? 'Enregistrer' : 'Créer le salon Corvane'}
+        offlineLabel="Hors-ligne — indisponible"
+        accessibilityLabel={salon ? 'Enregistrer les modifications' : 'Créer le salon'}
+        busyLabel="Enregistrement…"
+        loading={form.isSending}
+        // The page is about to close: a second press would create a second salon.
+        disabled={!!saved}
+        onPress={save}
+      />
     </FormScreen>
   );
 }
@@ -208,30 +217,6 @@ const Labelled = ({ icon, label, required, children }: LabelledProps) => (
     {children}
   </View>
 );
-
-interface SaveButtonProps {
-  isNew: boolean;
-  isSending: boolean;
-  /** The page is about to close: a second press would create a second salon. */
-  isSaved: boolean;
-  onPress: () => Promise<void>;
-}
-
-function SaveButton({ isNew, isSending, isSaved, onPress }: SaveButtonProps) {
-  const { isOffline } = useOfflineDisabled();
-  const action = isNew ? 'Créer le salon Corvane' : 'Enregistrer';
-  return (
-    <Button
-      needsNetwork
-      label={isOffline ? 'Hors-ligne — indisponible' : action}
-      accessibilityLabel={isNew ? 'Créer le salon' : 'Enregistrer les modifications'}
-      busyLabel="Enregistrement…"
-      loading={isSending && !isOffline}
-      disabled={isSaved}
-      onPress={onPress}
-    />
-  );
-}
 
 const styles = themedStyles(() => ({
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm, paddingBottom: Spacing.xl },

@@ -1,8 +1,8 @@
 import { AnswerBar } from '../../../components/chat/AnswerBar';
 import { WritingBar } from '../../../components/chat/WritingBar';
 import { GrowingField } from '../../../components/inputs/GrowingField';
-import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useDraft } from '../../../hooks/useDraft';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSocket } from '../../../session/SocketProvider';
 import type { AnsweredMessage } from './useSendText';
 
@@ -30,7 +30,7 @@ export function SalonComposer({
   onPickPicture,
 }: Props) {
   const { emitSalonTyping, emitSalonStopTyping } = useSocket();
-  const isOnline = useOnlineStatus();
+  const { isOffline } = useOfflineDisabled();
   const [text, setText] = useDraft(salon);
   const isBlank = text.trim() === '';
 
@@ -56,10 +56,10 @@ export function SalonComposer({
           onPress: onPickPicture,
         }}
         send={{
-          label: sendLabel(isArchived, isOnline),
+          label: sendLabel(isArchived, isOffline),
           isBusy: isSending,
-          isBlocked: isArchived || !isOnline || isBlank || isSending,
-          isFaint: isArchived || !isOnline,
+          isBlocked: isArchived || isOffline || isBlank || isSending,
+          isFaint: isArchived || isOffline,
           isEmpty: isBlank || isArchived,
           onPress: send,
         }}
@@ -87,7 +87,7 @@ function fieldLabel(isArchived: boolean, answered: AnsweredMessage | null): stri
   return answered ? `Répondre à ${answered.author}` : 'Saisir un message';
 }
 
-function sendLabel(isArchived: boolean, isOnline: boolean): string {
+function sendLabel(isArchived: boolean, isOffline: boolean): string {
   if (isArchived) return 'Envoyer le message (indisponible, salon archivé)';
-  return isOnline ? 'Envoyer le message' : 'Envoyer le message (indisponible hors connexion)';
+  return isOffline ? 'Envoyer le message (indisponible hors connexion)' : 'Envoyer le message';
 }

@@ -13,10 +13,9 @@ interface Props {
   isRemoving: (friend: string) => boolean;
   onRemove: (friend: MemberSummary) => void;
   query: string;
-  isOffline: boolean;
 }
 
-export function FriendList({ list, isRemoving, onRemove, query, isOffline }: Props) {
+export function FriendList({ list, isRemoving, onRemove, query }: Props) {
   const navigation = useNavigation();
   return (
     <ListPage
@@ -25,7 +24,6 @@ export function FriendList({ list, isRemoving, onRemove, query, isOffline }: Pro
       renderItem={({ item }) => (
         <FriendRow
           friend={item}
-          isOffline={isOffline}
           isRemoving={isRemoving(item.uuid)}
           onRemove={() => onRemove(item)}
         />
@@ -49,12 +47,11 @@ export function FriendList({ list, isRemoving, onRemove, query, isOffline }: Pro
 
 interface RowProps {
   friend: MemberSummary;
-  isOffline: boolean;
   isRemoving: boolean;
   onRemove: () => void;
 }
 
-function FriendRow({ friend, isOffline, isRemoving, onRemove }: RowProps) {
+function FriendRow({ friend, isRemoving, onRemove }: RowProps) {
   const navigation = useNavigation();
   const { uuid, name } = friend;
   return (
@@ -73,7 +70,7 @@ function FriendRow({ friend, isOffline, isRemoving, onRemove }: RowProps) {
         icon="user-minus"
         tone="red"
         accessibilityLabel={`Retirer ${name} de vos amis`}
-        isOffline={isOffline}
+        needsNetwork
         waiting={isRemoving && '…'}
         onPress={onRemove}
       />

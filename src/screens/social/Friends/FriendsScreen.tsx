@@ -6,7 +6,6 @@ import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Notice } from '../../../components/notices/Notice';
 import { Page } from '../../../components/pages/Page';
-import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
@@ -43,7 +42,6 @@ export function FriendsScreen() {
   const friends = useFriends();
   const requests = useFriendRequests();
   const found = usePublicMembers(query, isPublic);
-  const { isOffline } = useOfflineDisabled();
   const isCramped = (useHeightAboveKeyboard() ?? CRAMPED) < CRAMPED;
 
   // Beside the button that clears the field.
@@ -93,7 +91,6 @@ export function FriendsScreen() {
           isAdding={found.isAdding}
           onAdd={found.add}
           query={query}
-          isOffline={isOffline}
           isCompact={shown === 'discover'}
         />
       ) : shown === 'requests' ? (
@@ -103,7 +100,6 @@ export function FriendsScreen() {
           isAnswering={requests.isAnswering}
           onAnswer={requests.answer}
           query={query}
-          isOffline={isOffline}
         />
       ) : (
         <FriendList
@@ -112,7 +108,6 @@ export function FriendsScreen() {
           isRemoving={friends.isRemoving}
           onRemove={friends.askToRemove}
           query={query}
-          isOffline={isOffline}
         />
       )}
     </Page>

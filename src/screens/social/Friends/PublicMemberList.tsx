@@ -21,22 +21,16 @@ interface Props {
   isAdding: (member: string) => boolean;
   onAdd: (member: MemberSummary) => unknown;
   query: string;
-  isOffline: boolean;
   isCompact: boolean;
 }
 
-export function PublicMemberList({ list, isAdding, onAdd, query, isOffline, isCompact }: Props) {
+export function PublicMemberList({ list, isAdding, onAdd, query, isCompact }: Props) {
   return (
     <ListPage
       embedded
       list={list}
       renderItem={({ item }) => {
-        const row = {
-          member: item,
-          isOffline,
-          isAdding: isAdding(item.uuid),
-          onAdd: () => void onAdd(item),
-        };
+        const row = { member: item, isAdding: isAdding(item.uuid), onAdd: () => void onAdd(item) };
         return isCompact ? <CompactRow {...row} /> : <PublicRow {...row} />;
       }}
       skeleton={FriendSkeletonCard}
@@ -54,7 +48,6 @@ export function PublicMemberList({ list, isAdding, onAdd, query, isOffline, isCo
 
 interface RowProps {
   member: MemberSummary;
-  isOffline: boolean;
   isAdding: boolean;
   onAdd: () => void;
 }
@@ -121,7 +114,7 @@ function PublicRow({ member, isAdding, onAdd }: RowProps) {
   );
 }
 
-function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
+function CompactRow({ member, isAdding, onAdd }: RowProps) {
   const navigation = useNavigation();
   const { uuid, name } = member;
   const relation = RELATIONS.get(member.friendship_status);
@@ -146,7 +139,7 @@ function CompactRow({ member, isOffline, isAdding, onAdd }: RowProps) {
         <RoundButton
           icon="user-plus"
           accessibilityLabel={`Ajouter ${name} en ami`}
-          isOffline={isOffline}
+          needsNetwork
           waiting={isAdding && 'spinner'}
           onPress={onAdd}
         />

@@ -12,10 +12,9 @@ interface Props {
   isAnswering: (requester: string) => boolean;
   onAnswer: (request: FriendRequest, action: 'accept' | 'reject') => unknown;
   query: string;
-  isOffline: boolean;
 }
 
-export function RequestList({ list, isAnswering, onAnswer, query, isOffline }: Props) {
+export function RequestList({ list, isAnswering, onAnswer, query }: Props) {
   return (
     <ListPage
       embedded
@@ -23,7 +22,6 @@ export function RequestList({ list, isAnswering, onAnswer, query, isOffline }: P
       keyOf={requesterOf}
       renderItem={({ item }) => {
         const isAnswered = isAnswering(requesterOf(item));
-        const state = { isOffline, isDimmed: isAnswered };
         return (
           <MemberCard
             member={item}
@@ -31,7 +29,8 @@ export function RequestList({ list, isAnswering, onAnswer, query, isOffline }: P
             note={`Demande reçue le ${numericDate(item.created_at)}`}
           >
             <RoundButton
-              {...state}
+              needsNetwork
+              isDimmed={isAnswered}
               icon="check"
               tone="green"
               accessibilityLabel={`Accepter la demande d'ami de ${item.name}`}
@@ -39,7 +38,8 @@ export function RequestList({ list, isAnswering, onAnswer, query, isOffline }: P
               onPress={() => void onAnswer(item, 'accept')}
             />
             <RoundButton
-              {...state}
+              needsNetwork
+              isDimmed={isAnswered}
               icon="x"
               tone="red"
               accessibilityLabel={`Refuser la demande d'ami de ${item.name}`}

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -14,7 +15,7 @@ interface Props {
   tone?: Tone;
   accessibilityLabel: string;
   onPress: () => void;
-  isOffline?: boolean;
+  needsNetwork?: boolean;
   /** What stands in the icon's place while it is being sent. */
   waiting?: '…' | 'spinner' | false;
   isDimmed?: boolean;
@@ -26,18 +27,18 @@ export function RoundButton({
   tone = 'gold',
   accessibilityLabel,
   onPress,
-  isOffline = false,
+  needsNetwork = false,
   waiting = false,
   isDimmed = !!waiting,
   disabled = isDimmed,
 }: Props) {
   const { text: color, frame } = toneColors(tone);
-  const isBlocked = disabled || isOffline;
+  const isOffline = useOfflineDisabled().isOffline && needsNetwork;
   const label = accessibilityLabel + (isOffline ? ' (indisponible hors connexion)' : '');
   return (
     <Touch
       label={label}
-      disabled={isBlocked}
+      disabled={disabled || isOffline}
       onPress={onPress}
       style={[
         layout.tap,

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
 import { Icon } from '../../../components/icons/Icon';
-import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
+import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -21,7 +21,7 @@ const nameOfSave = ({ isSending, hasChanges }: ProfileForm) => {
 
 export function EditBar({ form }: { form: ProfileForm }) {
   const { bottom } = useSafeAreaInsets();
-  const isOnline = useOnlineStatus();
+  const { isOffline } = useOfflineDisabled();
   // The tab bar hides while the keyboard is open.
   const isTyping = useHeightAboveKeyboard() !== null;
   const { hasChanges, isSending, canSave, leave, save } = form;
@@ -48,7 +48,7 @@ export function EditBar({ form }: { form: ProfileForm }) {
           label="Enregistrer"
           busyLabel="Sauvegarde…"
           accessibilityLabel={nameOfSave(form)}
-          disabled={!canSave || !isOnline}
+          disabled={!canSave || isOffline}
           loading={isSending}
           onPress={save}
           style={layout.fill}
