@@ -3,7 +3,7 @@ import { replaceEqualDeep } from '@tanstack/react-query';
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { outcomeOf } from '../api/client/attempt';
+import { isDone, outcomeOf } from '../api/client/attempt';
 import { loadCache, saveCache } from '../api/client/cache';
 import { apiErrorMessage, RefusedError } from '../api/client/errors';
 import {
@@ -117,7 +117,7 @@ export function useChatPages<Message extends ChatMessage>({
     const answer = await outcomeOf(ask(1));
     requests.current.running -= 1;
     if (number < requests.current.applied) return true;
-    const hasFailed = answer instanceof Error || !answer.success;
+    const hasFailed = !isDone(answer);
     if (hasFailed && quietly) return false;
     setLoading(false);
     if (hasFailed) {

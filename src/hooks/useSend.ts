@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { outcomeOf } from '../api/client/attempt';
+import { isDone, outcomeOf } from '../api/client/attempt';
 import { apiErrorMessage, failureOf, QueuedError } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
 import { whileSignedIn } from '../platform/device/signedIn';
@@ -83,9 +83,8 @@ export function useSend() {
     // `change` may throw before it returns a promise.
     const outcome = await whileSignedIn(outcomeOf(Promise.resolve().then(change)));
     running.end(key);
-    const isDone = !(outcome instanceof Error) && outcome.success;
-    if (feel) void haptic(isDone ? feel : 'error');
-    if (isDone) {
+    if (feel) void haptic(isDone(outcome) ? feel : 'error');
+    if (isDone(outcome)) {
       if (done) showToast(done);
       return outcome;
     }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import { outcomeOf } from '../api/client/attempt';
+import { isDone, outcomeOf } from '../api/client/attempt';
 import { useFailureToast, type FailureTexts } from './useSend';
 
 /** On or off, or the chosen one of several. */
@@ -66,7 +66,7 @@ export function useToggle(options: Options) {
       const wanted = press?.wanted ?? held;
       if (wanted === held) break;
       const outcome = await outcomeOf(send(key, wanted, held));
-      if (!(outcome instanceof Error) && outcome.success) {
+      if (isDone(outcome)) {
         held = wanted;
         continue;
       }

@@ -4,7 +4,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { auth, type User } from '../api/auth';
 import { SCREEN_QUERY, queryClient } from '../api/client/queryClient';
 import { onOwnRecordSaved, withNewPictures } from '../api/ownRecord';
-import { sharedRecord } from '../hooks/useRecord';
 
 /** Without the times that every request changes. */
 const comparableText = (user: User | null) =>
@@ -17,15 +16,7 @@ const comparableText = (user: User | null) =>
 const unlessSame = (next: User) => (known: User | null) =>
   comparableText(known) === comparableText(next) ? known : next;
 
-/** For pages that show the record's counters: loads it again when it is older than half a minute. */
-export const recentUser = (refreshUser: () => Promise<boolean>) =>
-  sharedRecord(['recent user'], async () => ({ success: await refreshUser() }), {
-    freshFor: 30_000,
-    // On return to the app, the record itself loads again.
-    refetchOnWindowFocus: false,
-  });
-
-/** Tells these pages that the record has just come. */
+/** Tells the pages with `useRecentUser` that the record has just come. */
 export const noteRecent = () => void queryClient.setQueryData(['recent user'], { success: true });
 
 /** The signed-in member's record, with what they have saved since it was last loaded. */

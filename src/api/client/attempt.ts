@@ -8,6 +8,11 @@ export const attempt = <Answer>(ask: () => Promise<Answer>): Promise<Answer | nu
 export const outcomeOf = <Answer>(request: Promise<Answer>): Promise<Answer | Error> =>
   request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 
+/** False for a request that failed, and for one that was refused. */
+export const isDone = <Answer extends { success: boolean }>(
+  outcome: Answer | Error,
+): outcome is Answer & { success: true } => !(outcome instanceof Error) && outcome.success;
+
 /** Gives null too when the answer takes longer than `longest` milliseconds. */
 export async function within<Answer>(
   longest: number,

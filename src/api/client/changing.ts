@@ -1,6 +1,6 @@
 import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { api, wait, type ApiResponse, type RequestOptions } from './api';
-import { outcomeOf, within } from './attempt';
+import { isDone, outcomeOf, within } from './attempt';
 import { serviceTime } from './clock';
 import { apiErrorMessage, isMissing, mayBeMade, UnknownOutcomeError } from './errors';
 import type { Proof } from './proofs';
@@ -30,8 +30,6 @@ export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 const MOST_TRIES = 3;
 /** In milliseconds: the member has waited for the lost answer already. */
 const LONGEST_PROOF = 10_000;
-
-const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
 /** Sends a change until its outcome is known. What is new goes out again only when a proof shows that it is missing. */
 async function sendChange<Answer extends ApiResponse>(

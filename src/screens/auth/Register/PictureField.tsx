@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { Image, Text } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client/api';
-import { outcomeOf } from '../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { Touch } from '../../../components/buttons/Touch';
 import { failureText } from '../../../hooks/useSend';
 import { Spinner } from '../../../platform/views/Spinner';
@@ -64,8 +64,7 @@ export function useUploadedPicture<Field extends string>({
     if (url || !picked) return { url };
     setBusy(true);
     const answer = await outcomeOf(send(picked));
-    const sent =
-      (!(answer instanceof Error) && answer.success && answer.data?.[answerField]) || null;
+    const sent = (isDone(answer) && answer.data?.[answerField]) || null;
     setUrl(sent);
     setBusy(false);
     const hint = 'Vérifiez votre connexion et réessayez.';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { auth } from '../../../api/auth';
-import { outcomeOf } from '../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage, failureOf } from '../../../api/client/errors';
 import { useToast } from '../../../feedback/useToast';
 import { failureText } from '../../../hooks/useSend';
@@ -49,7 +49,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     setChecking(true);
     void haptic('medium');
     const outcome = await outcomeOf(auth.verifyPhone(userId, code));
-    const isAccepted = !(outcome instanceof Error) && outcome.success;
+    const isAccepted = isDone(outcome);
     /** The first answer was lost, and the same code was refused after that. */
     const isRefusedAgain = failureOf(outcome) === 'unknown';
     // Only then does the registration's status count: it may say "pending_admin" before the number is confirmed.
@@ -78,9 +78,8 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     if (!userId) return;
     setResending(true);
     const answer = await outcomeOf(auth.resendVerification(userId));
-    const isSent = !(answer instanceof Error) && answer.success;
     setResending(false);
-    if (!isSent) {
+    if (!isDone(answer)) {
       const refusal = 'Erreur lors du renvoi. Réessayez.';
       showToast(answer instanceof Error ? failureText(answer, () => refusal) : refusal, 'error');
       return;

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { BookCopy } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { copies } from '../../../api/copies';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
@@ -54,14 +55,13 @@ export function useCopyManager({ visible, bookUuid, copy, onClose }: Options) {
     doneText: (data?: Data) => string,
   ) =>
     run(async () => {
-      const outcome = await change().catch((error: unknown) => error as Error);
-      const answer = outcome instanceof Error ? null : outcome;
-      if (answer?.success) {
-        showToast(doneText(answer.data));
+      const outcome = await outcomeOf(change());
+      if (isDone(outcome)) {
+        showToast(doneText(outcome.data));
         onClose();
         return;
       }
-      const kind = copyRefusal(answer);
+      const kind = outcome instanceof Error ? null : copyRefusal(outcome);
       if (kind) showToast(REFUSALS[kind].text, 'warning');
       else tellFailure(outcome);
       if (kind && REFUSALS[kind].isOutdated) onClose();

@@ -7,16 +7,16 @@ import { copies as copiesApi } from '../../../api/copies';
 import type { Position } from '../../../api/places';
 import { useToast } from '../../../feedback/useToast';
 import { useLastKnown } from '../../../hooks/useLastKnown';
-import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
+import { useRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
-import { recentUser } from '../../../session/useOwnRecord';
+import { useRecentUser } from '../../../session/useRecentUser';
 import { pinnedPosition } from '../../../utils/positions';
 
 const HALF_HOUR_MS = 1_800_000;
 const MOST_STORED = 50;
 
 export function useBookDetail(bookUuid: string, shortRecord?: Book) {
-  const { user, refreshUser } = useAuth();
+  const { user } = useAuth();
   const asked = { enabled: bookUuid !== '', freshFor: 0 };
   const title = useRecord(['book', bookUuid], () => books.get(bookUuid), {
     ...asked,
@@ -31,7 +31,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
   });
 
   // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
-  useSharedRecord(recentUser(refreshUser));
+  useRecentUser();
 
   const device = useExactPosition();
   const from = device ?? pinnedPosition(user);

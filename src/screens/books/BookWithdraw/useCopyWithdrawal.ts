@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import type { Book, BookCopy, WithdrawalStatus } from '../../../api/books';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { copies } from '../../../api/copies';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -52,17 +53,16 @@ export function useCopyWithdrawal(book: Book, active: BookCopy[], copyUuid?: str
   };
 
   const send = async (copy: string, status: WithdrawalStatus) => {
-    const outcome = await copies
-      .withdraw(book.uuid, copy, status, details.trim() || undefined)
-      .catch((error: unknown) => error as Error);
-    const answer = outcome instanceof Error ? null : outcome;
-    if (answer?.success) {
+    const outcome = await outcomeOf(
+      copies.withdraw(book.uuid, copy, status, details.trim() || undefined),
+    );
+    if (isDone(outcome)) {
       void haptic('success');
-      showToast(answer.message || 'Exemplaire retiré du catalogue');
+      showToast(outcome.message || 'Exemplaire retiré du catalogue');
       setLeavesIn(TIME_TO_READ_SUCCESS_MS);
       return;
     }
-    const kind = copyRefusal(answer);
+    const kind = outcome instanceof Error ? null : copyRefusal(outcome);
     void haptic(kind ? 'warning' : 'error');
     if (kind) showToast(REFUSALS[kind], 'warning');
     else tellFailure(outcome);

@@ -9,14 +9,14 @@ import {
 import { ownLoans, toReturn } from './ownLoans';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
-import { recentUser } from '../../../session/useOwnRecord';
+import { useRecentUser } from '../../../session/useRecentUser';
 import { useHeldBooks } from './useHeldBooks';
 
 const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };
 
 export function useBorrowsLists(isSearching: boolean) {
-  const { user, refreshUser } = useAuth();
-  const quota = useSharedRecord(recentUser(refreshUser));
+  const { user } = useAuth();
+  const quota = useRecentUser();
   const loans = useSharedRecord(ownLoans);
   const reservations = useRecord(['borrows', 'places'], places.mine, OPTIONS);
   const handovers = useRecord(['borrows', 'handovers'], borrows.requests, OPTIONS);

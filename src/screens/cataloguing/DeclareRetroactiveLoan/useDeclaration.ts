@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { cataloguing, type DeclaredLoan } from '../../../api/cataloguing';
-import { attempt } from '../../../api/client/attempt';
+import { attempt, isDone } from '../../../api/client/attempt';
 import { useToast } from '../../../feedback/useToast';
 import { useFailureToast, useSend } from '../../../hooks/useSend';
 import { photoForm } from '../../../platform/device/pictures';
@@ -27,7 +27,7 @@ export function useDeclaration() {
     setUnknown(false);
     await lookUp(isbn, (answer) => {
       const isLost = answer instanceof Error;
-      const { data, source } = !isLost && answer.success ? answer : {};
+      const { data, source } = isDone(answer) ? answer : {};
       if (data) {
         setDraft((known) => withFound(known, isbn, data, source));
         return;

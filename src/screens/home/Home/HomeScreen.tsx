@@ -4,10 +4,9 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 
 import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useSharedRecord } from '../../../hooks/useRecord';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { useAuth } from '../../../session/AuthProvider';
-import { recentUser } from '../../../session/useOwnRecord';
+import { useRecentUser } from '../../../session/useRecentUser';
 import { haptic } from '../../../utils/haptic';
 import { HomeHeader } from './HomeHeader';
 import { HomeSections } from './HomeSections';
@@ -25,7 +24,7 @@ export function HomeScreen() {
   const [isRefreshing, setRefreshing] = useState(false);
   const [isOrganisationOpen, setOrganisationOpen] = useState(false);
 
-  useSharedRecord(recentUser(refreshUser));
+  useRecentUser();
   const refresh = async () => {
     setRefreshing(true);
     await Promise.allSettled([

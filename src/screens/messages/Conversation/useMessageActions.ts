@@ -1,7 +1,7 @@
 import { setStringAsync } from 'expo-clipboard';
 import { useState } from 'react';
 
-import { outcomeOf } from '../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { messages } from '../../../api/messages';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { useToast } from '../../../feedback/useToast';
@@ -37,13 +37,12 @@ export function useMessageActions(
       );
     show(!wasMine);
     const outcome = await outcomeOf(inTurn(message, (key) => request(key, emoji)));
-    const isDone = !(outcome instanceof Error) && outcome.success;
-    if (!isDone) {
+    if (!isDone(outcome)) {
       show(wasMine);
       tellFailure(outcome);
     }
     // A text that was still being sent has been replaced by the service's message, without the reaction.
-    if (!isDone || message.pending) void loadNewest({ quietly: true });
+    if (!isDone(outcome) || message.pending) void loadNewest({ quietly: true });
   };
   const pickReaction = (emoji: string) => {
     setReactionTarget(null);

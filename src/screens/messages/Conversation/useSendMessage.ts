@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
-import { outcomeOf } from '../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage, failureOf, isForbidden } from '../../../api/client/errors';
 import { dequeue, endResend, startResend, updateEntry } from '../../../api/client/offlineStore';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
@@ -87,7 +87,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     );
     setSending(false);
     isPending.current = false;
-    if (!(outcome instanceof Error) && outcome.success) confirm(row.uuid, outcome.data);
+    if (isDone(outcome)) confirm(row.uuid, outcome.data);
     else fail(row.uuid, outcome);
   };
 
@@ -106,12 +106,11 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
     // Another text may still be on its way.
     setSending(isPending.current);
     const isLost = answer instanceof Error;
-    const isDone = !isLost && answer.success;
-    if (unsent && isDone) await dequeue(unsent, answer.data?.uuid);
-    if (unsent && !isDone)
+    if (unsent && isDone(answer)) await dequeue(unsent, answer.data?.uuid);
+    if (unsent && !isDone(answer))
       await updateEntry(unsent, { givenUp: apiErrorMessage(answer), isTold: true });
     if (unsent) endResend(unsent);
-    if (isDone) confirm(tempId, answer.data);
+    if (isDone(answer)) confirm(tempId, answer.data);
     else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the row's place.
     if (isLost) await loadNewest({ quietly: true });

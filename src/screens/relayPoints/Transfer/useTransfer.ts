@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 
 import type { Book } from '../../../api/books';
 import type { ApiResponse } from '../../../api/client/api';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { copies } from '../../../api/copies';
 import {
@@ -132,8 +133,8 @@ export function useTransfer(
         : { toType: kind === 'depot' ? 'depot' : 'member', toId: receiver };
     const { found, missing } = await whileSignedIn(ownCopies.find(books));
     if (!found.length) return refuse('Impossible de résoudre les exemplaires. Réessayez.');
-    const outcome = await request(found, to).catch((error: Error) => error);
-    if (outcome instanceof Error || !outcome.success) return tellRefusal(outcome, refusal);
+    const outcome = await outcomeOf(request(found, to));
+    if (!isDone(outcome)) return tellRefusal(outcome, refusal);
     ownCopies.forget();
     return { data: outcome.data as Answer['data'], found, missing };
   };

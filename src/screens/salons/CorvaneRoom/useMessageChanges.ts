@@ -1,5 +1,4 @@
-import type { ApiResponse } from '../../../api/client/api';
-import { outcomeOf } from '../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { salons } from '../../../api/salons';
 import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
@@ -8,8 +7,6 @@ import { hasKey, isWaiting, serviceKey, withPress } from '../../../utils/chatMes
 import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
-
-const isDone = (outcome: ApiResponse | Error) => !(outcome instanceof Error) && outcome.success;
 
 export function useMessageChanges(
   salon: string,

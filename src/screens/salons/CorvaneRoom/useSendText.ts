@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import { outcomeOf } from '../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { tellChanged } from '../../../api/client/reloads';
 import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
@@ -38,7 +38,7 @@ export function useSendText(
     setSending(true);
     const outcome = await outcomeOf(salons.send(salon.uuid, { content, reply_to_uuid }));
     setSending(false);
-    if (!(outcome instanceof Error) && outcome.success) {
+    if (isDone(outcome)) {
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });
       // The first message in a public salon makes its author a member.
       if (!salon.my_role) tellChanged('salons');

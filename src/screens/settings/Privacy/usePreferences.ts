@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 
 import { inOrder } from '../../../platform/device/signedIn';
 import type { ApiResponse } from '../../../api/client/api';
+import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { preferences, type Preferences } from '../../../api/preferences';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
@@ -36,10 +37,10 @@ async function sendChanges(changes: Changes) {
   const outcomes = await Promise.all(
     familiesOf(changes).map(async ({ keys, save }) => ({
       keys,
-      outcome: await save(pick(changes, keys)).catch((error: Error) => error),
+      outcome: await outcomeOf(save(pick(changes, keys))),
     })),
   );
-  const failed = outcomes.filter(({ outcome }) => outcome instanceof Error || !outcome.success);
+  const failed = outcomes.filter(({ outcome }) => !isDone(outcome));
   const refused = failed.flatMap(({ keys }) => keys);
   const stored = keysOf(changes).filter((key) => !refused.includes(key));
   return { accepted: pick(changes, stored), failure: failed[0]?.outcome };

@@ -1,5 +1,5 @@
 import type { ApiResponse } from '../../../../api/client/api';
-import { outcomeOf } from '../../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../../api/client/attempt';
 import { tellChanged } from '../../../../api/client/reloads';
 import { useSend } from '../../../../hooks/useSend';
 import { haptic } from '../../../../utils/haptic';
@@ -11,10 +11,9 @@ export function usePanelSend(salon: string) {
     change: () => Promise<Answer>,
   ): Promise<Answer> {
     const outcome = await outcomeOf(change());
-    const isDone = !(outcome instanceof Error) && outcome.success;
-    void haptic(isDone ? 'success' : 'error');
+    void haptic(isDone(outcome) ? 'success' : 'error');
     // Others may have changed the salon, or only the answer was lost: load it again.
-    if (!isDone) tellChanged(`salons ${salon}`);
+    if (!isDone(outcome)) tellChanged(`salons ${salon}`);
     if (outcome instanceof Error) throw outcome;
     return outcome;
   }

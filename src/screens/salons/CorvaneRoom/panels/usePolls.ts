@@ -2,7 +2,7 @@ import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import type { ApiResponse } from '../../../../api/client/api';
-import { outcomeOf } from '../../../../api/client/attempt';
+import { isDone, outcomeOf } from '../../../../api/client/attempt';
 import type { ServerEvents } from '../../../../api/realtime';
 import { salonPanels, type SalonPoll } from '../../../../api/salonPanels';
 import { inOrder } from '../../../../platform/device/signedIn';
@@ -81,13 +81,13 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
   const vote = async (poll: string, mine: number[], request: () => Promise<ApiResponse>) => {
     setPending((all) => new Map(all).set(poll, mine));
     const outcome = await inTurn(() => outcomeOf(request()));
-    const isDone = !(outcome instanceof Error) && outcome.success;
-    void haptic(isDone ? 'light' : 'error');
-    if (isDone) polls.update(poll, (each) => withMyVotes(each, mine));
+    void haptic(isDone(outcome) ? 'light' : 'error');
+    if (isDone(outcome)) polls.update(poll, (each) => withMyVotes(each, mine));
     else tellFailure(outcome);
     const queryKey = ['salon polls', salon];
     // An answer that is still on its way may be older than the vote.
-    if (!isDone || cache.isFetching({ queryKey })) await cache.refetchQueries({ queryKey });
+    if (!isDone(outcome) || cache.isFetching({ queryKey }))
+      await cache.refetchQueries({ queryKey });
     setPending((all) =>
       all.get(poll) === mine ? new Map([...all].filter(([uuid]) => uuid !== poll)) : all,
     );
@@ -111,8 +111,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
       void vote(uuid, [option], async () => {
         // The new vote is sent even when the former one could not be removed.
         const removed = await outcomeOf(salonPanels.removeVote(salon, uuid));
-        const isRemoved = !(removed instanceof Error) && removed.success;
-        if (isRemoved) polls.update(uuid, (each) => withMyVotes(each, []));
+        if (isDone(removed)) polls.update(uuid, (each) => withMyVotes(each, []));
         return salonPanels.vote(salon, uuid, option);
       });
     }
