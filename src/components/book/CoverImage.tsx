@@ -75,7 +75,7 @@ export const CoverImage = memo(function CoverImage({
   );
 });
 
-/** Most covers are on the phone already and show sooner. To animate each would be a page's heaviest work. */
+/** Covers stored on the phone show sooner: a shimmer over each would be a page's heaviest work. */
 const LATE_MS = 200;
 
 function AwaitedPicture(picture: PictureProps) {

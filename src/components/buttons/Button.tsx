@@ -24,7 +24,7 @@ type Look =
   | 'outline'
   | 'tinted'
   | 'dangerOutline'
-  /** Blocked, but not dimmed. */
+  /** Not dimmed when disabled. */
   | 'done';
 
 export interface ButtonProps {

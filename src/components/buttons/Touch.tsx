@@ -34,8 +34,8 @@ interface Props extends Omit<PressableProps, 'role' | 'style' | 'onPress'> {
 }
 
 /**
- * For anything pressed that does not look like a `Button`. One smaller than a fingertip also takes
- * the taps beside it, unless `hitSlop` is given.
+ * For anything pressed that does not look like a `Button`. When smaller than a fingertip, it also
+ * takes the taps just beside it, unless `hitSlop` is given.
  */
 export function Touch({
   label,

@@ -18,7 +18,7 @@ interface Props {
 
 export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
   const end = shortMoment(expiresAt);
-  // The service does not say when another phone has read the code: look once this one closes it.
+  // The service does not say when another phone has read the code: pages load again once the card closes.
   useEffect(() => () => tellChanged('loans', 'copies', 'transfers'), []);
   const ink = look === 'dark' && styles.ink;
   return (

@@ -13,7 +13,7 @@ import { TeziAlertContent } from './TeziAlertContent';
 
 export interface OpenDialog extends TeziAlertDescription {
   key: number;
-  /** The newest Modal when the dialog opened, which draws it; null for the provider. */
+  /** Draws the dialog: the layer of the newest open Modal, or null for the app's own. */
   layer: string | null;
 }
 

@@ -7,7 +7,7 @@ import { Colors } from '../../theme/tokens';
 import { WholeWords } from '../texts/WholeWords';
 
 interface Props {
-  /** Of the field's `labelledBy`. */
+  /** Also given to the field, as `labelledBy`. */
   nativeID?: string;
   children: string;
   required?: boolean;

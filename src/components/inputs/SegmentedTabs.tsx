@@ -97,7 +97,7 @@ const styles = themedStyles(() => ({
     minHeight: 56,
     paddingHorizontal: 2,
   },
-  // Its words stand level with the others.
+  // Brings the label level with those below an icon.
   besideIcons: { paddingTop: 18 + Spacing.xs },
   disabled: { opacity: 0.4 },
   label: {

@@ -3,14 +3,14 @@ import { Platform, View } from 'react-native';
 import { a11yText } from '../../platform/a11y';
 
 interface Props {
-  /** Of the field's `labelledBy`. */
+  /** Also given to the field, as `labelledBy`. */
   nativeID: string;
   children: string;
 }
 
 /**
- * Names a field without a label in sight to Android's screen reader, which would read its placeholder
- * instead (React Native issue 55004).
+ * Names a field without a visible label for Android's screen reader. Can go once that no longer
+ * reads the placeholder instead (React Native issue 55004).
  */
 export const SpokenLabel = ({ nativeID, children }: Props) =>
   Platform.OS === 'android' ? (

@@ -52,6 +52,6 @@ export type ScreenMessage =
 
 const rounded = (degrees: number | string) => Math.round(Number(degrees) * 10000);
 
-/** The same for places within about 11 metres. */
+/** Places within about 11 metres share a key. */
 export const groupKey = ({ lat, lng }: { lat: number | string; lng: number | string }) =>
   `${rounded(lat)}_${rounded(lng)}`;

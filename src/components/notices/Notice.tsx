@@ -17,7 +17,7 @@ interface Props {
   accessibilityLabel?: string;
 }
 
-/** For how things stand. What has just happened is an `InfoBanner`. */
+/** Plain information. Screen readers announce an `InfoBanner` as an alert. */
 export function Notice({ tone, icon, title, text, style, accessibilityLabel }: Props) {
   const { text: ink, background, frame } = toneColors(tone);
   return (

@@ -34,7 +34,7 @@ interface Props<Item> extends PageProps {
   header?: ReactElement;
   /** Does not scroll to the top when loading anew: for a header with the search field in use. */
   keepsPlace?: boolean;
-  /** Names the filter and order of rows that are arranged on the phone: with another one the list starts at its top. */
+  /** Names the filter and order of rows that are arranged on the phone. A new name scrolls to the top. */
   arrangement?: string;
   /** Stays above the rows: a search field, filters, a notice. */
   children?: ReactNode;

@@ -7,7 +7,7 @@ import { useAuth } from '../../session/AuthProvider';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Shadow, Spacing, Typography } from '../../theme/tokens';
 
-/** Above all pages. */
+/** Drawn once, above all pages. */
 export function OfflineBanner() {
   const { isOffline } = useAuth();
   const { progress, isShown } = useReveal(isOffline, 300);

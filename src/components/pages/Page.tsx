@@ -17,7 +17,7 @@ export interface Titles {
   subtitle?: Title;
 }
 
-/** What the row in `routes.ts` says. It is known before the page's code has loaded. */
+/** Titles from the page's row in `routes.ts`, known before the page's code has loaded. */
 export const RouteTitles = createContext<Titles>({});
 
 export interface PageProps {

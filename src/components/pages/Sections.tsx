@@ -7,7 +7,7 @@ import { ErrorBoundary } from './ErrorBoundary';
 
 const NOTICE = 'Cette partie n’a pas pu être affichée.';
 
-/** A section that cannot be drawn leaves a line; the others stay. */
+/** A section that cannot be drawn shows a notice in its place. The other sections stay. */
 export const Sections = ({ children }: { children: ReactNode }) =>
   Children.map(children, (section) => (
     <ErrorBoundary

@@ -21,17 +21,17 @@ export function scrollToPlace(
 
 const searchFields = new WeakSet<HostInstance>();
 
-/** What is found shows beneath the field, so it belongs at the top while somebody types. */
+/** Results show beneath a search field, so the field moves to the top while somebody types. */
 export const markSearchField = (field: HostInstance) => void searchFields.add(field);
 
-/** For `onLayout` of what scrolls: an opening keyboard covers the fields in its lower half. */
+/** For `onLayout` of a page or list: an opening keyboard covers the fields in its lower half. */
 export function keepFieldInSight(scroller: ScrollView | null): void {
   const field = focusedField();
   field?.measureInWindow((_x, top, _width, height) =>
     scroller?.getNativeScrollRef()?.measureInWindow((_left, pageTop, _pageWidth, pageHeight) => {
       const isSearch = searchFields.has(field);
       if (isSearch ? top < pageTop : top + height <= pageTop + pageHeight) return;
-      // A small phone leaves a sheet little more than the field itself.
+      // On a small phone with its keyboard open, a sheet may be hardly taller than the field.
       const room = Math.min(ROOM_ABOVE, Math.max(0, pageHeight - height));
       scrollToPlace(scroller, field, isSearch ? Spacing.sm : room);
     }),

@@ -39,8 +39,8 @@ export function animateTabBar(offset: number, { duration }: { duration?: number 
 export const resetTabBar = () => animateTabBar(0, { duration: 200 });
 
 /**
- * Hides the tab bar while a page scrolls down, and shows it on the way up. The bar also returns when a
- * list loads anew or goes: a short list, or what takes its place, could not bring it back.
+ * Hides the tab bar while a page scrolls down, and shows it on the way up. The bar also returns when
+ * the list loads anew or the page closes: a short page cannot be scrolled to bring it back.
  */
 export function useTabBarScroll(isLoading = false) {
   const last = useRef(0);

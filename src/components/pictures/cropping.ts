@@ -169,7 +169,7 @@ export function touched(known: Cropping, at: Point | null): Cropping {
 
 export const released = (known: Cropping): Cropping => ({ ...known, touch: null });
 
-/** The side that is dragged follows the finger; when it crosses the other one, the frame flips. */
+/** The side that is dragged follows the finger; when it crosses the opposite side, the frame flips. */
 function dragSide(
   start: number,
   length: number,

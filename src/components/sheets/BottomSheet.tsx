@@ -123,7 +123,7 @@ interface PanelProps {
   onDismiss: () => void;
 }
 
-/** For phones that do not report its height. */
+/** For phones that do not report the height of their home bar. */
 const USUAL_HOME_BAR = 34;
 
 function pointsOf(snapHeight: NonNullable<PanelProps['snapHeight']>, windowHeight: number) {
@@ -186,8 +186,7 @@ function Panel({
       >
         {title || showCloseBtn ? (
           <View style={styles.header}>
-            {/* Browsers focus the first element that takes it: this makes it the title, not one of
-                the choices. */}
+            {/* Browsers focus a window's first focusable element: with `tabIndex`, the title, not a choice. */}
             <View tabIndex={-1} style={layout.fill}>
               {title ? (
                 <Text {...a11yHdr()} style={styles.title}>

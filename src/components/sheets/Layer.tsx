@@ -26,7 +26,7 @@ export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'o
    * that is still leaving, and does not try again.
    */
   onClosed?: () => void;
-  /** Otherwise the layer is there again, as it was, when the member returns to the page. */
+  /** Closes the layer when another page comes in front. Otherwise it is there again on return, as it was. */
   closesWithPage?: boolean;
   /** Set while sending: the member cannot close the layer. */
   locked?: boolean;
@@ -40,20 +40,20 @@ export interface LayerProps extends Pick<WindowProps, 'label' | 'animation' | 'o
 const LeaveLayer = createContext<() => void>(() => {});
 
 /**
- * Closes the layer around the caller as Back does. Back and a tap beside the layer may be a slip of the finger, so
- * they ask before a text of several lines is lost. "Annuler" is meant, and calls `onClose`; so does the cross, but
- * over changed fields of a record it asks, too.
+ * For Back and a tap beside the layer. Both may be a slip of the finger, so the member is asked before a text of
+ * several lines, or a change to a record, is lost. "Annuler" calls `onClose`, without a question. So does the cross,
+ * unless a record was changed.
  */
 export const useLeaveLayer = () => use(LeaveLayer);
 
 type Leaving = EventArg<'beforeRemove', true, { action: NavigationAction }>;
 
-/** A push or a link that leads to a tab closes the page, and what was typed over it. */
+/** A notification or link that leads to a tab closes the page. Asks first when a text typed over it would be lost. */
 function usePageClosing(isOpen: boolean, hasNewText: () => boolean) {
   const page = use(NavigationContext);
   const onClosing = useEffectEvent((event: Leaving) => {
     const { action } = event.data;
-    // A page that closes after saving goes back.
+    // No question when a page closes itself after saving: that is a 'GO_BACK'.
     if (action.type !== 'NAVIGATE' || !hasNewText()) return;
     event.preventDefault();
     askToLeave(() => page?.dispatch(action), page);

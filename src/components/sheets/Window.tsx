@@ -33,7 +33,7 @@ interface OuterWindow {
 
 const Outer = createContext<OuterWindow | null>(null);
 
-/** Phones draw changes that follow each other at once together. */
+/** An inner window must be gone before the outer one closes. Without a pause, phones would draw both steps as one. */
 const DRAWN_MS = 100;
 
 // Android removes a Modal at once and does not report it. An iPhone reports it, except for a
@@ -41,11 +41,10 @@ const DRAWN_MS = 100;
 const LONGEST_LEAVE_MS = Platform.OS === 'android' ? 0 : 1000;
 
 /**
- * Takes the place of React Native's Modal, which freezes iPhones: closed while another window
- * stands over it, iOS takes away only the upper one, and leaves it, empty, over the whole app.
- * Opened while the gallery is there, it never appears. So this one waits for the phone's own
- * windows, and takes those that stand in it away before it goes. It can go once React Native's
- * Modal does so by itself: e2e/phone/windows.test.ts plays both on an iPhone.
+ * Takes the place of React Native's Modal, which freezes iPhones. A Modal that closes beneath another
+ * window stays, empty, over the whole app, and one that opens while the gallery is open never appears.
+ * A Window waits for the phone's own windows, and closes the windows inside it first. It can go once
+ * real iPhones pass both cases of e2e/phone/windows.test.ts with Modal.
  */
 export function Window({
   isOpen,
@@ -96,7 +95,7 @@ export function Window({
   return (
     <Modal
       transparent={!opaque}
-      // Removed together with the window around it, a moving one would still be there when that goes.
+      // An inner window must be gone before the outer one closes: it does not fade or slide out.
       animationType={reduceMotion || outer ? 'none' : animation}
       statusBarTranslucent
       navigationBarTranslucent

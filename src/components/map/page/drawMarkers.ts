@@ -84,7 +84,7 @@ export function nameDot(dot: CircleMarker, name: string): void {
 function makeReachable(map: LeafletMap, dot: CircleMarker, { popup }: Marker) {
   const place = popup.place || popup.lines?.[0];
   nameDot(dot, [popup.title, place].filter(Boolean).join(', '));
-  // Not on focus, which a tap gives too: the map would move under the finger.
+  // A tap gives focus too: moved on focus, the map would slide away under the finger.
   dot.on('keyup', ({ originalEvent }: LeafletKeyboardEvent) => {
     if (originalEvent.key === 'Tab') map.panInside(dot.getLatLng(), clearOfControls);
   });

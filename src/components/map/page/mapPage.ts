@@ -60,7 +60,7 @@ export function start(settings: MapPageSettings): void {
   const draw = (change: Partial<Shown> = {}) => {
     const next = { ...shown, ...change };
     const found = markersFor(next.data, next.search, next.layers);
-    // Only now: unusable data make `markersFor` throw, and the map then stays as it was.
+    // Unusable data make `markersFor` throw: stored only after it, they leave the map as it was.
     shown = next;
     drawMarkers(map, markers, found, { colors, icons });
   };
