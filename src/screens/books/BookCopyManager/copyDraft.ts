@@ -7,7 +7,7 @@ export interface Place {
   depotId: string;
 }
 
-/** The entries of all three forms. They stay when a form closes, until the sheet opens again. */
+/** The entries of all three forms. */
 export interface CopyDraft {
   condition: Condition;
   notes: string;

@@ -44,7 +44,7 @@ export function BookDetailScreen() {
           <EmptyState
             icon="alert-circle"
             title={MISSING}
-            // The service may give the title's own words as its reason.
+            // The service's reason may repeat this title.
             subtitle={failure?.startsWith(MISSING) ? undefined : (failure ?? undefined)}
             action={retry}
             actionLabel="Réessayer"

@@ -30,7 +30,7 @@ export function BorrowControls({ queue, ...request }: Props) {
   /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAtLimit = rules.loans >= rules.mostLoans;
-  // Whoever is told to wait for news, while a copy is kept for them, misses their turn.
+  // A copy is kept for the member: told to wait for news, they would miss their turn.
   const isServed = queue?.queueMembers?.some(
     (row) => isReservedFor(row) && row.borrower_uuid === user?.uuid,
   );

@@ -16,7 +16,7 @@ export function ContactHolder({ book, holders }: { book: Book; holders: Contacta
   const navigation = useNavigation();
   const { showToast } = useToast();
   const [isChoosing, setChoosing] = useState(false);
-  /** Chosen in the sheet, and contacted once the sheet has gone: iOS opens no other one before. */
+  /** Chosen in the sheet, and contacted once the sheet has gone: iOS opens no other sheet before. */
   const [chosen, setChosen] = useState<ContactableHolder | null>(null);
   const [info, setInfo] = useState<ContactInfo | null>(null);
   const [isInfoOpen, setInfoOpen] = useState(false);

@@ -9,7 +9,7 @@ import { Colors } from '../../../theme/tokens';
 interface Props extends Pick<SheetProps, 'visible' | 'onClose' | 'onClosed'> {
   title: string;
   bookTitle?: string;
-  /** What the sheet is for, and the way out: on a small phone the body reaches below the edge. */
+  /** Holds the buttons, which stay in sight when the body is too long for a small phone. */
   footer: ReactNode;
   children: ReactNode;
 }

@@ -30,7 +30,7 @@ export function useBookDetail(bookUuid: string, shortRecord?: Book) {
     shows: ['loans'],
   });
 
-  // The limit goes by the member's count of loans, which also falls when receivers or the staff close one.
+  // The member's count of loans, which the limit goes by, also falls when somebody else ends a loan.
   useRecentUser();
 
   const device = useExactPosition();

@@ -35,10 +35,7 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
   const { t } = useLanguage();
   const { send, isBusy } = useSend();
 
-  /**
-   * Asks for the chosen copy, or for the one that the page was opened for. While that one is lent, the service chooses:
-   * the sheet offers no choice when one copy is free.
-   */
+  /** Without a chosen copy, asks for the one that the page was opened for. If that is lent, the service chooses. */
   const request = async (typedDays: string, chosen: string | null, shown?: string) => {
     const { leastDays, mostDays } = rules;
     const dueDays = parseInt(typedDays, 10);
