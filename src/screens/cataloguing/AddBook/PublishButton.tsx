@@ -69,7 +69,7 @@ export function usePublishing() {
   };
 
   const sendPhoto = async ({ cover }: BookForm, created: Partial<CreatedBook>) => {
-    // The address of a cover found by the ISBN has gone with the book itself.
+    // A cover found by the ISBN is an address, sent with the book itself.
     if (!cover || cover.isFromIsbn) return;
     if (created.existing === true && !created.cover_missing) return;
     const answer = await attempt(() => uploadCover(created.uuid ?? '', cover));

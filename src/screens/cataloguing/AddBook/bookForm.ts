@@ -81,7 +81,7 @@ const unfilled = ({ form, filling }: State) => (filling ? withoutIsbnData(form, 
 const forIsbn = (isbn: string, known: State): State =>
   !isbn || known.filling?.isbn === isbn ? known : { form: unfilled(known), filling: null };
 
-/** `isbn` is the text in its field. Typed again, it brings back what it had filled in. */
+/** `isbn` is the text of the ISBN field. An ISBN that is typed again brings back its data. */
 export function useBookForm(isbn: string) {
   const [state, setState] = useState<State>({ form: emptyForm, filling: null });
   return {

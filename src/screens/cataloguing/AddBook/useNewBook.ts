@@ -71,7 +71,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
   };
 
   const { title, author, description } = form;
-  // An ISBN that the page was opened with is no entry of the member's.
+  // The member did not type an ISBN that the page was opened with.
   const isTyped = !!((isbn !== start.isbn && isbn) || title || author || description);
   const written = { isbn: isTyped ? isbn : '', title, author, description };
   const clearDraft = useBookDraft(written, (draft) => {
@@ -91,7 +91,7 @@ export function useNewBook(start: { mode?: string; isbn?: string }) {
     step,
     setStep,
     isbn: rowFor(isbn, setIsbn, search),
-    // Once the ISBN is changed, the book found is another one: it must not be published under this ISBN.
+    // A book found for the former ISBN must not be published under the new one.
     found: found?.isbn === isbn.trim() ? found : null,
     form,
     change,

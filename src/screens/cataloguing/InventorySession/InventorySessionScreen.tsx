@@ -28,7 +28,7 @@ export function InventorySessionScreen() {
   const inventory = useInventory(setSummary);
   const scans = useScans(inventory);
   const { session, record, isBusy } = inventory;
-  // The session may also have been started on another phone, or by a request whose answer was lost.
+  // Closes the sheet also for a session started on another phone, or by a request whose answer was lost.
   if (session && isStarting) setStarting(false);
   return (
     // An open session has a header of its own.

@@ -21,7 +21,7 @@ interface Props {
   onAddByHand: (isbn: string) => void;
 }
 
-/** A book may be found only at a later scan of its ISBN. */
+/** ISBNs for which no scan has found a book, not even a later one. */
 function unknownIn(items: InventoryScanItem[]): string[] {
   const known = items
     .filter(({ title, status }) => title || status === 'duplicate')

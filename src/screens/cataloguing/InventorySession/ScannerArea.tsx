@@ -36,7 +36,7 @@ export function ScannerArea({ isBusy, onRead }: Props) {
         <CodeScanner
           codes={['qr', 'ean13', 'ean8', 'code128']}
           onCode={(text) => {
-            // Nor should it add books unseen behind a dialog.
+            // Behind a dialog, books would be added unseen.
             if (!isBusy && !isDialogOpen) onRead(text);
           }}
         />

@@ -28,10 +28,10 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   });
   const [session, setSession] = useState<InventoryScanSession | null>(null);
   const [closed, setClosed] = useState('');
-  // An answer without a session leaves the open one; a late answer does not reopen a closed one.
+  // An answer without a session does not close the open one, nor does a late answer reopen a closed one.
   const { data } = current;
   if (data && data !== session && data.uuid !== closed) setSession(data);
-  // Set when the session could not be closed: if the service then has none, it was closed after all.
+  // Set when closing seems to have failed. If the service then has no session, it was closed after all.
   const [doubted, setDoubted] = useState<{ uuid: string; summary?: Summary }>();
 
   const close = (uuid: string) => {
@@ -44,7 +44,7 @@ export function useInventory(onFinalized: (summary: Summary) => void) {
   }
   const finalize = async (finished: InventoryScanSession) => {
     const { uuid } = finished;
-    // A lost answer brings no summary: the session says the same.
+    // A lost answer brings no summary: the open session has the same figures.
     const known: Summary = { stats: finished, items: finished.items ?? [] };
     let isRefused = false;
     const request = async () => {

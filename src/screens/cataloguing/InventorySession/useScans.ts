@@ -44,7 +44,7 @@ export function useScans({
       .catch((error: unknown) => error as Error);
     if (answer instanceof Error) {
       tellFailure(answer);
-      // The scan may have counted, and only its answer be lost.
+      // The scan may have counted: perhaps only its answer was lost.
       void reload();
       return false;
     }

@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { isAdmitted, type RequiredRole } from '../../../app/navigation/guards';
 import { useAuth } from '../../../session/AuthProvider';
 
-/** Whether the member may see the page. One who loses the right while it is open is taken to the tabs. */
+/** Whether the member may see the page. Members who lose the right while it is open are taken to the tabs. */
 export function useAdmission(role: RequiredRole): boolean {
   const navigation = useNavigation();
   const { user } = useAuth();
