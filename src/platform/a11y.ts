@@ -11,15 +11,12 @@ interface A11yProps extends AccessibilityProps {
   'aria-invalid'?: boolean;
 }
 
-/**
- * For attributes that only browsers need. On phones they would override the `accessibilityState` that a
- * caller adds.
- */
+/** For attributes of browsers. On phones they would override the `accessibilityState` that a caller adds. */
 function webOnly(props: A11yProps): A11yProps {
   return Platform.OS === 'web' ? props : {};
 }
 
-/** Parts put together as sentences may end with a full stop of their own, as "31 déc." does. */
+/** Leaves one full stop where a sentence ends with an abbreviation: "31 déc.." becomes "31 déc.". */
 export const sentences = (label: string) => label.replace(/([^.])([.!?…])\.(?=\s|$)/g, '$1$2');
 
 interface ButtonOptions {

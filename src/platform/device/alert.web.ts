@@ -5,9 +5,7 @@ import { holdBrowserBack } from '../input/browserBack';
 import type { AlertOptions } from './alert';
 import { onPageLeft } from './pageInFront';
 
-/**
- * Drawn by the app, since the browser's own alert has no choice of buttons. It closes when its page is left.
- */
+/** Drawn by the app, since the browser's own alert has no choice of buttons. It closes when its page is left. */
 export function alert(
   title: string,
   message?: string,

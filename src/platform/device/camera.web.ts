@@ -2,10 +2,7 @@ import type { PermissionResponse } from 'expo-camera';
 
 const decoder: string = require('zxing-wasm/reader/zxing_reader.wasm');
 
-/**
- * Many browsers cannot read barcodes, so a library does it. It would fetch its decoder from a public
- * address; we ship the file with the app instead.
- */
+/** A library reads barcodes where the browser cannot. Its decoder comes with the app, not from a public address. */
 export async function loadCamera() {
   if (!('BarcodeDetector' in globalThis)) {
     const { prepareZXingModule } = await import('barcode-detector');

@@ -13,12 +13,12 @@ export interface LocalFile {
  * accepts.
  */
 export async function filePart({ uri }: LocalFile, name: string): Promise<Blob> {
-  // Read before the request: a picture that the phone has no room for would pass for a bad network.
+  // Read before the request: during it, a failure to read the picture would pass for a bad network.
   const bytes = await byPhone(new File(uri).bytes());
   const part = { name, type: 'image/jpeg', bytes: async () => bytes };
   return part as unknown as Blob;
 }
 
-/** Undefined when the phone does not know it. */
+/** Undefined when the phone does not know the size. */
 export const bytesOf = async (uri: string): Promise<number | undefined> =>
   new File(uri).size || undefined;

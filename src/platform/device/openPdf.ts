@@ -6,7 +6,7 @@ import { openShareSheet } from './systemWindow';
 
 const GRANT_READ = 1;
 
-/** PDF viewers need a file. It is deleted when the next one opens, or when the app starts. */
+/** PDF viewers need a file. It is deleted when the next PDF opens, at sign-out, and when the app starts. */
 const folder = () => new Directory(Paths.cache, 'documents');
 
 export function forgetPdfs(): void {

@@ -8,8 +8,8 @@ function phone(): string {
 }
 
 export const phoneHeaders: Record<string, string> = {
-  // Phones would keep private answers in a file of their own, and do not know the option `cache` of `fetch`.
+  // Without this header phones store private answers in a file. They ignore the option `cache` of `fetch`.
   'Cache-Control': 'no-store',
-  // By it members recognise their phones in "Mes sessions". Android sends no header with other letters.
+  // Shows members in "Mes sessions" which phone it is. Android refuses headers with letters outside ASCII.
   'User-Agent': `TeziVarandel/1.0 (${phone().replace(/[^ -~]/g, '')})`,
 };

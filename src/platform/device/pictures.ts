@@ -89,7 +89,7 @@ export const isTooLarge = ({ bytes = 0 }: Picture) => bytes > 1048576;
 
 type Preset = 'avatar' | 'cover' | 'event' | 'corvane';
 
-/** As it will be sent. Cameras write the place where it was taken into the file: it goes, too. */
+/** Makes the file smaller, and removes the place where the picture was taken, which cameras write into it. */
 export async function shrunk(picture: Picture, preset: Preset): Promise<Picture> {
   if (picture.isShrunk) return picture;
   const uri = await compressImage(picture.uri, preset);

@@ -4,8 +4,8 @@ import { Platform } from 'react-native';
 let signOff: Promise<unknown> = Promise.resolve();
 
 /**
- * For the end of a session: the phone shows nothing more of that member. Also works offline, but then takes up
- * to ten seconds, so nothing waits for it but the next registration.
+ * The phone shows no more notifications of the member who signs out. Offline this takes up to ten seconds, so only the
+ * next `registerPushToken` waits for it.
  */
 export function stopPushes(): void {
   const forget = [

@@ -43,7 +43,7 @@ function launchTap() {
   }
 }
 
-/** Nobody was signed in when it was tapped: it must not lead the next member to somebody else's page. */
+/** A notification tapped while nobody was signed in must not lead the next member to somebody else's page. */
 export function forgetPushTap(): void {
   const last = launchTap();
   if (last) void isNew(last.notification.request.identifier);

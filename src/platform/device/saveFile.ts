@@ -10,7 +10,7 @@ export interface TextFile {
   text: string;
 }
 
-/** Android's share sheet refuses texts of a few hundred thousand. */
+/** Android's share sheet refuses texts of a few hundred thousand characters. */
 const LONGEST_SHARED = 100_000;
 
 /** Returns a message for the member, or null when the share sheet has said enough. */

@@ -12,7 +12,7 @@ export function beginSession(): number {
   return session;
 }
 
-/** Stays open after the session's end: nothing goes on in the next member's name. Requests do this already. */
+/** Never settles once the session has ended: nothing goes on in the next member's name. `api` does this already. */
 export function whileSignedIn<Outcome>(work: Promise<Outcome>): Promise<Outcome> {
   const own = session;
   return new Promise((resolve, reject) => {

@@ -26,7 +26,7 @@ function watch(watcher: () => void): () => void {
 export const useSystemWindow = () =>
   useSyncExternalStore(watch, isSystemWindowOpen, isSystemWindowOpen);
 
-/** For changes that take pages away, and with them their windows. */
+/** For changes that remove pages with their sheets and dialogs: waits until no system window is open. */
 export function afterSystemWindow(change: () => void): void {
   if (!isSystemWindowOpen()) {
     change();
@@ -39,7 +39,7 @@ export function afterSystemWindow(change: () => void): void {
   });
 }
 
-/** The same for a value that decides which pages there are. */
+/** For a value that decides which pages there are: keeps the old one while a system window is open. */
 export function useAfterSystemWindow<Value>(value: Value): Value {
   const isCovered = useSystemWindow();
   const [shown, setShown] = useState(value);

@@ -11,8 +11,8 @@ function take(value: boolean) {
 }
 
 /**
- * All components share one subscription: react-native-web mixes up several with the same code, and would
- * remove the wrong one.
+ * All components share one subscription: react-native-web confuses listeners with the same source code, and
+ * removes the wrong one.
  */
 function follow(listener: () => void): () => void {
   listeners.add(listener);

@@ -5,7 +5,7 @@ let room: number | null = null;
 const watchers = new Set<() => void>();
 
 function change(event: KeyboardEvent, next: number | null) {
-  // What makes room for an iPhone's keyboard moves together with it.
+  // On iPhones, the page makes room at the same speed as the keyboard opens.
   Keyboard.scheduleLayoutAnimation(event);
   room = next;
   for (const tell of watchers) tell();

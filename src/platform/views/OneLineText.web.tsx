@@ -29,10 +29,7 @@ interface Fit {
 
 const waiting = new Map<HTMLElement, Fit>();
 
-/**
- * Measures all texts together before the next paint: one by one, each would make the browser lay out the
- * whole page.
- */
+/** Measures all texts together: one by one, each would make the browser lay out the whole page. */
 function fitSoon(element: HTMLElement, wanted: Fit): void {
   if (waiting.size === 0) requestAnimationFrame(fitAll);
   waiting.set(element, wanted);

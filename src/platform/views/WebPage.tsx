@@ -42,8 +42,7 @@ export function WebPage({ html, onMessage, ref }: WebPageProps) {
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       onRenderProcessGone={startAgain}
       onContentProcessDidTerminate={startAgain}
-      // Other addresses would open in the phone's browser. `onShouldStartLoadWithRequest` blocks them
-      // instead.
+      // Addresses missing in this list would open in the phone's browser. The function below blocks them.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url, navigationType }) =>
         url === address && navigationType === 'other'

@@ -2,10 +2,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 
 import type { WebPageProps } from './WebPage';
 
-/**
- * Offers the functions of a phone's web view. Its source is copied into the page: use nothing from this file
- * in it.
- */
+/** Offers the functions of a phone's web view. Copied into the page as text, so it can use nothing from this file. */
 function preparePage() {
   const page = window as Window & { ReactNativeWebView?: object };
   page.ReactNativeWebView = { postMessage: (text: string) => parent.postMessage(text, '*') };
