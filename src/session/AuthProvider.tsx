@@ -111,7 +111,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [pendingRegistration, setPending] = useState<PendingRegistration | null>(null);
   const [forcedStatus, setForcedStatus] = useState<BlockingStatus | null>(null);
   const [isLeaving, setLeaving] = useState(false);
-  /** While a member signs out, a refusal must not read as an expired session. */
+  /** The session that the member is ending, or -1. A refusal in it must not pass for an expired session. */
   const beingLeft = useRef(-1);
   /** After a try, successful or not, a former member's session is not restored any more. */
   const hasTriedToSignIn = useRef(false);
@@ -120,7 +120,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
 
   const refreshUser = async () => (await readRecord()) !== null;
 
-  // A layout effect comes before all other effects. One of them follows a tapped push, and needs the role.
+  // A layout effect, since these run first: the effect that follows a tapped notification needs the role.
   useLayoutEffect(() => {
     globalThis.__teziUserRole = user?.role;
   }, [user?.role]);
@@ -187,7 +187,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const noteNumberConfirmed = async (userId: number) =>
     setPending(await keepRegistration({ userId }));
 
-  /** The answer may have come while the newcomer was elsewhere. */
+  /** An administrator may have decided while the newcomer was in another app. */
   const followRegistration = async () => {
     const latest = await checkRegistration(false);
     setPending((known) => (known === pendingRegistration ? latest : known));

@@ -31,7 +31,7 @@ const LONGEST_DELAY = 10_000;
 
 /**
  * The types of the notifications that came within `time` milliseconds of the newest, by the service's clock.
- * Their number is not known: a salon's messages share one.
+ * Counting them would not do, since all messages of a salon share one notification.
  */
 function typesSince(rows: Notification[], time: number): string[] {
   const timeOf = ({ created_at }: Notification) => Date.parse(created_at ?? '');
@@ -69,7 +69,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   const [unreadCount, setCount] = useState(0);
   const [isCounted, setCounted] = useState(false);
   const [isKnown, setKnown] = useState(false);
-  /** When the first came of the notifications that we have not looked at; a new object with each. */
+  /** Since when notifications wait to be looked at. Each one sets a new object, which starts the pause again. */
   const [news, setNews] = useState<{ firstAt: number } | null>(null);
   const lastChange = useRef(0);
   const lastReturn = useRef(0);

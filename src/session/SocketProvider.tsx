@@ -38,7 +38,7 @@ const LATE_NOTICE = 45_000;
 const JUST_NOW = 5000;
 const MOST_NEWS = 25;
 
-/** Waits for a renewal that has begun. */
+/** Waits for a renewal of the session that has begun. */
 async function currentToken(): Promise<string | null> {
   await firstAnswer();
   return getToken().catch(() => null);
@@ -52,7 +52,7 @@ async function catchUp(lostAt: number): Promise<void> {
   const askNews = () => notifications.list({ page: 1, limit: MOST_NEWS });
   const answer = Date.now() - lostAt < MINUTE + LATE_NOTICE ? await attempt(askNews) : null;
   if (!answer?.success) {
-    // Back in the app, the page in front has been loaded again just now.
+    // Leaves out the newest answers: on return to the app, the page in front has just loaded again.
     tellMissed(Date.now() - JUST_NOW);
     return;
   }
@@ -65,7 +65,7 @@ async function catchUp(lostAt: number): Promise<void> {
 function createChannel() {
   const listeners = new Map<string, Set<Listener>>();
   let socket: ChannelSocket | null = null;
-  /** Since when news may have been missed. Infinity: since never. */
+  /** Since when news may have been missed. Infinity when none was. */
   let lostAt = Infinity;
 
   const subscribe = (event: string) => (listener: Listener) => {

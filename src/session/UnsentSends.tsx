@@ -10,7 +10,7 @@ import { useAuth } from './AuthProvider';
 import { flushOfflineQueue } from './offlineQueue';
 import { useSocket } from './SocketProvider';
 
-/** Also the time that a request without an answer may still need to arrive. */
+/** A request without an answer may still arrive within this time. */
 const FIRST_PAUSE = 5000;
 const laterPause = growingPauses(FIRST_PAUSE, 5 * 60_000);
 const LONG_TOAST = 8000;

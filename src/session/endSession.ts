@@ -5,8 +5,8 @@ import { stopPushes } from '../platform/device/pushToken';
 import { currentSession } from '../platform/device/signedIn';
 
 /**
- * For every end of a session. The member's drafts, reading notes and requests that wait to be sent stay on the phone
- * until somebody else signs in. Does nothing when another session has begun.
+ * Does nothing when another session has begun. The member's drafts and reading notes stay on the phone until somebody
+ * else signs in, and requests that wait to be sent until the member is back.
  */
 export async function endSession(session: number): Promise<void> {
   if (session !== currentSession()) return;

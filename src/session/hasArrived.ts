@@ -23,8 +23,8 @@ const dataOf = async <Data>(ask: () => Promise<ApiResponse<Data>>) =>
   (await answerOrThrow(ask, 'Envoi refusé.')).data;
 
 /**
- * Whether an unsent request has arrived after all: perhaps only the answer was lost, or the app was ended
- * before it came. The service would make two of it.
+ * Whether a request that waits on the phone has arrived after all, and only its answer was lost. Sent again, it
+ * would make a second record.
  */
 export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
   const { path, options, queuedAt, sentAt = queuedAt, others = [], memberUuid } = entry;

@@ -29,7 +29,7 @@ import { currentSession, untilSignedOut } from '../platform/device/signedIn';
 import { DAY, MINUTE } from '../utils/durations';
 import { hasArrived } from './hasArrived';
 
-/** The service has it already: its first answer was lost. */
+/** Codes of the service for a request that it has already, and whose first answer was lost. */
 const ALREADY_THERE = /^(ALREADY_|DEDUPLICATED)/;
 
 interface Outcome {
@@ -49,7 +49,7 @@ async function send(entry: OfflineQueueEntry, session: number) {
   try {
     // Somebody else may have signed in meanwhile.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
-    // Without its outcome, the entry would look as if it may have arrived.
+    // After a sign-out too, a failure has to be noted: otherwise the request could pass for one that has arrived.
     const options = { ...entry.options, retries: 0, outlivesSession: true };
     return await api.request<{ uuid?: string }, object>(entry.path, options);
   } catch (error) {

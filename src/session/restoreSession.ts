@@ -12,7 +12,7 @@ import { checkRegistration, type PendingRegistration } from './pendingRegistrati
 interface Restored {
   user?: User;
   configError?: string;
-  /** No answer, or none from the phone's own store: the tokens stay, and we try again. */
+  /** The service or the phone's key store gives no answer: the tokens stay, and we try again. */
   unreachable?: boolean;
 }
 

@@ -8,10 +8,7 @@ import { useSocket } from './SocketProvider';
 
 /**
  * Asks the service when the member returns to the app, from time to time while the real-time channel is down,
- * and once when the channel or the network is back. Pauses offline, and while the page is not in front.
- *
- * A page that a link opens at the app's start loads before the channel is there: what was written in between would
- * be missing, so it asks once more then.
+ * and once when the channel opens or the network is back. Pauses offline, and while the page is not in front.
  */
 export function useChannelGaps(ask: () => void, every = 8000): void {
   const { isConnected } = useSocket();

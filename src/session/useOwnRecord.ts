@@ -9,10 +9,7 @@ import { onOwnRecordSaved, withNewPictures } from '../api/ownRecord';
 const comparableText = (user: User | null) =>
   JSON.stringify(user && { ...user, last_seen: null, last_active_at: null });
 
-/**
- * Keeps the known object when nothing has changed. A new one would restart the effects that depend on it:
- * the channel would open again, and have the record loaded once more.
- */
+/** Keeps the known object when nothing has changed: a new one would redraw every component with `useAuth`. */
 const unlessSame = (next: User) => (known: User | null) =>
   comparableText(known) === comparableText(next) ? known : next;
 
