@@ -3,7 +3,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 /** Leaves a slow network to the first screen's code and data. */
 const AFTER_START_MS = 1000;
 
-/** They open one at a time, in this order. */
+/** The dialogs open one at a time, in this order. */
 async function load() {
   const [{ FirstLoginCoach }, { EmailCheck }, { LocationNudgeDialog }, { hasSeenFirstLoginCoach }] =
     await Promise.all([

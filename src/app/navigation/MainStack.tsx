@@ -29,7 +29,7 @@ const readId =
     return String(uuid ?? name ?? id);
   };
 
-/** On iPhones such a page is a window of the system's, and sheets wait until it has gone. */
+/** iPhones show a "modal" page in a window of the system's: sheets wait until it has gone. */
 const whileClosing = { beforeRemove: () => void inSystemWindow(async () => {}) };
 
 const pages = Object.entries(pageRoutes).map(([name, row]: [string, Row<unknown>]) => {

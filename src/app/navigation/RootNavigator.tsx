@@ -33,7 +33,7 @@ function Gate() {
 
 let isStarted = false;
 
-/** Android can close the app's window and keep its code running: the next one follows its own link. */
+/** Android can close the app's window and keep its code running. The next window follows its own link. */
 export const startAnew = () => {
   isStarted = false;
 };

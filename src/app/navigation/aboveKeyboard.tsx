@@ -11,5 +11,5 @@ const PageRoom = ({ children }: Props) => (
   <KeyboardRoom isInFront={useIsInFront()}>{children}</KeyboardRoom>
 );
 
-/** A navigator's `screenLayout`, which it calls like a plain function. */
+/** For a navigator's `screenLayout`, which is called like a plain function: hooks need a component. */
 export const aboveKeyboard = (page: Props) => <PageRoom {...page} />;

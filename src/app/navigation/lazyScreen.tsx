@@ -43,7 +43,7 @@ export function lazyScreen(
     };
     useNetworkReturn(retry, hasFailed);
 
-    // A page without a title in its row draws its own header: until then an empty one has the way back.
+    // A page without a title in its row draws its own header. Until it does, an empty header shows the way back.
     const frame = { title: row.title ? undefined : '', right: false, embedded: props.embedded };
     return (
       <RouteTitles value={row}>
@@ -85,7 +85,7 @@ const LateNotice = () => useAfter(LATE_MS) && <PageNotice isWaiting text="Charge
 type Embeddable = ComponentType<{ embedded?: boolean }>;
 const Nothing: Embeddable = () => null;
 
-/** `screenOf`, given by the navigator: it leads to all pages, and some of them import this file. */
+/** Holds `screenOf`, which this file cannot import: it leads to all pages, and some of them import this file. */
 export const ScreenSource = createContext<(route: keyof RootParams) => Embeddable>(() => Nothing);
 
 /** Shows a page of another area inside a page: areas do not import each other. */

@@ -75,10 +75,7 @@ async function firstPage(): Promise<string> {
   return route && route.name in rows ? route.name : 'Home';
 }
 
-/**
- * Loads the first page's code while the service still checks the session: in a browser both are
- * requests.
- */
+/** Loads the first page's code while the service still checks the session: in a browser both are requests. */
 export const loadFirstPage = async () => screenOf(await firstPage()).loadOnce();
 
 /** Home's requests leave before it is drawn. Other pages have few. */

@@ -33,8 +33,7 @@ export interface Row<Params> extends Options {
   params?: [Params];
 }
 
-// `load` gives `unknown`, since screens take their types from this table: a type here would be
-// circular.
+// `load` gives `unknown`, since screens take their types from this table: a type here would be circular.
 const page = <Params = undefined>(
   load: () => Promise<unknown>,
   options?: OptionsFor<Params>,
