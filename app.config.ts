@@ -1,8 +1,8 @@
 import type { ExpoConfig } from 'expo/config';
 
 /**
- * Build settings. Each can be given in the environment of the build; the values here are those of
- * the demo. Without `API_BASE` the browser app talks to the address that served it.
+ * Build settings, with the demo's values. Those read from `process.env` can be set for each build.
+ * Without `API_BASE` the browser app talks to the address that served it.
  */
 const settings = {
   apiBase: process.env.API_BASE ?? '',
@@ -14,7 +14,7 @@ const settings = {
   contactEmail: process.env.CONTACT_EMAIL ?? 'contact@tezi-varandel.example',
   /** Who keeps the members' data, as the privacy page names them. */
   dataHosts: process.env.DATA_HOSTS ?? 'service, base de données et photos',
-  /** Of the addresses that the service makes up for members without one. */
+  /** In the e-mail addresses that the service makes up for members without one. */
   placeholderEmailDomain: process.env.PLACEHOLDER_EMAIL_DOMAIN ?? 'sans-email.example',
   phoneExample: '034 12 345 67',
   phoneExampleIntl: '+261 34 12 345 67',
@@ -22,7 +22,6 @@ const settings = {
   emailExample: 'nom@exemple.mg',
   tagline: 'Les livres passent de main en main',
   subtitle: 'Bibliothèque communautaire',
-  /** Who makes the app, and what with. */
   maker: 'Association Tezi Varandel',
   technologies: [
     'React Native 0.86',
@@ -64,7 +63,7 @@ const config: ExpoConfig = {
       CFBundleDevelopmentRegion: 'fr',
       LSApplicationQueriesSchemes: ['whatsapp'],
       ITSAppUsesNonExemptEncryption: false,
-      // Apple wants a text for all that the libraries could ask for, and theirs are in English.
+      // Apple wants a text for each permission that a library could ask for. The libraries' own are in English.
       NSFaceIDUsageDescription: unusedText,
       NSLocationAlwaysAndWhenInUseUsageDescription: locationText,
       NSLocationAlwaysUsageDescription: locationText,
@@ -75,7 +74,7 @@ const config: ExpoConfig = {
   android: {
     package: applicationId,
     versionCode: Number(build),
-    // Without it Android phones get no push notifications.
+    // Without this file Android phones get no push notifications.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     blockedPermissions: [
       'android.permission.RECORD_AUDIO',
@@ -97,7 +96,7 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/splash.png', imageWidth: 160, backgroundColor: paper },
     ],
-    // Built in under their file names, which are the families' names. iPhones call fonts otherwise: theirs load.
+    // Android calls a built-in font by its file's name, as our styles do. iPhones don't: there the app loads the fonts.
     ['expo-font', { android: { fonts: ['./assets/fonts'] } }],
     ['expo-camera', { cameraPermission: cameraText, recordAudioAndroid: false }],
     ['expo-image-picker', { cameraPermission: cameraText, photosPermission: photosText }],

@@ -9,7 +9,7 @@ const areas = fs
   .filter((entry) => entry.isDirectory())
   .map((entry) => entry.name);
 
-/** The shared folders, each resting on those before it. */
+/** The shared folders. Each may import those before it. */
 const FLOORS = [
   'theme',
   'i18n',
@@ -77,7 +77,7 @@ const namedWithoutRole = {
   message: 'Give it a role, or take a11yText or a11yImg.',
 };
 
-/** React Compiler keeps what was drawn until an input changes, and the clock is none: "20h" would stay all night. */
+/** React Compiler draws again only when an input changes. The clock is not one: "20h" would stay all night. */
 const clock =
   ':matches(CallExpression[callee.name="serviceTime"][arguments.length=0],' +
   ' CallExpression[callee.object.name="Date"][callee.property.name="now"],' +
@@ -92,7 +92,7 @@ const clockWhileDrawing = [
   message: 'Take useTimed or useNow; a helper is given the time as `now`.',
 }));
 
-/** Each has one place in the app, which does what is easily forgotten. */
+/** Imports with traps. For each, one file of the app knows how to avoid them. */
 const inOnePlace = [
   {
     name: 'react-native',

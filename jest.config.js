@@ -7,7 +7,7 @@ const translated = [
   'standard-navigation',
 ];
 
-// Phones are where the members are. Elsewhere, "today" is another day for some hours of the night.
+// The members' time zone. In another one, "today" is another day for some hours of the night.
 process.env.TZ = 'Indian/Antananarivo';
 
 /** @type {import('jest').Config} */

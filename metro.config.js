@@ -6,13 +6,13 @@ const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 // With "live" imports, each use of an imported name asks its module again, which costs phones a quarter of the start.
-// Can go once Expo no longer makes them so.
+// Can go once Expo no longer turns them on by itself.
 process.env.EXPO_UNSTABLE_LIVE_BINDINGS ??= '0';
 
 const config = getDefaultConfig(__dirname);
 config.resolver.assetExts.push('woff2', 'wasm');
 
-// On phones a module runs when it is first needed, not before the first page. A browser's files would grow.
+// On phones a module runs when it is first needed, not before the first page. The browser build would only grow.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (files, options, getDependencies) => {
   const { transform } = await getTransformOptions(files, options, getDependencies);
@@ -20,7 +20,7 @@ config.transformer.getTransformOptions = async (files, options, getDependencies)
     transform: {
       ...transform,
       inlineRequires: options.platform !== 'web',
-      // Needed from the start, and by each component or each query anew: found once, they cost less.
+      // Every component or query needs these: looking them up once is faster.
       nonInlinedRequires: [
         'react',
         'react-native',
@@ -33,13 +33,13 @@ config.transformer.getTransformOptions = async (files, options, getDependencies)
   };
 };
 
-// In the project: the machine's temporary folder, their usual place, may hold another user's.
+// The usual place, the machine's temporary folder, may hold another user's cache.
 const cache = path.join(__dirname, '.cache/metro');
 fs.mkdirSync(cache, { recursive: true });
 config.cacheStores = [new FileStore({ root: cache })];
 config.fileMapCacheDirectory = cache;
 
-// The browser build holds the settings of app.config.ts: without this, a change would find old files.
+// The browser build holds the settings of app.config.ts, so files built before a change there are out of date.
 const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
 config.cacheVersion = JSON.stringify(exp);
 

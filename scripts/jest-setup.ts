@@ -50,7 +50,7 @@ jest.mock('expo-constants', () => {
   };
 });
 
-// The local service answers in process. A test that replaces `fetch` decides for its own file.
+// The local service answers in process, unless a test replaces `fetch`.
 let service: ReturnType<typeof createApp> | undefined;
 globalThis.fetch = async (address, init) => {
   service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();

@@ -64,7 +64,7 @@ for (const file of files) visit(program.getSourceFile(file));
 const isText = (name) => kinds.text.has(name);
 const numbers = [...kinds.number].sort();
 const flags = [...kinds.flag].filter((name) => !kinds.number.has(name)).sort();
-/** The service gives these names to texts as well as to numbers or flags, which arrive as they are. */
+/** Names of texts as well as of numbers or flags: the app takes their values as they arrive. */
 const AMBIGUOUS = ['is_private', 'month', 'status', 'userId', 'value'];
 const mixed = [...numbers, ...flags].filter((name) => isText(name) && !AMBIGUOUS.includes(name));
 if (mixed.length > 0) {

@@ -28,7 +28,7 @@ const characters = [
 // Other font features would draw "->" or "1x2" as characters that members did not type.
 const keepFeatures = ['ccmp', 'kern', 'liga', 'locl', 'mark', 'mkmk', 'rlig', 'tnum'];
 
-/** Playfair has numbers as tall as capitals, but only on request ("lnum"). "rlig" is always on. */
+/** Playfair has digits as tall as capitals, as the feature "lnum". Renamed to "rlig", it is always on. */
 const withTallNumbers = (font) =>
   Buffer.from(font.toString('latin1').replace('lnum', 'rlig'), 'latin1');
 
@@ -45,7 +45,7 @@ for (const [family, names] of Object.entries(faces)) {
       ['ttf', 'sfnt'],
       ['woff2', 'woff2'],
     ]) {
-      // Browsers slant the upright faces.
+      // Browsers need no italics: they slant the upright faces.
       if (extension === 'woff2' && name.endsWith('_Italic')) continue;
       const small = await subsetFont(full, characters, {
         targetFormat,

@@ -23,7 +23,7 @@ const within = (path) =>
 
 installPackages();
 
-// A build writes this file last, so an interrupted build is made again.
+// This file is made after Expo's part of the build, so an interrupted build is made again.
 const built = changedAt('dist/web/index.html.gz');
 if (SOURCES.flatMap(within).some((file) => changedAt(file) > built)) {
   console.log('Building the browser app…');

@@ -45,7 +45,7 @@ async function step(name, command, counts) {
   }
 }
 
-// In plain JavaScript, which the whole-app tests run on a phone that they fake. A release has bytecode.
+// The whole-app tests run these builds on a fake phone, which reads plain JavaScript only. Releases have bytecode.
 const bundle = (platform) =>
   `npx expo export --platform ${platform} --no-bytecode --no-minify --output-dir dist/${platform}`;
 
@@ -62,7 +62,6 @@ const checks = [
     'node scripts/check-twins.mjs && npx tsc --noEmit -p .cache/twins',
   ],
 ];
-// In parallel, but not more than there are cores for.
 const runChecks = async () => {
   while (checks.length) await step(...checks.shift());
 };

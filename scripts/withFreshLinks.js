@@ -5,7 +5,7 @@ const CHANGES = [
     tag: 'former-link',
     anchor: /super\.onCreate\(/,
     newSrc: `
-    // Android starts the app with its former link again, after it has ended it in the background or from the list of last apps.
+    // Android repeats an old link when it restarts the app, or opens it from the list of recent apps.
     val isRestart = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
     if (savedInstanceState != null || isRestart) intent.data = null`,
   },
@@ -13,7 +13,7 @@ const CHANGES = [
     tag: 'new-link',
     anchor: /override fun onCreate\(/,
     newSrc: `
-  // A link that restarts the app comes before React Native listens: it is asked for later.
+  // React Native may not listen yet when a link comes. It looks for the link here later.
   override fun onNewIntent(intent: android.content.Intent) {
     setIntent(intent)
     super.onNewIntent(intent)
