@@ -63,7 +63,7 @@ export async function openConversationSafely(
   );
 }
 
-/** If this check fails, open the conversation anyway: it tells strangers itself. */
+/** True if this check fails: the conversation's page says itself when the member may not write. */
 async function mayWriteTo(userUuid: string): Promise<boolean> {
   try {
     const { success, data } = await friends.status(userUuid);

@@ -4,8 +4,6 @@ import { sharedRecord } from './useRecord';
 
 const FRESH_FOR_MS = 60_000;
 
-// Home and the member's space both show these records.
-
 /** `today` as in "2026-06-15". */
 export const streakRecord = (today: string) =>
   sharedRecord(['reading', 'streak', today], reading.streak, {

@@ -1,7 +1,7 @@
 import { notifications } from '../api/notifications';
 import { sharedRecord } from './useRecord';
 
-/** The tab bar counts again every minute, for the pages too. */
+/** The tab bar loads these counts every minute, so pages that open do not. */
 export const unreadByType = sharedRecord(['notifications', 'by type'], notifications.unreadByType, {
   shows: ['notifications'],
   freshFor: 60_000,

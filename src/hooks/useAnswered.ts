@@ -4,7 +4,7 @@ import { parseJson } from '../api/client/parseJson';
 import { drafts } from '../api/client/drafts';
 import { useDraft } from './useDraft';
 
-/** `useState` for the message that the member is answering. It is kept as long as a text for this chat is. */
+/** `useState` for the message that the member is answering, kept as long as the draft of the answer. */
 export function useAnswered<Message extends object>(chat: string) {
   const name = `answered ${chat}`;
   const [draft, write] = useDraft(name);

@@ -10,7 +10,7 @@ export function useBackStep(onBack: () => void): void {
   const goBack = useEffectEvent(onBack);
   const isInFront = useIsInFront();
   useEffect(() => {
-    // Another page lies over this one, and Back must close that.
+    // Back must close the page that lies over this one.
     if (!isInFront) return;
     const stopPhone = onHardwareBack(() => {
       goBack();
@@ -23,7 +23,7 @@ export function useBackStep(onBack: () => void): void {
     };
   }, [isInFront]);
 
-  // The swipe on an iPhone. A tapped push closes the page as ever.
+  // For the swipe back on iPhones. Other ways out, such as a tapped notification, still close the page.
   const navigation = useNavigation();
   usePreventRemove(true, ({ data: { action } }) => {
     if (action.type === 'POP') onBack();

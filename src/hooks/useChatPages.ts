@@ -47,7 +47,7 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
     return key;
   };
   return {
-    /** Newer than `messages`, which follow when the page is drawn. */
+    /** The current list. `messages` is updated only when the page is drawn. */
     get: () => list,
     find,
     change(apply: (list: Message[]) => Message[]) {
@@ -59,7 +59,7 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       waiting = [];
       told.forEach((tell) => tell());
     },
-    /** Waits until the message has been sent or has failed. */
+    /** Waits as long as the message is being sent. */
     afterSending: ({ uuid }: Message) =>
       atRest(uuid, ({ pending, queuedAt }) => !!pending && !queuedAt),
     /** Edits, reactions and deletions are sent in order, and only after the message itself. */
@@ -98,7 +98,7 @@ export function useChatPages<Message extends ChatMessage>({
   const [older, setOlder] = useState({ page: 1, hasMore: false });
   const [isLoadingOlder, setLoadingOlder] = useState(false);
   const requests = useRef({ asked: 0, applied: 0, running: 0, older: null as object | null });
-  /** The service's keys. A page that was asked for earlier must not bring these messages back. */
+  /** The service's keys of deleted messages: a page requested before must not bring them back. */
   const [deleted] = useState(() => new Set<string>());
 
   const change: typeof list.change = (apply) => {
@@ -108,7 +108,10 @@ export function useChatPages<Message extends ChatMessage>({
     for (const row of before) if (!list.find(row.uuid)) deleted.add(serviceKey(row));
   };
 
-  /** `quietly`: keeps older pages, hides failures. Not beneath another page: loading marks messages as read. */
+  /**
+   * `quietly` keeps older pages and hides failures. It does nothing while another page is in front, since loading
+   * marks messages as read.
+   */
   const loadNewest = async ({ quietly = false } = {}): Promise<boolean> => {
     if (quietly && screen?.isFocused() === false) return false;
     const before = list.get();
@@ -127,7 +130,7 @@ export function useChatPages<Message extends ChatMessage>({
     }
     requests.current.applied = number;
     const newest = (answer.data ?? []).filter(({ uuid }) => !deleted.has(uuid) || list.find(uuid));
-    // Without older pages, an older message in the list was deleted by somebody else.
+    // If this page is the whole chat, older messages in the list have been deleted.
     const mayHaveOlder = quietly && answer.pagination?.hasMore !== false;
     setFailure(null);
     if (quietly && newest.length === 0) return true;
@@ -148,7 +151,7 @@ export function useChatPages<Message extends ChatMessage>({
     return true;
   };
 
-  /** A page that was on its way during the change may be older than it: the newest is asked for once more. */
+  /** If the newest page was loading during the change, it may not include the change: load it again. */
   const inTurn: typeof list.inTurn = async (message, send) => {
     const { asked, running } = requests.current;
     const answer = await list.inTurn(message, send);
@@ -171,7 +174,7 @@ export function useChatPages<Message extends ChatMessage>({
     setOlder({ page, hasMore: answer.pagination?.hasMore ?? false });
   };
 
-  // Also what was written and read since the page came: it is wanted when the network is gone.
+  // After each change, not only after loading, so that the stored chat is complete without a network.
   const store = useEffectEvent(() => {
     const known = messages.filter((each) => !isWaiting(each)).slice(-MOST_STORED);
     void saveCache(storeAs.name, known, storeAs);

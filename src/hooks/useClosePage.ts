@@ -7,7 +7,7 @@ export function useClosePage(): () => void {
   return () => navigation.dispatch({ ...StackActions.pop(), target: navigation.getState()?.key });
 }
 
-/** Closes the page after `delay` milliseconds, unless the member leaves it before. Null: not yet. */
+/** Calls `close` after `delay` milliseconds, unless the member has closed the page before. Null: not yet. */
 export function useClosePageIn(delay: number | null, close: () => void): void {
   const onEnd = useEffectEvent(close);
   useEffect(() => {

@@ -15,9 +15,9 @@ export function useDraft(name: string) {
   return [text, setText] as const;
 }
 
-/** Sends such a text. `isSending` stays true when the member leaves the page and comes back. */
+/** Sends a text of `useDraft`. `isSending` stays true when the member leaves the page and comes back. */
 export function useTextSending(name: string) {
-  // A session's end cuts the answer off. The next session must not wait for it.
+  // After signing out, the answer never arrives. The next member must not wait for it.
   const mutationKey = ['text', currentSession(), name];
   const { mutateAsync: sendText } = useMutation({
     mutationKey,

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
-/** In milliseconds. After more than a glance elsewhere, connections may have died without a word. */
+/** In milliseconds. After a longer time in the background, connections may be dead without an error. */
 export const MORE_THAN_A_GLANCE = 5000;
 
 /**
- * Back from the background, after `away` milliseconds. On iPhones, the system's own questions make the app
- * inactive for a moment.
+ * Calls `onReturn` when the app comes back from the background, where it was for `away` milliseconds. The state
+ * "inactive" does not count: iPhones report it whenever the system asks a question.
  */
 export function useForeground(onReturn: (away: number) => void, enabled = true): void {
   const tell = useEffectEvent(onReturn);

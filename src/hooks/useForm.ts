@@ -112,7 +112,7 @@ export function useForm<Values extends object>({ start, check }: Options<Values>
     errors,
     change,
     isSending,
-    /** Props for `FormPlace`: scrolls to the field if it has the first error. */
+    /** The `ref` for a `FormPlace`, which scrolls to the field if it has the first error. */
     refOf: (name: Name) => fields.of(name).ref,
     isDirty: Object.keys(typed).length > 0,
     field: (name: Name) => ({

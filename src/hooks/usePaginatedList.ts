@@ -20,8 +20,8 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'storeAs' 
   key: readonly unknown[];
   fetcher: (page: number) => Promise<ApiResponse<Item[]>>;
   /**
-   * Only tells when there is more; `fetcher` says how many rows come. With fewer rows than this a page is the
-   * last, unless its answer has `hasMore`. `Infinity`: there is one page.
+   * A page with fewer rows is the last one, unless its answer has `hasMore`. `fetcher` sets the number of rows that
+   * are requested. `Infinity`: there is one page.
    */
   pageSize?: number;
   autoFetch?: boolean;
@@ -34,14 +34,13 @@ interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'storeAs' 
   failure?: (error: unknown) => string;
 }
 
-/** What tells the rows of most lists apart. */
 export function uuidOrId(item: unknown): unknown {
   const { uuid, id } = (item ?? {}) as { uuid?: unknown; id?: unknown };
   return uuid ?? id;
 }
 
-/** A list that the service no longer has, or not for this member, shows no rows, not even earlier ones. */
 interface Page<Item> extends ApiResponse<Item[]> {
+  /** The list no longer exists, or not for this member: rows loaded earlier go too. */
   refusal?: Error;
 }
 type Pages<Item> = InfiniteData<Page<Item>, number>;
@@ -103,7 +102,7 @@ function createPages() {
   };
 }
 
-/** Rows have come or gone since the earlier pages were loaded: the latest one repeats some, or leaves some out. */
+/** Rows were added or removed since the earlier pages were loaded: the latest page repeats or skips some. */
 function haveMoved(pages: Page<unknown>[]): boolean {
   const totals = pages.map(({ pagination }) => pagination?.total);
   const latest = totals.pop();

@@ -14,7 +14,7 @@ export function usePickedPoint(take: (point: Position) => void): void {
   const { params } = useRoute<RouteProp<{ page: Picked | undefined }>>();
   const { pickedLat: lat, pickedLng: lng } = params ?? {};
   const apply = useEffectEvent(() => {
-    // A link can set these too, but as texts: only the picker's numbers count.
+    // A link can set these parameters too, but as texts: only the picker's numbers count.
     if (typeof lat !== 'number' || typeof lng !== 'number') return;
     navigation.setParams({ pickedLat: undefined, pickedLng: undefined });
     take({ lat, lng });

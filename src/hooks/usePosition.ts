@@ -7,7 +7,7 @@ import { useForeground } from './useForeground';
 /**
  * The phone's position, read once, as soon as `isWanted` is true. Undefined while searching, null if there is
  * none. After `patience` milliseconds it gives up, so that a list does not change while the member reads it.
- * Back from the phone's settings, where the member may have allowed it, it looks again.
+ * Without a position, it searches again when the member returns to the app: they may have changed the phone's settings.
  */
 export function usePosition(isWanted: boolean, patience?: number): Position | null | undefined {
   const [position, setPosition] = useState<Position | null>();

@@ -78,14 +78,14 @@ const recordQuery = <Data, Extra>(
   meta: { shows },
 });
 
-/** The arguments of a `useRecord` that several places call: each takes the answers of the others. */
+/** Arguments of `useRecord` for a record that several pages show: one answer serves them all. */
 export const sharedRecord = <Data, Extra = object>(
   key: readonly unknown[],
   ask: () => Promise<ApiResponse<Data, Extra>>,
   options: RecordOptions<Data>,
 ) => [key, ask, { ...options, isShared: true }] as const;
 
-/** Asks before the page that shows the answers is drawn. */
+/** Loads records before the page that shows them is drawn. */
 export function askAhead(records: ReturnType<typeof sharedRecord<unknown>>[]): void {
   for (const record of records) void queryClient.prefetchQuery(recordQuery(...record));
 }
@@ -116,7 +116,7 @@ export function useRecord<Data, Extra = object>(
     ...recordQuery(key, ask, options),
     staleTime: ({ state }) => (state.dataUpdatedAt < openedAt ? 0 : freshFor),
     enabled,
-    // A form stands on its record, also after a long time beneath another page.
+    // A form still needs its record after a long time beneath another page.
     ...(onlyNew && { gcTime: Infinity }),
     // Pages in the background reload when the member comes back.
     subscribed: isInFront,
@@ -147,7 +147,7 @@ export function useRecord<Data, Extra = object>(
   const error = query.isFetching ? null : (query.error ?? absence ?? null);
   const failure = error && apiErrorMessage(error);
 
-  // A reload that follows a change is not shown: the member has read there what became of the change.
+  // Reloads after a change fail without a toast: the member has already read one about the change.
   useNewFailure(error, (reason) => {
     if (!isShown || absence) tell(reason);
   });

@@ -41,7 +41,7 @@ export function useFailureToast() {
     if (outcome instanceof Error) {
       showToast(failureText(outcome, failure), failureOf(outcome) === 'unsent' ? 'info' : tone);
     } else {
-      // The message may be a code.
+      // The message may be a code, for which `apiErrorMessage` has a text.
       const isExplained = !!(outcome as ApiResponse).message;
       showToast(isExplained ? apiErrorMessage(outcome) : refusal, tone);
     }

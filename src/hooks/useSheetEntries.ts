@@ -14,9 +14,9 @@ export function createSheetEntries() {
       if (now === start) former.delete(field);
       else former.set(field, start);
     },
-    /** A text of several lines would be lost. One that was typed back is as it was. */
+    /** Whether closing the sheet would lose a text of several lines. */
     hasNewText: () => former.size > 0,
-    /** For a form within the sheet that the member has cancelled. */
+    /** Call this when the member cancels a form within the sheet. */
     giveUpTexts: () => former.clear(),
     isOpen: () => isOpen,
     close: () => {

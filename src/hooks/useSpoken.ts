@@ -3,12 +3,12 @@ import { Platform, type AccessibilityProps } from 'react-native';
 
 import { a11yHidden } from '../platform/a11y';
 
-/** True inside something pressed that has a label of its own. `Touch` and `Card` set it. */
+/** True inside a `Touch` or `Card` that has its own spoken label. */
 export const LabelledAbove = createContext(false);
 
 /**
- * What a picture, a badge or a mark says to screen readers. Inside something pressed that has its own label, Android's
- * screen reader would stop at each of them: there they are silent.
+ * Accessibility props for pictures and badges. Inside a button with its own label they are silent on Android,
+ * whose screen reader would stop at each of them.
  */
 export function useSpoken(own: AccessibilityProps): AccessibilityProps {
   const isLabelledAbove = useContext(LabelledAbove);

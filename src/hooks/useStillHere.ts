@@ -5,7 +5,7 @@ import { isPageCovered } from './overlayQueue';
 
 /**
  * For slow answers that open something: do not pull members away from what they have opened meanwhile. In a
- * sheet, `record` is the id of what it shows, null while it is closed.
+ * sheet, `record` is the id of the record shown, null while the sheet is closed.
  *
  *     const isStillHere = useStillHere();
  *     const answer = await send(…);

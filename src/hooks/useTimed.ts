@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 import { onClockCorrected, serviceTime } from '../api/client/clock';
 import { MINUTE, SECOND } from '../utils/durations';
 
-/** One timer for the whole app. A phone in a pocket lets timers sleep, so the return to the app counts too. */
+/** One timer for all listeners. It stops in the background, so they are also called on return to the app. */
 function createBeat(period: number) {
   const listeners = new Set<() => void>();
   const tellAll = () => listeners.forEach((tell) => tell());
@@ -45,9 +45,8 @@ const eachMinute = createBeat(MINUTE);
 const eachSecond = createBeat(SECOND);
 
 /**
- * What `compute` makes of the current time, by the service's clock: a text, a number, or yes or no. The component
- * is drawn again only when that changes, at a full minute, or with `every` at a full second. `clock`: another one, for
- * what goes by the phone's own time.
+ * The result of `compute` for the current time, worked out again each minute, or each second with `every`. The
+ * component is drawn again only when the result changes. `clock` is the service's, or `Date.now` for the phone's own.
  */
 export function useTimed<T extends string | number | boolean | null | undefined>(
   compute: (now: number) => T,
@@ -58,7 +57,7 @@ export function useTimed<T extends string | number | boolean | null | undefined>
   return useSyncExternalStore(every === SECOND ? eachSecond : eachMinute, read, read);
 }
 
-/** The first moment of the phone's own day, for what members find new each morning. */
+/** Midnight at the start of today, by the phone's own clock. */
 export const useToday = () => useTimed((now) => new Date(now).setHours(0, 0, 0, 0), Date.now);
 
 /** The service's time, each minute, for lists that compare many moments with it. */

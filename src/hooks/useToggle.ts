@@ -10,7 +10,7 @@ export type Choice = boolean | string;
 interface Options extends FailureTexts {
   /** The state in the service's latest answer. */
   said: (key: string) => Choice;
-  /** That answer: `answer` of `useRecord` or `usePaginatedList`. */
+  /** The answer that `said` reads: `answer` of `useRecord` or `usePaginatedList`. */
   saidAt: unknown;
   send: (key: string, wanted: Choice, held: Choice) => Promise<ApiResponse>;
   /** Sends a tap that comes while another one is being sent. By default it is ignored. */

@@ -9,8 +9,8 @@ interface List {
 }
 
 /**
- * Tells in a toast when a pull has failed and rows hide the page's own notice. A reload that
- * follows a change fails quietly: the member has read there what became of the change.
+ * For lists that the member pulls to refresh: shows a failure in a toast, since the page's own notice appears only
+ * without rows.
  */
 export function useToldRefresh<Shown extends List>(list: Shown): Shown {
   const { showToast } = useToast();

@@ -15,7 +15,7 @@ interface List {
   loading: boolean;
 }
 
-/** An empty list loads until the typed text has been `searched` for: "nothing found" would be false. */
+/** An empty list counts as loading until the typed text has been `searched` for: "nothing found" would be false. */
 export const untilSearched = <Shown extends List>(
   list: Shown,
   typed: string,

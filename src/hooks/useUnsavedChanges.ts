@@ -19,7 +19,7 @@ interface Form {
   isSending: boolean;
 }
 
-/** The request goes on without the page, but what was typed is gone with it. */
+/** Leaving the page does not stop the request. */
 const SENDING: Texts = {
   title: "Quitter pendant l'envoi ?",
   message: "S'il échoue, ce que vous avez saisi sera perdu.",
@@ -37,7 +37,7 @@ interface LeavingEvent {
   data?: { action?: NavigationAction };
 }
 
-/** A push that leads to a tab closes all pages, also one beneath that has unsaved text. */
+/** A tapped notification that opens a tab closes all pages, also a form beneath the visible one. */
 const BENEATH = 'Ce que vous avez commencé sur une page précédente sera perdu.';
 
 export function askToLeave(
@@ -77,7 +77,7 @@ export function useUnsavedChanges(isDirty: boolean, texts?: Texts, navigation?: 
         if (isBack && !isStillOpen()) return;
         isConfirmed.current = true;
         leave();
-        // A form beneath may ask too, and the member may stay: the next try to leave asks again.
+        // A form on a page beneath may ask too. If the member then stays, this form must ask again.
         isConfirmed.current = false;
       },
       navigation,
@@ -135,7 +135,7 @@ export function useLeaveGuard({ isDirty, isSending }: Form, texts?: Texts): () =
   const question = isSending ? SENDING : texts;
   const { confirmExit, allowExit } = useUnsavedChanges(isDirty, question, useNavigation());
   usePreventRemove(isDirty, confirmExit);
-  // Closing a tab cancels its requests.
+  // Closing the browser's tab cancels the request.
   useEffect(() => (isSending ? askBeforeTabCloses() : undefined), [isSending]);
   const closePage = useClosePage();
   return () => {

@@ -48,19 +48,19 @@ export function useUnsentTexts<Message extends ChatMessage>(
 ) {
   const { showToast } = useToast();
   const unsent = useRef<OfflineQueueEntry[]>([]);
-  /** The member's own messages that may be this text: with its words, and still waiting or sent since. */
+  /** The member's messages that may be this text: they have the same words, and wait or were sent since. */
   const rowsLike = (entry: OfflineQueueEntry) => {
     const { content } = textOf(entry);
     const text = { content, sentAt: entry.sentAt ?? writtenAt(entry), others: entry.others };
     const own = get().filter((each) => isOwn(each) && each.content === content);
     return own.filter((each) => isWaiting(each) || isSentText(each, text));
   };
-  /** The text as it came from the service. None while a row with the same words waits: it may belong to that one. */
+  /** The service's message with this text. Undefined while a row with the same words waits: it may be that row's. */
   const arrivedAs = (entry: OfflineQueueEntry) => {
     const rows = rowsLike(entry);
     return rows.some(isWaiting) ? undefined : rows[0];
   };
-  /** A text that the service has must not leave again: the member may have corrected or deleted it since. */
+  /** A text that has arrived must not be sent again: the member may have corrected or deleted it since. */
   const dropArrived = useEffectEvent(() => {
     for (const entry of unsent.current) {
       const message = entry.sentAt && arrivedAs(entry);
@@ -85,14 +85,14 @@ export function useUnsentTexts<Message extends ChatMessage>(
       // During its first sending, the page that sends a text changes the row itself.
       return isUnderWay(entry) ? row : { ...row, ...stateOf(entry) };
     });
-    /** Nothing tells equal texts apart, so one of their rows may have arrived in the place of another. */
+    /** Equal texts cannot be told apart, so their rows are counted: there must be one for each. */
     const hasRow = (entry: OfflineQueueEntry) => {
       const equal = entries.filter((each) => textOf(each).content === textOf(entry).content);
       return !!rowOf(entry) || rowsLike(entry).length >= equal.length;
     };
     const added: Message[] = [];
     for (const entry of entries) {
-      // A text on its way, written since this page opened, had a row: the member has deleted it.
+      // A text written on this page had a row. If that is gone while the text is being sent, the member deleted it.
       const isDeleted = isUnderWay(entry) && writtenAt(entry) >= openedAt.current;
       if (hasRow(entry) || arrivedAs(entry) || isDeleted) continue;
       const { content, replyToUuid, reply_to_uuid = replyToUuid } = textOf(entry);
@@ -122,7 +122,7 @@ export function useUnsentTexts<Message extends ChatMessage>(
     return true;
   };
 
-  /** Whether a text has come back from the service, and only its own answer was lost. */
+  /** Whether a text has arrived although its request failed: the chat already shows the service's message. */
   const isBack = (uuid: string, outcome: unknown): boolean =>
     outcome instanceof Error && !get().some((row) => row.uuid === uuid && isWaiting(row));
 
