@@ -6,7 +6,7 @@ interface Question extends Pick<TeziAlertDescription, 'icon'>, AlertOptions {
   onYes: () => unknown;
   no?: string;
   isDestructive?: boolean;
-  /** "phone" is for unsaved changes, and where members know the phone's own dialog. */
+  /** "phone" shows the system's own dialog. */
   by?: 'app' | 'phone';
 }
 

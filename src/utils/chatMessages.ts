@@ -19,14 +19,14 @@ export interface ChatMessage extends LocalFields {
 }
 
 const LOCAL = 'local-';
-/** Shows a text in the list until the service has taken it. */
+/** The row of a text that is not sent yet. */
 export function newRow(content: string, now: number) {
   const tempId = LOCAL + Math.random().toString(36).slice(2);
   const created_at = new Date(now).toISOString();
   return { uuid: tempId, tempId, content, created_at, pending: true, failed: false };
 }
 
-/** The service refuses an answer to a message that it does not have yet: that goes out as a message of its own. */
+/** Undefined for a message that the service does not have yet: it would refuse a reply with that key. */
 export const keyToAnswer = (key?: string) => (key?.startsWith(LOCAL) ? undefined : key);
 
 export const serviceKey = ({ uuid, server_uuid }: ChatMessage) => server_uuid ?? uuid;
@@ -36,7 +36,7 @@ export const hasKey = (message: ChatMessage, key: string) =>
 
 export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!failed;
 
-/** The text waits on the phone for a connection, or was refused. */
+/** The text waits on the phone for a connection, or could not be sent. */
 export const isUnsent = ({ queuedAt, failed }: ChatMessage) => !!queuedAt || !!failed;
 
 /** A text that has left this phone. */
@@ -99,7 +99,7 @@ function inPlace<Message extends ChatMessage>(list: Message[], message: Message)
   return [...others.slice(0, before + 1), message, ...others.slice(before + 1)];
 }
 
-/** Takes the answer to a sent text. The channel may have brought the message earlier, and newer. */
+/** Applies the answer to a sent text. The live channel may already have brought a newer version. */
 export function withAnswer<Message extends ChatMessage>(
   list: Message[],
   tempId: string,

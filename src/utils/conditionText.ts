@@ -1,4 +1,4 @@
-/** A copy's state for reading. The service may have others than the form offers: "comme_neuf". */
+/** "comme_neuf" → "Comme neuf". The service may send states that the form does not offer. */
 export function conditionText(state?: string | null): string {
   const words = (state ?? '').replaceAll('_', ' ').trim();
   return words.charAt(0).toUpperCase() + words.slice(1);

@@ -24,7 +24,7 @@ export function isOver({ date, date_end: end }: Days, now: Moment): boolean {
 export const daysLeft = ({ date }: Pick<Event, 'date'>, now: Moment): number =>
   (Date.parse(calendarDay(date)) - Date.parse(calendarDay(now))) / DAY;
 
-/** "Demain", "Dans 3j", or "" if the event has begun or is more than a week away. */
+/** "Demain", "Dans 3j", or "" if the event began before today or is more than a week away. */
 export function soonText(event: Pick<Event, 'date'>, now: Moment): string {
   const days = daysLeft(event, now);
   if (!(days >= 0 && days <= 7)) return '';

@@ -69,7 +69,7 @@ export function parseWeeklyHours(stored: unknown): WeekHours | null {
 
 const readTime = (hour = '', minutes = '00') => `${hour.padStart(2, '0')}:${minutes}`;
 
-/** Monday is 0. `former`: the days of the range before, also for the "14h-17h" of "Lun-Ven 8h-12h, 14h-17h". */
+/** Monday is 0. `former`: days of the previous range, also for one without days, as in "Lun 8h-12h, 14h-17h". */
 export function readDays(text: string, former?: number[] | null): number[] | null {
   const part = text.trim().toLowerCase();
   if (!part && former !== undefined) return former;
@@ -94,7 +94,7 @@ function readDay(ranges: HoursRange[]): DayHours {
 
 type BuiltSchedule = { str: string; error?: undefined } | { str?: undefined; error: string };
 
-/** A day as if its fields had been left: "9" becomes "09:00". */
+/** Completes typed times, as leaving a field does: "9" becomes "09:00". */
 export function leaveFields(day: DayHours): DayHours {
   const leave = (range: HoursRange | null) =>
     range && { start: normalizeTime(range.start), end: normalizeTime(range.end) };
@@ -120,7 +120,7 @@ export function buildScheduleString(week: WeekHours): BuiltSchedule {
   return { str: items.join(', ') || 'Fermé' };
 }
 
-/** The same for a week that is being typed: on phones, pressing a button does not end typing. */
+/** For a form: on phones, pressing its button does not leave the field, which may still say "9". */
 export const buildTypedSchedule = (week: WeekHours) => buildScheduleString(week.map(leaveFields));
 
 const rangesOf = ({ am, pm }: DayHours) => [am, pm].filter((range) => range !== null);
@@ -158,7 +158,7 @@ export const clockTime = (minutes: number): string =>
 const digitsOf = (text: string) => text.replace(/^(?=\d:)/, '0').replace(/\D/g, '');
 
 export function typedTime(text: string): string {
-  // The hour is being deleted: another one follows at its place.
+  // The member is replacing the hour: keep the minutes.
   if (/^\d?:\d\d$/.test(text)) return text;
   const digits = digitsOf(text).slice(0, 4);
   if (digits.length < 3) return digits;
