@@ -69,8 +69,7 @@ export function LanguageProvider({ children }: PropsWithChildren) {
       setLanguage((current) => (current?.lang === code ? current : chosen));
       await AsyncStorage.setItem(STORE_KEY, code);
     } catch {
-      // Without its table the language stays. When only the storing fails, the choice lasts until the next
-      // start.
+      // If loading fails, the language stays. If only storing fails, the choice lasts until the next start.
     }
   };
 

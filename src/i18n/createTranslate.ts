@@ -1,6 +1,6 @@
 import { fr, type TranslationKey, type TranslationTable } from './fr';
 
-/** A key of the tables, or one that ends in a value of the service; an unknown value gives the key back. */
+/** For genres and languages, the key ends in the service's value. Without a text, `t` returns the key itself. */
 type TextKey = TranslationKey | `catalogue.${'genre' | 'language'}.${string}`;
 
 type TextParams = Record<string, string | number | null | undefined>;

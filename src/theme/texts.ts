@@ -3,7 +3,7 @@ import { Platform, StyleSheet, type TextStyle } from 'react-native';
 import { themedStyles } from './themedStyles';
 import { Colors, Spacing, Typography } from './tokens';
 
-/** Browsers slant the upright face. iPhones don't, and Android takes its own: phones have a face for it. */
+/** Browsers slant the upright font. Phones need the italic one: iPhones do not slant, Android shows its own font. */
 const italic = (face: string): TextStyle =>
   Platform.OS === 'web'
     ? { fontFamily: face, fontStyle: 'italic' }

@@ -34,7 +34,7 @@ export const Typography = {
 
 export const Spacing = { xs: 4, sm: 8, md: 16, lg: 24, xl: 32, xxl: 48 } as const;
 
-/** In a wide browser window the app keeps this width, and so does what lies over its pages. */
+/** Width of pages, sheets and dialogs in a wide browser window. */
 export const PHONE_WIDTH = 480;
 
 export const Radius = { sm: 8, md: 12, lg: 16, xl: 20, full: 999 } as const;
@@ -74,7 +74,7 @@ export function _setActiveTheme(name: PaletteName): void {
     try {
       rebuild();
     } catch {
-      // One broken sheet keeps its old colours; the others still change.
+      // One broken style sheet keeps its old colours; the others still change.
     }
   }
 }

@@ -20,7 +20,6 @@ export const admin = {
   'admin.common.success': 'Succès',
   'admin.common.empty': 'Aucune donnée à afficher.',
   'admin.common.networkError': 'Erreur réseau',
-  // A symbol stands before the blank.
   'admin.common.back': ' Retour',
   'admin.common.required': 'Champs requis manquants.',
 

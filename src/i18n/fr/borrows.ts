@@ -20,7 +20,7 @@ export const borrows = {
   'borrows.offline': 'Hors-ligne',
   'borrows.queue_first_note':
     'Vous êtes en tête de file — vous serez notifié dès que le livre est disponible.',
-  // A number, one of the two nouns, then this note.
+  // Read together: "2 membres devant vous dans la file".
   'borrows.queue_pos_note': 'devant vous dans la file',
   'borrows.queue_member': 'membre',
   'borrows.queue_members': 'membres',
@@ -87,7 +87,7 @@ export const borrows = {
   'borrows.relay_avail_search': 'Nom, quartier…',
   'borrows.relay_avail_search_label': 'Rechercher un relais',
   'borrows.relay_avail_clear': 'Effacer la recherche',
-  // A name in "Plural" takes the ending: nothing for 1, "s" otherwise. A language without endings leaves it out.
+  // {shownPlural} and {openPlural} are empty for 1, "s" otherwise. Languages without this ending leave them out.
   'borrows.relay_avail_count':
     '{shown} relai{shownPlural} affiché{shownPlural} · {open} ouvert{openPlural} à {time}',
   'borrows.relay_avail_loading': 'Chargement des relais…',

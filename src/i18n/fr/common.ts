@@ -41,7 +41,6 @@ export const common = {
 
   'corvane.subtitle': 'Salons littéraires à thèmes',
   'corvane.join': 'Rejoindre',
-  // A symbol stands after the blank.
   'corvane.open': 'Ouvrir ',
   'corvane.title': 'Corvane',
   'corvane.search_placeholder': 'Rechercher un salon…',
