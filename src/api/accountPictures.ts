@@ -27,7 +27,7 @@ async function noted<Answer extends ApiResponse>(sending: Promise<Answer>): Prom
   return answer;
 }
 
-/** Apart from `auth`, which every start of the app loads: this needs code that only a few pages use. */
+/** Not in `auth`, which every start of the app loads: pictures need code that only a few pages use. */
 export const accountPictures = {
   sendAvatar: async (picture: Picture) =>
     noted(
@@ -59,7 +59,7 @@ export const accountPictures = {
         await photoForm('avatar', 'avatar.jpg', picture, 'avatar'),
       ),
     ),
-  /** Where its own address fails, the banner goes out as a kind of avatar. */
+  /** Where the path for banners fails, the one for avatars takes the banner. */
   changeCover: async (picture: Picture) => {
     const form = await photoForm('cover', 'cover.jpg', picture, 'avatar');
     const answer = await change.upload('/api/users/me/cover', form).catch(() => null);

@@ -94,7 +94,7 @@ export const adminBorrows = {
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
     change.patch(extensionOf(loan), { extraDays, note: trimmed(note) }, ADDS_DAYS),
 
-  /** Extends one loan after the other, and gives the number of those that were extended. */
+  /** Gives the number of loans that were extended. */
   extendAll: async (
     loans: readonly AdminBorrowRow[],
     extraDays: number,

@@ -113,7 +113,7 @@ export const adminMembers = {
     api.get<{ items?: SimilarNameMatch[] }>(
       path`/api/admin/members/${uuid}/similar-names` + '?limit=20',
     ),
-  /** `isOneOfMany`: no list loads again, since the caller tells them once, at the end. */
+  /** `isOneOfMany`: no list loads again. The caller has the lists load once, at the end. */
   approve: (uuid: string, isOneOfMany = false) =>
     (isOneOfMany ? changeOneOfMany : change).patch(
       path`/api/admin/members/${uuid}/approve`,

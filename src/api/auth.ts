@@ -94,7 +94,7 @@ export type ResetIdentifier = { email: string } | { phone: string };
 
 export type PendingStatus = AccountStatus | 'unknown';
 
-/** For goodbyes, which must not wait on a bad network. */
+/** For signing out, which must not wait on a bad network. */
 const once: RequestOptions = { retries: 0 };
 /** In milliseconds. */
 const LONGEST_CHECK = 10_000;

@@ -68,7 +68,7 @@ export interface Book {
   distanceKm?: number | null;
   distance_label?: string | null;
 
-  /** Only on rows that stand for one copy: those of a relay point, a member or the map. */
+  /** Only on rows that stand for one copy: the books of a relay point or a member. */
   copy_uuid?: string | null;
   copy_count?: number;
   active_borrows?: number;

@@ -108,7 +108,7 @@ export type ReceiverType = 'depot' | 'member' | 'org';
 
 const touches: RequestOptions['touches'] = ['loans', 'copies'];
 const change = changing('loans', 'copies');
-/** For codes. The lists load again when the page that shows one is closed. */
+/** For codes: the lists load again when the page that shows the code is closed. */
 const ask = changingQuietly('loans', 'copies');
 
 export const BORROWS = '/api/borrows';

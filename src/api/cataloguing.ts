@@ -31,7 +31,7 @@ export interface InventoryScanItem {
   error_message?: string | null;
 }
 
-/** Before the first scan they may be missing. */
+/** The totals may be missing before the first scan. */
 export interface InventoryTotals {
   total_scans?: number;
   total_created?: number;

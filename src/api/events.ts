@@ -43,7 +43,7 @@ export interface Event {
   time_end?: string | null;
   location?: string | null;
   location_url?: string | null;
-  /** Of two names for one field, the first that is there counts. */
+  /** A position comes as `latitude` and `longitude`, or as `lat` and `lng`. */
   latitude?: number | null;
   lat?: number | null;
   longitude?: number | null;

@@ -5,7 +5,7 @@ export interface FeatureFlag {
   isEnabled: unknown;
 }
 
-/** These take something away from members, so they are on only when the service says so. */
+/** Exceptions rather than features: they are on only when the service says so. */
 export const isOffAtFirst = (key: string) =>
   ['borrows_paused', 'skip_otp_verification'].includes(key);
 

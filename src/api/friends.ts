@@ -26,7 +26,7 @@ interface Paged {
 }
 
 const change = changing('friends');
-/** The service may take a moment to tell of these. */
+/** After these changes, the service may give the old state for a moment. */
 const changeShown = changingInFront('friends');
 
 const standsAt = (uuid: string, wanted: FriendshipStatus['status'][]) =>

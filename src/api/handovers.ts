@@ -39,12 +39,12 @@ interface Scanned {
 export const askForCode = <Code = QrPayload>(address: string, body?: object) =>
   changing().set<Code>(address, body);
 
-/** For requests: a refused one is often over, so the lists load again. */
+/** For requested copies: when the service refuses a code, the request is often over, so the lists load again. */
 const askForRequested = changingQuietly('loans', 'copies').set<QrPayload>;
 
 const change = changing('loans', 'copies', 'transfers');
 
-/** Only a hand-over since the scan counts: the lost code may have been that of another book. */
+/** Only a hand-over since the scan counts: the scanned code may have been that of another book. */
 const isWithMember = (borrow: string) =>
   saysNow(
     () => borrows.mine({ limit: 100 }),
@@ -63,7 +63,7 @@ export const handovers = {
     askForCode(path`/api/qr/batches/${batch}/${kind}`, {}),
   /** The code that the holder of a requested copy shows. */
   handover: (borrow: string) => askForRequested(path`/api/qr/borrows/${borrow}/peer-handover`),
-  /** The same for a copy that waits at the member's relay point. */
+  /** The code for a requested copy that waits at the member's relay point. */
   relayHandover: (borrow: string) =>
     askForRequested(path`/api/qr/borrows/${borrow}/relay-handover`),
   /** A code works once. After a lost answer, only the `borrow` that it was scanned for tells whether it did. */
@@ -73,7 +73,7 @@ export const handovers = {
       { token },
       { proof: borrow ? isWithMember(borrow) : undefined },
     ),
-  /** For a code that came by message: a parcel's, or a lot's, which only the path for scanned ones may know. */
+  /** For a code that came by message. If it belongs to a batch, maybe only the path for scanned codes knows it. */
   validateParcel: async (transferCode: string) => {
     const answer = await change.set<Scanned>('/api/transfers/validate', { transferCode });
     if (answer.success) return answer;

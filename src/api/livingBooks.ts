@@ -4,7 +4,7 @@ import type { Flag } from './client/oneForm';
 import { path, withQuery } from './client/path';
 import { saysNow } from './client/proofs';
 
-/** When a living book can usually be met, in the owner's own words. Bookings are not tied to it. */
+/** When a living book can usually be met, in the owner's own words. Bookings are not tied to these times. */
 export interface LivingBookSlot {
   uuid?: string;
   day?: string | null;
@@ -80,7 +80,7 @@ export const livingBooks = {
       withQuery('/api/living-books', { page, limit: PAGE_SIZE, q: search }).replaceAll('%20', '+'),
     ),
   get: (uuid: string) => api.get<LivingBook>(path`/api/living-books/${uuid}`),
-  /** The one that is this member. No path gives it, so the list is looked through. */
+  /** The member's own living book. No path gives it, so the list is searched. */
   async of(member: string): Promise<ApiResponse<LivingBook>> {
     for (let page = 1; ; page += 1) {
       const { data = [], pagination, ...answer } = await livingBooks.list(page, '');
@@ -105,7 +105,7 @@ export const livingBooks = {
 
   update: (uuid: string, text: LivingBookText) =>
     change.patch(path`/api/living-books/${uuid}`, text),
-  /** The service can only toggle this. */
+  /** The service can only toggle `is_available`, not set it. */
   toggle: (uuid: string, wanted: boolean) =>
     changing(`livingBooks ${uuid}`).patch<Pick<LivingBook, 'is_available'>>(
       path`/api/living-books/${uuid}/toggle`,

@@ -30,7 +30,7 @@ export interface Badge {
   rarity?: 'legendary' | 'epic' | 'rare' | (string & {}) | null;
 }
 
-/** What everyone may see of a member. Of two names for one counter, the first that is there counts. */
+/** What everyone may see of a member. Some counters come under either of two names. */
 export interface PublicProfile extends MemberSummary {
   display_name?: string | null;
   bio?: string | null;
@@ -47,7 +47,7 @@ export interface PublicProfile extends MemberSummary {
   badges?: Badge[];
   badges_count?: number;
   total_xp?: number;
-  /** 0 or false hides the member's reviews. */
+  /** False hides the member's reviews. */
   privacy_show_reading_history?: Flag;
 }
 

@@ -59,7 +59,7 @@ export const messages = {
   /** Page 1 holds the newest messages; each page begins with its oldest one. */
   list: async (peer: string, page: number, limit: number) => {
     const answer = await api.list<DirectMessage>(`${messagesTo(peer)}?page=${page}&limit=${limit}`);
-    // Some messages have a number alone.
+    // Some messages have an `id` but no `uuid`.
     answer.data = answer.data?.map((each) => ({ ...each, uuid: each.uuid || String(each.id) }));
     return answer;
   },
@@ -71,7 +71,7 @@ export const messages = {
   resend: (peer: string, text: NewText) => change.post<DirectMessage>(messagesTo(peer), text),
   /** A form with the picture as its part "file". */
   upload: (picture: FormData) => api.upload<{ url: string }>('/api/messages/attachments', picture),
-  /** Without a `proof`: asking for messages marks them as read. After a lost answer the page looks by itself. */
+  /** Without a `proof`: asking for messages marks them as read. After a lost answer, the page loads them again. */
   sendPicture: (peer: string, url: string) =>
     change.post<DirectMessage>(messagesTo(peer), {
       content: '',

@@ -38,7 +38,7 @@ export interface XpRule {
 
 const GAMES = '/api/games/admin';
 
-/** Each reloads its own tab for administrators, and everything that shows members "challenges". */
+/** After a change, its tab for administrators loads again, and every page for members that shows challenges. */
 const changeGames = changing('challenges games');
 const changeBadges = changing('challenges badges');
 const changeRules = changing('challenges xpRules');

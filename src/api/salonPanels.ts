@@ -33,7 +33,7 @@ export interface SalonMilestone {
   title: string;
 }
 
-/** A member's rating of the salon's book. Of two names for one field, the first that is there counts. */
+/** A member's rating of the salon's book. Some fields come under one of several names. */
 export interface SalonRating {
   id?: number;
   uuid?: string;

@@ -26,7 +26,7 @@ export type ApiResponse<Data = unknown, Extra = object> = {
   success: boolean;
   data?: Data;
   message?: string;
-  /** Of a refusal, or of a special outcome. */
+  /** Names a refusal or a special outcome: "JOIN_REQUEST_SENT". */
   code?: string;
   pagination?: Pagination;
 } & Partial<Extra>;
@@ -43,9 +43,9 @@ export interface RequestOptions {
   namesSession?: boolean;
   /** The answer is a file, and `data` are its bytes. */
   takesFile?: boolean;
-  /** The answer counts even if the member has signed out meanwhile, and another one in. */
+  /** The caller gets the answer even if the member has signed out meanwhile. */
   outlivesSession?: boolean;
-  /** Fields that members read as they stand: all that they hold stays as the service wrote it. */
+  /** Fields that stay as the service wrote them. `inOneForm` changes all others. */
   asWritten?: string[];
 }
 
@@ -178,10 +178,7 @@ export const api = {
   request,
   get: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>
     request<Data, Extra>(path, { method: 'GET', ...options }),
-  /**
-   * When the service accepts, `data` is always a list. `wrapped` is for answers that may hold it in a record:
-   * the list's name there.
-   */
+  /** When the service accepts, `data` is always a list. `wrapped` is its name in answers that put it in a record. */
   list: async <Item, Extra = object>(
     path: string,
     { wrapped = '', ...options }: RequestOptions & { wrapped?: string } = {},
@@ -193,7 +190,7 @@ export const api = {
   },
   /** For files that only members may load. The token never stands in the address. */
   file: (path: string) => request<ArrayBuffer, object>(path, { method: 'GET', takesFile: true }),
-  /** Repeats a request without an answer. What must not be made twice goes through `changing`. */
+  /** Sends again when no answer comes. What must not be made twice goes through `changing`. */
   post: sender('POST'),
   patch: sender('PATCH'),
   delete: <Data = unknown, Extra = object>(path: string, options: RequestOptions = {}) =>

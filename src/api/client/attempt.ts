@@ -13,7 +13,7 @@ export const isDone = <Answer extends { success: boolean }>(
   outcome: Answer | Error,
 ): outcome is Answer & { success: true } => !(outcome instanceof Error) && outcome.success;
 
-/** Gives null too when the answer takes longer than `longest` milliseconds. */
+/** Gives null on failure, and when the answer takes longer than `longest` milliseconds. */
 export async function within<Answer>(
   longest: number,
   ask: () => Promise<Answer>,

@@ -8,7 +8,7 @@ const DAY = 24 * 3600 * 1000;
 /** A relay member can hold thousands of books, and Android gives the store 6 MB in all. */
 const MOST_ROWS = 100;
 
-/** No name may be another one followed by "_": `evict` would count their answers together. */
+/** No name may begin with another name and "_": `evict` would count the answers of both together. */
 export type CacheName =
   | 'catalog'
   | 'book_detail'
@@ -24,7 +24,7 @@ export type CacheName =
   | 'espace_my_events'
   | 'monthly_activity';
 
-/** The others hold lists. */
+/** Names under which the phone stores one record. All other names hold lists. */
 const RECORDS: CacheName[] = [
   'book_detail',
   'espace_activity_summary',
@@ -63,7 +63,7 @@ async function readEntry(key: string): Promise<Partial<CacheEntry> | null> {
 const keysBeginningWith = async (start: string) =>
   (await AsyncStorage.getAllKeys()).filter((key) => key.startsWith(start));
 
-/** Each on its own, or one that is unreadable would hide the others. */
+/** Not in one read: that would fail for all as soon as Android cannot read one of them back. */
 const readEach = (keys: string[]) =>
   Promise.all(keys.map(async (key) => ({ key, entry: await readEntry(key) })));
 

@@ -11,13 +11,13 @@ import { getToken } from './session';
 interface Options<Answer> extends Pick<RequestOptions, 'namesSession' | 'asWritten'> {
   /** Asks the service whether the change was made, after an answer was lost. */
   proof?: Proof<Answer>;
-  /** What the member reads when nothing tells whether the change was made, and no page shows it. */
+  /** For changes that no page shows: what the member reads when nobody knows whether the change was made. */
   lost?: string;
-  /** For what counts again each time, though its method says otherwise. */
+  /** Whether the change counts again each time it is sent, where its method does not tell: a PATCH that adds days. */
   isNew?: boolean;
-  /** Where the same request turns something on and off: what the member wants. */
+  /** For a request that only toggles: the state that the member wants. Tells two quick taps apart. */
   wanted?: boolean;
-  /** For leaving: once it has counted, the service no longer knows the session. */
+  /** For closing the account: if the session is over after a lost answer, the change was made. */
   endsSession?: boolean;
 }
 
@@ -28,7 +28,7 @@ export const ANSWER_COMES =
 export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 
 const MOST_TRIES = 3;
-/** In milliseconds: the member has waited for the lost answer already. */
+/** In milliseconds. */
 const LONGEST_PROOF = 10_000;
 
 /** Sends a change until its outcome is known. What is new goes out again only when a proof shows that it is missing. */
@@ -54,7 +54,7 @@ async function sendChange<Answer extends ApiResponse>(
     if (outcome instanceof Error) {
       if (!isLost || tries === MOST_TRIES) return outcome;
       await wait(500 * tries);
-      // It would go out in the next member's name.
+      // The member has signed out: the change would go out in the next member's name.
       if (session !== currentSession()) return outcome;
     } else {
       const refusal = apiErrorMessage(outcome);
@@ -66,7 +66,7 @@ async function sendChange<Answer extends ApiResponse>(
 
 const underWay = new Map<string, Promise<ApiResponse>>();
 
-/** The same change sent again while it is on its way gets the first answer: the service might make it twice. */
+/** A change that is already on its way is not sent a second time: both callers get its answer. */
 function once<Answer extends ApiResponse>(name: string, make: () => Promise<Answer>) {
   const making = underWay.get(name) ?? make().finally(() => underWay.delete(name));
   underWay.set(name, making);
@@ -100,7 +100,7 @@ function changer(topics: Topic[], tellDone: typeof tellChanged) {
     };
 
   return {
-    /** For what is new: sent twice, it would be there twice. */
+    /** A POST that makes something new: sent twice, it would be there twice. */
     post: sender('POST', true),
     /** A POST that sets a value or a state. */
     set: sender('POST'),
@@ -130,8 +130,8 @@ function changer(topics: Topic[], tellDone: typeof tellChanged) {
  */
 export const changing = (...topics: Topic[]) => changer(topics, tellChanged);
 
-/** The same for pages that show the change themselves: nothing loads again unless it fails. */
+/** Like `changing`, for pages that show the change themselves: nothing loads again unless the change fails. */
 export const changingQuietly = (...topics: Topic[]) => changer(topics, () => undefined);
 
-/** For pages that show the change before the service does: the others load again when the member opens them. */
+/** Like `changing`, but the page in front does not load again: it shows the change before the service does. */
 export const changingInFront = (...topics: Topic[]) => changer(topics, tellOthers);

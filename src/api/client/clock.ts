@@ -5,7 +5,7 @@ let gap = 0;
 const WORTH_TELLING = 60_000;
 const listeners = new Set<() => void>();
 
-/** Tells when the gap turns out to be another one, as with the first answer on a phone that is hours off. */
+/** Tells when an answer corrects the clock by more than a minute: the first one, on a phone that is hours off. */
 export function onClockCorrected(tell: () => void): () => void {
   listeners.add(tell);
   return () => listeners.delete(tell);

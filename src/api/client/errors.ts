@@ -74,7 +74,7 @@ function errorText(status: number) {
   return status === 429 ? TOO_MANY : `Erreur serveur (${status}). Veuillez réessayer.`;
 }
 
-/** A symbol is copied with the answer, and hides none of the service's own fields. */
+/** Key of a refusal's status. As a symbol it hides none of the service's own fields, and is copied with them. */
 const HTTP_STATUS = Symbol('HTTP status');
 
 interface Refusal {
@@ -94,31 +94,30 @@ export function readOutcome(body: unknown, { ok, status: sent }: Response, isCha
   // Some refusals carry their status in the body alone, or only tell it in words.
   const written = IS_TOO_MANY.test(reason) ? 429 : Number(answer.status);
   const status = success === false && written >= 400 ? written : sent;
-  // Some answers bring data without `success`, and some say nothing of a change that is made.
+  // Some answers bring data without `success`, and the answer to a change may be empty.
   const isBare = 'data' in body || (isChange && Object.keys(body).length === 0);
   if (ok && success === undefined && isBare) return { success: true, ...body };
   if (success || (ok && status === sent)) return body;
   const isBusy = status === 429 || status >= 500;
   if (isBusy && !(isChange && success === false && reason)) throw new BusyError(status, reason);
   const message = reason || (status === 403 ? errorText(status) : undefined);
-  // What the service's framework refuses by itself, an unknown address for example, may lack `success`.
+  // Refusals by the service's framework, for an unknown address for example, may lack `success`.
   return { success: false, ...body, ...(message && { message }), [HTTP_STATUS]: status };
 }
 
+/** Takes a refused answer, or the error made of it. */
 const statusOf = (refusal: unknown) =>
   refusal instanceof RefusedError ? refusal.status : (refusal as Refusal | null)?.[HTTP_STATUS];
 
-/** These two are for a refused answer, or the error made of it. */
 export const isForbidden = (refusal: unknown) => statusOf(refusal) === 403;
 export const isMissing = (refusal: unknown) => statusOf(refusal) === 404;
 
-/** The service takes the same request in a moment. Other refusals with the status 429 name a limit that stays. */
+/** Too many requests: the same one may pass in a moment. Other refusals with the status 429 name a limit that stays. */
 export const isTooSoon = ({ message = '' }: Refusal) => IS_TOO_MANY.test(message);
 
 export const refusalIn = (answer: Refusal, otherwise: string) =>
   new RefusedError(textOf(answer.message ?? '') || otherwise, answer[HTTP_STATUS]);
 
-/** The service has had too many requests. */
 export const isRateLimit = (error: unknown) => error instanceof BusyError && error.status === 429;
 
 /** The service has no such record, or none that this member may see. */

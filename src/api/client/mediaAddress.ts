@@ -3,8 +3,8 @@ import { API_BASE } from './transport';
 const COMPLETE = /^(https?:\/\/|file:\/\/|data:|blob:)/i;
 
 /**
- * The address of a picture that the service names by a path. Complete addresses stay as they are, also
- * those of pictures just picked; but phones load nothing by `http:`, which book databases give.
+ * The address of a picture that the service names by a path. Complete addresses stay as they are, also those of
+ * pictures just picked. Only `http:`, which book databases give, becomes `https:`, since phones refuse it.
  */
 export function mediaAddress(path?: string | null, base?: string | null): string | null {
   if (typeof path !== 'string' || path === '') return null;

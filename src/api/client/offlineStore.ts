@@ -21,9 +21,9 @@ const KEY = 'tezi_offline_queue';
 const MOST_ENTRIES = 50;
 
 export interface UnsentRequest extends Pick<RequestOptions, 'method' | 'body' | 'touches'> {
-  /** For telling the member that it was given up: "Demande d'emprunt". */
+  /** Names the request when the member is told that it was given up: "Demande d'emprunt". */
   title?: string;
-  /** It means the same however late it is sent. Others are given up after a day. */
+  /** The request means the same however late it is sent. All others are given up after a day. */
   isTimeless?: boolean;
 }
 
@@ -36,13 +36,13 @@ export interface OfflineQueueEntry {
   madeAt?: number;
   /** When the request last left the phone, by the service's clock. Absent if the service can't have it. */
   sentAt?: number;
-  /** Uuids of records that other requests have made. */
+  /** Uuids of records that other requests have made: none of them shows that this one has arrived. */
   others?: string[];
   /** Absent in entries of earlier versions. */
   memberUuid?: string;
   /** Why the request is not sent any more. */
   givenUp?: string;
-  /** The member has seen why. */
+  /** The member has read the reason in `givenUp`. */
   isTold?: boolean;
 }
 
@@ -65,16 +65,16 @@ async function readStored(): Promise<OfflineQueueEntry[]> {
 }
 export const readQueue = () => readStored().catch((): OfflineQueueEntry[] => []);
 
-/** By entry: the session of its first sending. Nothing else sends or shows the entry, unless that fails or ends. */
+/** Sessions of the entries that are being sent for the first time, by `queuedAt`. They do not show as waiting. */
 const underWay = new Map<number, number>();
 export const isUnderWay = ({ queuedAt }: Pick<OfflineQueueEntry, 'queuedAt'>) =>
   underWay.get(queuedAt) === currentSession();
 
-/** The same for waiting entries that are sent again. Pages go on showing these. */
+/** Sessions of the entries that are being sent again, by `queuedAt`. They still show as waiting. */
 const resending = new Map<number, number>();
 
 const TEXT_PATH = /^\/api\/(messages\/[^/]+|corvane\/[^/]+\/messages)$/;
-/** A message to a member or in a salon. These keep their order. */
+/** A message to a member or in a salon. Messages arrive in the order in which they were written. */
 export const isText = ({ path }: Pick<OfflineQueueEntry, 'path'>) => TEXT_PATH.test(path);
 
 type Listener = (entries: OfflineQueueEntry[]) => void;
@@ -147,14 +147,14 @@ export async function enqueue(
   return entry;
 }
 
-/** For a member who has deleted their account: nobody can send these any more. */
+/** For a member who has deleted their account: nobody can send their requests any more. */
 export async function forgetRequests(): Promise<void> {
   const member = await lastMember();
   const isOther = ({ memberUuid }: OfflineQueueEntry) => !!memberUuid && memberUuid !== member;
   await change((queue) => queue.filter(isOther)).catch(() => undefined);
 }
 
-/** `made`: the record that the service has created. */
+/** `made`: uuid of the record that the service has created. */
 export function dequeue(done: EntryKey, made?: string): Promise<void> {
   underWay.set(done.queuedAt, currentSession());
   const withOther = (entry: OfflineQueueEntry) =>
@@ -211,9 +211,9 @@ const isBehind = async (entry: OfflineQueueEntry) =>
   );
 
 /**
- * Sends a request that the phone keeps from before it leaves until its answer has come, since Android may end
- * the app at any moment. It stays for later when the service cannot be reached or is out of order, and a text
- * also when an earlier one waits. A refused text stays until the member sends it again or deletes it.
+ * Stores a request on the phone before sending it, since Android may end the app at any moment. The request stays
+ * there for later when the service cannot be reached or is out of order, and a text also when an earlier one waits.
+ * A refused text stays until the member sends it again or deletes it.
  */
 export async function sendOrKeep<Answer extends ApiResponse>(
   path: string,
@@ -222,7 +222,7 @@ export async function sendOrKeep<Answer extends ApiResponse>(
 ): Promise<Answer> {
   const session = currentSession();
   const entry = await enqueue(path, options, true).catch(() => null);
-  // Nothing is promised to the member when the phone could not keep it.
+  // The phone could not store the request: the member must not be told that it leaves later.
   if (!entry) return send();
   const stay = async (changes: Partial<OfflineQueueEntry>) => {
     underWay.delete(entry.queuedAt);
@@ -236,7 +236,7 @@ export async function sendOrKeep<Answer extends ApiResponse>(
   }
   const wasConnected = isOnline();
   try {
-    // It would go out in the next member's name.
+    // The member has signed out: the request would go out in the next member's name.
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     const answer = await send();
     if (answer.success) await dequeue(entry, uuidIn(answer));

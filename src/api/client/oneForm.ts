@@ -8,7 +8,7 @@ const numbersOrWords = new Set(NUMBERS_OR_WORDS);
 /** The service takes and gives 1 for true. Screens read true or false. */
 export type Flag = boolean | 0 | 1;
 
-/** Where a copy is. Null stands for the head office, so these fields keep it. */
+/** Where a copy is. For the head office the service writes null or "unknown", and pages read "unknown". */
 const PLACES = ['location_type', 'current_location_type'];
 
 /** The service uses two names for some fields. Pages read only the one on the right. */
@@ -54,7 +54,7 @@ const MOMENT = /^(\d{4}-\d\d-\d\d)[T ](\d\d:\d\d[\d:.]*)(Z|[+-]\d\d:?\d\d)?$/;
 const withZone = (text: string) =>
   text.replace(MOMENT, (_, day, time, zone = '+03:00') => `${day}T${time}${zone}`);
 
-/** An answer without a record can hold an empty one. */
+/** Where there is no record, the service may send `{}`. */
 const isNoRecord = (data: unknown) =>
   typeof data === 'object' && !!data && !Array.isArray(data) && Object.keys(data).length === 0;
 

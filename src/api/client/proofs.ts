@@ -33,7 +33,7 @@ interface Dated {
 }
 
 /**
- * The list holds a record that was made since. `isIt` compares all that was sent; `me` is the member's uuid. The
+ * The list holds a record made since `sentAt`. `isIt` compares all that was sent; `me` is the member's uuid. The
  * service may write a record otherwise than it was sent: only a list without anything new shows that it was not made.
  */
 export const hasNew =

@@ -9,7 +9,7 @@ import { refusalIn } from './errors';
 declare module '@tanstack/react-query' {
   interface Register {
     queryMeta: {
-      /** What the answer is about. When that changes, it is loaded again. */
+      /** Topics of the answer: when one of them changes, the answer is loaded again. */
       shows?: Topic[];
     };
   }
@@ -50,8 +50,8 @@ focusManager.setEventListener((onReturn) => {
 });
 
 /**
- * For the queries of screens. `api` itself repeats requests and notices a missing network. The cache would
- * hold the requests back without an error, and the page would load for ever.
+ * For the queries of screens. `api` itself repeats requests and notices a missing network. The cache would then
+ * hold requests back without an error, and the page would load for ever.
  */
 export const SCREEN_QUERY = {
   networkMode: 'always',

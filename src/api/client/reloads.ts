@@ -55,12 +55,12 @@ export function tellChanged(...topics: Topic[]): void {
   if (topics.length > 0) void loadAgain(isShowing(topics));
 }
 
-/** The same, but the page in front keeps what it shows: the service may take a moment to tell of the change. */
+/** Like `tellChanged`, but the page in front stays as it is: the service may give the old state for a moment. */
 export const tellOthers = (...topics: Topic[]): void =>
   void queryClient.invalidateQueries({ predicate: isShowing(topics), refetchType: 'none' });
 
 async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> {
-  // Without a network the page in front would only add its own failure: it loads once that is back.
+  // Without a network, the page in front would only show a failure: it loads once the network is back.
   if (!isOnline()) {
     await queryClient.invalidateQueries({ predicate: isConcerned, refetchType: 'none' });
     return;
@@ -74,14 +74,14 @@ async function loadAgain(isConcerned: (query: Query) => boolean): Promise<void> 
 
 const showsRecords = ({ meta }: Query) => !!meta?.shows?.length;
 
-/** For what was missed while the real-time channel was down: loads each answer from before `newer` again. */
+/** Loads answers from before `newer` again, where nothing tells what has changed: the channel was down, for example. */
 export function tellMissed(newer = Infinity): void {
   const isOld = (query: Query) => showsRecords(query) && query.state.dataUpdatedAt < newer;
-  // On return to the app some are being asked for already.
+  // On return to the app, some answers are on their way already.
   void queryClient.invalidateQueries({ predicate: isOld }, { cancelRefetch: false });
 }
 
-/** What each kind of notification says to have changed, by the beginning of its type. */
+/** What has changed when a notification comes, by the beginning of its type. */
 const NEWS: [beginning: RegExp, topics: Topic[]][] = [
   [
     /^(borrow|return|relay|reservation|transfer|batch|member_batch|book_)/,

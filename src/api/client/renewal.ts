@@ -19,7 +19,7 @@ async function newerThan(refused: string): Promise<string | null> {
   return stored === refused ? null : stored;
 }
 
-/** After such a pause the access token may have run out. */
+/** After a pause of this length, the access token may have run out. */
 const LONGEST_TRUST = 5 * 60_000;
 const LONGEST_TURN = 5000;
 
@@ -27,7 +27,7 @@ const LONGEST_TURN = 5000;
 let takenAt = Infinity;
 let first: Promise<void> | null = null;
 
-/** Until it is known whether the access token is still good. */
+/** Waits until it is known whether the access token is still good. */
 export async function firstAnswer(): Promise<void> {
   if (first) await within(LONGEST_TURN, () => first!);
 }

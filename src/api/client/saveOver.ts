@@ -7,7 +7,7 @@ export interface Edit<Item, Fields> {
   /** The record that the form started from. */
   before: Item;
   typed: Fields;
-  /** The fields that are sent, as `typed` has them. */
+  /** Reads from a record the fields that are sent, written as in `typed`. */
   fieldsOf: (item: Item) => Fields;
 }
 
@@ -36,7 +36,7 @@ export async function saveOver<Item extends object, Fields extends object, Data>
   const old = fieldsOf(before);
   const sent = [...((sentFrom.get(before) ?? []) as Fields[]), typed];
   sentFrom.set(before, sent);
-  // A failed save may have been stored: a field that is back at its start is sent too.
+  // The service may have stored an earlier save that failed: a field that the member has set back since is sent too.
   const isTyped = ([name]: [string, unknown]) =>
     sent.some((fields) => !isSame(fields[name as keyof Fields], old[name as keyof Fields]));
   const changes = Object.fromEntries(Object.entries(typed).filter(isTyped));

@@ -12,7 +12,7 @@ function refusal(status: number, ok: boolean): string {
   return ok ? 'Réponse serveur invalide.' : `Erreur serveur (${status}).`;
 }
 
-/** A refusal comes back as an answer. With `isChange` a gateway's is thrown: the service may have made the change. */
+/** Gives a refusal as an answer. With `isChange`, a gateway's 502 is thrown: the service may have made the change. */
 export const upload = <Data = unknown>(path: string, form: FormData, isChange = false) =>
   whileSignedIn(sendForm<Data>(path, form, isChange));
 
