@@ -33,7 +33,7 @@ function Check({ user }: { user: User }) {
   const verify = async (email: string) => {
     const answer = await outcomeOf(members.verifyEmail(email.trim()));
     const isLost = answer instanceof Error;
-    // When the service can't check, nobody could get past this dialog. It comes back at the next start.
+    // Members can't close this dialog: when the service fails, it closes until the next start.
     if (isLost || (refusalIn(answer, '').status ?? 0) >= 500) setClosed(true);
     if (isLost) throw answer;
     return answer;

@@ -38,7 +38,7 @@ interface Props {
   isShown: boolean;
 }
 
-/** The lower half of Home. Its answers are asked for before it shows. */
+/** The lower half of Home. It begins to load before `isShown`. */
 export function FurtherSections({ user, followedUuids, bookOfTheDay, isSettled, isShown }: Props) {
   const navigation = useNavigation();
   const { isEnabled } = useFeatureFlags();

@@ -22,12 +22,11 @@ function quotaLine(count: number, limit: number): string {
   return `Encore ${left} place${left > 1 ? 's' : ''} pour de nouvelles aventures`;
 }
 
-/** Of most greetings. */
-const WORDS_HEIGHT = 100;
+const GREETING_HEIGHT = 100;
 
 interface Props {
   user: User | null;
-  /** What the greeting is made of; null until all of it has loaded. */
+  /** Null while the placeholder shows. */
   facts: GreetingInput | null;
 }
 
@@ -44,7 +43,7 @@ export function GreetingCard({ user, facts }: Props) {
           <Words {...composeGreeting(facts, new Date(now))} firstName={firstName} />
         ) : (
           <View style={layout.lines}>
-            <SkeletonBlock height={WORDS_HEIGHT} />
+            <SkeletonBlock height={GREETING_HEIGHT} />
           </View>
         )}
         {isAdmin(user) && <StatusBadge icon="shield" label="Admin" variant="gold" />}

@@ -34,7 +34,7 @@ export function HomeReview({ review, isFollowed }: Props) {
   const ago = useTimed((now) => timeAgo(createdAt, now, 'review'));
   return (
     <View style={styles.card}>
-      {/* Lies under the card's contents, so that the avatar, a button too, is not inside this one. */}
+      {/* Lies under the card's contents: the avatar is a button too, and must not be inside another. */}
       <Touch
         label={`Critique de ${review.author_name || 'un membre'}`}
         onPress={() => navigation.navigate('ReviewDetail', { reviewUuid: uuid })}

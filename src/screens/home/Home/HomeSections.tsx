@@ -65,7 +65,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   const { data: ownSalons, failure: salonsFailure } = useRecord(
     ['home', 'own salons'],
     () => salons.mine({ limit: 1, offset: 0 }),
-    // Writing in a public salon joins it, which no change tells: each return to Home asks again.
+    // Writing in a public salon also joins it, but does not reload this list: returning to Home does.
     { enabled: isSettled && isNew, shows: ['salons'], freshFor: 0 },
   );
   // Before these answers, steps that are done would show as still to do.
@@ -85,7 +85,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   // React draws the lower sections in a second pass, and the phone answers touches meanwhile.
   const isTopDrawn = useDeferredValue(isReady, false);
 
-  // Not within the condition below: there React Compiler would draw all sections again for the news of one.
+  // Built outside the condition below: inside it, React Compiler would draw all sections again when one changes.
   const firstSections = (
     <Sections>
       <RiddleCard riddle={first.riddle} />

@@ -24,7 +24,7 @@ import { ConfettiLayer } from './ConfettiLayer';
 async function loadChallenges() {
   const { data, ...answer } = await readingChallenges.mine();
   if (!Array.isArray(data)) return { ...answer, success: false };
-  // The service may leave these out as long as it has counted nothing.
+  // The service may leave out `progress` and `unit` until it has counted something.
   const counted = data.map((challenge) => ({
     ...challenge,
     progress: challenge.progress ?? 0,
@@ -44,7 +44,7 @@ export function ReadingChallenge() {
     shows: ['challenges', 'loans', 'reading', 'reviews'],
   });
 
-  // The service tells of a victory in one answer only.
+  // `justCompleted` comes in one answer only: the victory is kept for the confetti.
   const [victory, setVictory] = useState<UserChallenge>();
   const won = challenges?.find(({ justCompleted }) => justCompleted);
   if (won && won.id !== victory?.id) setVictory(won);

@@ -41,7 +41,7 @@ export function StoriesRow({ friendsReadingNow }: { friendsReadingNow: FriendRea
           </SidewaysRow>
         </View>
       )}
-      {/* Stays open when the friend gives the book back meanwhile. */}
+      {/* Outside the condition above: an open story stays when the friend returns the book meanwhile. */}
       <ReadingStoryModal friend={friend} visible={isOpen} onClose={() => setOpen(false)} />
     </>
   );

@@ -39,7 +39,7 @@ export function StreakCard({ activity, trend }: Props) {
             </Beating>
             <Text style={texts.strong}>{counted(days, 'jour')} de série</Text>
           </View>
-          {/* Members who have not read yet would lose their series by coming back tomorrow. */}
+          {/* Members who have not read today would lose their series by waiting until tomorrow. */}
           {isActiveToday && (
             <Text style={texts.small}>Revenez demain pour prolonger votre série !</Text>
           )}

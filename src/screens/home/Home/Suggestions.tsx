@@ -82,7 +82,7 @@ function SuggestedBook({ book, onPress, onExplain }: BookProps) {
   const spoken = `Recommandation ${label} : ${title} de ${author || 'auteur inconnu'}`;
   return (
     <View style={styles.card}>
-      {/* Lies under the card's contents, so that the badge, a button too, is not inside this one. */}
+      {/* Lies under the card's contents: the badge is a button too, and must not be inside another. */}
       <Touch
         label={reason ? `${spoken}. ${reason}` : spoken}
         onPress={onPress}

@@ -18,7 +18,6 @@ const POPULAR_BOOKS = 20;
 const homeRecord = <Data>(name: string, ask: () => Promise<ApiResponse<Data>>, shows: Topic[]) =>
   sharedRecord(['home', name], ask, { freshFor: FRESH_FOR_MS, shows });
 
-/** For the sections further down. */
 export function useHome<Data>(
   name: string,
   ask: () => Promise<ApiResponse<Data>>,

@@ -1,7 +1,6 @@
 import { DAY } from '../../../utils/durations';
 import { seededRandom } from '../../../utils/pickDaily';
 
-/** Monday, Wednesday and Friday. */
 const SPOTLIGHT_SLOT_WEEKDAYS = [1, 3, 5];
 
 export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = {
@@ -10,7 +9,7 @@ export const SPOTLIGHT_SLOT_LABELS: Record<number, string> = {
   5: 'vendredi',
 };
 
-/** Phones agree on the writer by their place in this list: keep the order. */
+/** All phones show the same writer, chosen by the place in this list: keep the order. */
 export const MALAGASY_AUTHOR_NAMES = [
   'Jean-Joseph Rabearivelo',
   'Ny Avana Ramanantoanina',

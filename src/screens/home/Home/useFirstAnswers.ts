@@ -35,7 +35,6 @@ export function useFirstAnswers(user: User | null, isSettled: boolean) {
   const [lastLoan] = returned.data ?? [];
   const returnedAt = lastLoan?.returned_at ?? lastLoan?.updated_at ?? lastLoan?.due_date;
   return {
-    /** The first sections show together once all of these have loaded. */
     isLoading: [popular, streak, goal, returned, riddle, readingNow, together].some(
       (record) => record.isLoading,
     ),

@@ -20,7 +20,7 @@ const POSITION_PATIENCE_MS = 8000;
 const RADIUS_KM = 10;
 const NEARBY_BOOKS = 10;
 
-/** For the sections further down, which load only when `isSettled`. One that fails counts as empty. */
+/** For the lower half of Home. Most requests wait for `isSettled`. */
 export function useFurtherAnswers(
   user: User | null,
   isSettled: boolean,
@@ -45,7 +45,7 @@ export function useFurtherAnswers(
     ['reviews', 'members'],
     isSettled,
   );
-  // In advance for the association's sheet, which also opens offline.
+  // Loaded in advance, so that the association's sheet has its figures offline too.
   useRecord(['organization'], places.organization, { enabled: isSettled });
 
   const recommendations = useRecommendations({ subscribed: useIsInFront() });
@@ -88,7 +88,7 @@ export function useFurtherAnswers(
     suggestions: suggestionsFor(recommendations.data ?? [], picked.data ?? [], bookOfTheDay),
     areSuggestionsLoading: !isSettled || recommendations.isPending || picked.isLoading,
     hasGenres: genres.length > 0,
-    /** Undefined without an answer: only the service can tell that there is none. */
+    /** Undefined without an answer: an empty list would show as "no book near you". */
     nearbyBooks: nearby.data,
     isNearbyLoading: !isSettled || isPlaceSought || nearby.isLoading,
   };

@@ -34,7 +34,7 @@ async function storedSpotlight(slotIndex: number): Promise<Spotlight | null> {
 const listOf = <Row>(answer: ApiResponse<Row[]> | null): Row[] =>
   (answer?.success && answer.data) || [];
 
-/** Libraries spell names in different ways. When none matches, all books stay. */
+/** Libraries spell names in different ways. When no author matches, all books stay. */
 function booksBy(name: string, found: ExternalBook[]): ExternalBook[] {
   const wanted = foldText(name);
   const own = found.filter(({ author }) => {

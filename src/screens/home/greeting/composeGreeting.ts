@@ -84,7 +84,7 @@ function readMember(input: GreetingInput, now: Date) {
     (joinedAt ? wholeDays(joinedAt, time) : 0) <= 7 && (input.totalBorrows ?? 0) < 3;
   const isWeekend = now.getDay() % 6 === 0;
 
-  // The first rule that holds and names a mood decides on it; likewise the topic of the suggestion.
+  // The mood is that of the first rule that holds and has one. So is the suggestion's topic.
   const rules: [holds: boolean, mood: Mood | null, topic: SuggestionTopic | null][] = [
     [target > 0 && booksRead >= target, 'celebration', null],
     [target > 0 && booksRead === target - 1, 'motivation', 'lastBookOfGoal'],

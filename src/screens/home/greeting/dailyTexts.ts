@@ -2,7 +2,7 @@ import { settings } from '../../../settings';
 
 type Texts = readonly [string, ...string[]];
 
-/** One a day. */
+/** Titles of Home's sections, another one each day. */
 export const SECTION_INTROS = {
   popular: [
     'Ce que la communauté feuillette en ce moment',

@@ -12,10 +12,7 @@ export type SuggestionTopic =
 
 export type Season = 'spring' | 'summer' | 'autumn' | 'winter';
 
-/**
- * What the welcome card says; a suggestion follows each sentence. A text comes up by its place in
- * the list, so a new one goes to the end.
- */
+/** The first sentence of Home's greeting. One of the suggestions below follows it. */
 export const GREETINGS: Record<Mood, readonly string[]> = {
   celebration: [
     "{name}, vous avez atteint {booksRead} livres cette année — c'est une sacrée performance !",
@@ -108,7 +105,7 @@ export const GREETINGS: Record<Mood, readonly string[]> = {
   ],
 };
 
-/** Suggestions that follow the greeting. The seasons are Europe's, so new ones must not speak of the weather. */
+/** The seasons are Europe's, so new suggestions must not speak of the weather. */
 export const SUGGESTIONS: Record<SuggestionTopic, readonly string[]> = {
   lastBookOfGoal: [
     'Et si vous le choisissiez maintenant ?',
