@@ -93,7 +93,7 @@ function Recap({ recap }: { recap: RecapOfYear }) {
   const isInFront = useIsInFront();
   const slides = slidesOf(recap);
   const scroller = useRef<ScrollView>(null);
-  // In a wide browser window the app is narrower than the window.
+  // The window's size until the page is measured: in a wide browser window the app is narrower.
   const [size, setSize] = useState<{ width: number; height: number }>(useWindowDimensions());
   const [index, setIndex] = useState(0);
   const [furthest, setFurthest] = useState(0);

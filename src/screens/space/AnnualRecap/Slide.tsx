@@ -153,7 +153,7 @@ function ShareButton({ ink, background, isInFront, onPress }: ShareProps) {
   return (
     <Touch
       label="Partager sur les réseaux sociaux"
-      // From the first slide, the first press of Tab would leap to the last.
+      // On the first slide, the Tab key would otherwise leap to this button on the last one.
       tabIndex={isInFront ? 0 : -1}
       onPress={onPress}
       style={[styles.share, { backgroundColor: ink }]}
@@ -166,7 +166,7 @@ function ShareButton({ ink, background, isInFront, onPress }: ShareProps) {
   );
 }
 
-/** The greens are too light for fainter letters. */
+/** Fainter letters could not be read on the green slides. */
 const FAINT = 0.85;
 
 const styles = themedStyles(() => ({

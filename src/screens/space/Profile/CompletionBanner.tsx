@@ -37,7 +37,7 @@ const readSnooze = async (): Promise<Snooze> => {
 function useSnooze() {
   const { showToast } = useToast();
   const [, run] = useBusy();
-  // Hidden until the phone's record is read: a reminder that was put off must not flash up.
+  // Hidden until the phone's storage is read: a reminder that was put off must not flash up.
   const [hiddenUntil, setHiddenUntil] = useState(Infinity);
   useEffect(() => {
     void readSnooze().then(({ dismissedUntil }) => {

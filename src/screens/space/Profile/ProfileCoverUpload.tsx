@@ -52,7 +52,7 @@ export function ProfileCoverUpload(props: Props) {
 }
 
 const styles = themedStyles(() => ({
-  // Around the banner's corners, the colour of what stands below.
+  // The colour of the card below, seen around the banner's rounded corners.
   strip: { height: 120, backgroundColor: Colors.goldCard },
   banner: {
     flex: 1,

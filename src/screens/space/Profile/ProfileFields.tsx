@@ -164,7 +164,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
   );
 }
 
-/** Its error appears while the member types: scrolls it out from behind the buttons below the page. */
+/** When an error appears while the member types, the page scrolls it out from behind the buttons below. */
 function CheckedInput(props: ComponentProps<typeof Input>) {
   const place = useRef<{ focus: () => void }>(null);
   const isWrong = !!props.error;

@@ -65,7 +65,7 @@ function MemberSpace({ user }: { user: User }) {
     form.isEditing,
   );
   const { isLocating } = usePickedPosition(form);
-  // The form's buttons stand on the tab bar, which must not hide then.
+  // The open form's buttons stand on the tab bar: scrolling must not hide the bar.
   const tabBarScroll = useTabBarScroll(isFormInFront);
 
   const actions = useAccountActions();

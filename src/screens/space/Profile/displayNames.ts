@@ -2,7 +2,6 @@ import type { User } from '../../../api/auth';
 
 const MOST_NAMES = 8;
 
-/** What others read in place of the full name, once the member has chosen a display name. */
 export const publicNameOf = (user: User | null) => user?.pseudo || user?.name;
 
 export function displayNamesOf(name?: string | null): string[] {

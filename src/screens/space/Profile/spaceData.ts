@@ -19,7 +19,7 @@ const FRIENDS_SHOWN = 3;
 interface Options {
   storeAs?: { name: CacheName; key?: string };
   enabled?: boolean;
-  /** Good until something changes, or the member pulls the page. */
+  /** Loads again only after a change, or when the member pulls the page down. */
   lasts?: boolean;
 }
 
@@ -63,7 +63,7 @@ export function useMonthlyActivity() {
   });
 }
 
-/** The service tells of the member's registrations only among all events. */
+/** The service has no list of the member's own events: they are picked from all coming ones. */
 async function askMyEvents() {
   const { data, ...answer } = await events.list({ status: 'upcoming', limit: MOST_EVENTS });
   return { ...answer, data: data?.filter(isRegistered) };
@@ -72,7 +72,6 @@ async function askMyEvents() {
 export const useMyEvents = () =>
   useSpace('events', askMyEvents, ['events'], { storeAs: { name: 'espace_my_events' } });
 
-/** Asked for only once the member has pulled the page. */
 export const useStatsDelta = (hasPulled: boolean) =>
   useSpace('delta', reading.statsDelta, ['loans', 'reviews'], { enabled: hasPulled, lasts: true });
 export const useFriendFeedPreview = (hasPulled: boolean) =>

@@ -17,7 +17,7 @@ interface PickedPosition {
   wasEditing: boolean;
 }
 
-/** Sent side by side, an earlier position could arrive last, and stay. */
+/** One position at a time: sent together, an earlier one could arrive last, and stay. */
 const inTurn = inOrder();
 
 /**
@@ -44,7 +44,7 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
         ...(isTownOpen && { city: town }),
       },
       {
-        // A key for each position: the next one can be sent while this one still is.
+        // A key of its own: the town of an earlier position may still be on its way.
         key: `${position.lat} ${position.lng}`,
         done: town ? `Position enregistrée — ${town}` : 'Position enregistrée',
         refusal: "Impossible d'enregistrer la position. Réessayez depuis votre profil.",
@@ -62,7 +62,7 @@ export function usePickedPosition(form: ProfileForm): { isLocating: boolean } {
     const { position, city, wasEditing } = pick;
     if (pick !== latest) return;
     const isEditing = form.isEditing && !form.isSending;
-    // False as well when the member has left the form without saving.
+    // Leaving the form without saving resets its position: the town is not wanted then either.
     const isTownWanted = town !== '' && isSamePlace(values.position, position);
     if (!isEditing && !wasEditing) {
       if (!(await inTurn(() => pin(pick, town)))) drop(pick);

@@ -13,7 +13,7 @@ export const SEGMENTS: (Tab<Segment> & { key: Segment })[] = [
   { key: 'settings', label: 'Réglages', icon: 'settings' },
 ];
 
-/** By the `initialTab` that other pages ask for. */
+/** Which segment shows for each `initialTab` that links and other pages ask for. */
 const PLACES = new Map<string | undefined, Segment>([
   ['profile', 'profile'],
   ['activity', 'profile'],
@@ -22,7 +22,7 @@ const PLACES = new Map<string | undefined, Segment>([
   ['account', 'settings'],
 ]);
 
-/** Earlier the settings are not all drawn, and their parts still move. */
+/** Until then the settings are still being drawn, and their parts move. */
 const BEFORE_JUMP_MS = 180;
 const ROOM_ABOVE = 12;
 

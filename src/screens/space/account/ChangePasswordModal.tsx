@@ -70,7 +70,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
     if (!answer) return;
     const message = answer.message || 'Code envoyé par SMS.';
     showToast(message);
-    // Closed meanwhile, the sheet starts anew.
+    // A sheet that was closed meanwhile starts anew.
     setEntries((known) => (known.next === next ? { ...known, sent: message } : known));
   };
   const requestAgain = async () => {
@@ -143,7 +143,7 @@ export function ChangePasswordModal({ visible, onClose, onSuccess }: Props) {
             keyboardType="number-pad"
             autoComplete="one-time-code"
             returnKeyType="done"
-            // An iPhone's number keyboard has no such key. React Native adds one above it, in English.
+            // An iPhone's number keyboard has no return key. React Native adds one above it, in English by default.
             inputAccessoryViewButtonLabel="Terminé"
             value={code}
             onChangeText={(text) => change({ code: text.replace(/\D/g, '').slice(0, CODE_LENGTH) })}

@@ -28,7 +28,7 @@ export function ActivitySection({ shortcuts, hasPulled }: Props) {
   return (
     <Sections>
       <ReadingSessionTimer onSessionEnd={() => setSessions((count) => count + 1)} />
-      {/* A new key plays its entrance again after each session. */}
+      {/* After each session, a new key plays the heatmap's entrance again. */}
       <StreakHeatmap
         key={sessions}
         days={year?.days}
@@ -64,6 +64,6 @@ const ShortcutsCard = ({ shortcuts }: Pick<Props, 'shortcuts'>) => (
 );
 
 const styles = themedStyles(() => ({
-  // The icons stand under the title.
+  // Lines up the rows' icons with the title.
   rows: { marginHorizontal: -12, marginVertical: -Spacing.sm },
 }));

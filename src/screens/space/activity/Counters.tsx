@@ -9,7 +9,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 
 interface Props {
-  /** "–" where the count is not known. One that the service leaves out is 0. */
+  /** A count is "–" when not known. One that the service leaves out shows as 0. */
   counters: [icon: IconName, label: string, count?: number | '–'][];
 }
 

@@ -47,7 +47,7 @@ function Card({ link, name, onClose }: CardProps) {
   const share = async () => {
     if (!link) return;
     const invitation = `Découvrez le profil de ${name} sur Tezi Varandel ! 📚\n\n${link}`;
-    // It throws when the member closes the share sheet: nothing to say then.
+    // `shareText` throws when the member closes the share sheet, which needs no message.
     const notice = await shareText(invitation, 'Partager mon profil Tezi Varandel', link).catch(
       () => null,
     );

@@ -49,7 +49,7 @@ export function DaysButton({ weeks, pitch, onPress, style, children }: Props) {
       accessibilityValue={{ text: dayLabel(day) }}
       accessibilityActions={ACTIONS}
       onAccessibilityAction={act}
-      // Android's screen reader reads the next day only so.
+      // Without this, Android's screen reader does not read the next day.
       accessibilityLiveRegion="polite"
       onPress={touch}
       // `touch` measures from the corner of the whole row, so no square may take the touch.

@@ -175,7 +175,7 @@ const styles = themedStyles(() => ({
   titles: { flex: 1 },
   totals: { alignItems: 'flex-end' },
   facts: { ...texts.fine, fontSize: 11 },
-  // On the card's edge, so that nothing moves when it comes and goes.
+  // On the card's edge, so that nothing moves when the mark comes and goes.
   offline: {
     position: 'absolute',
     top: -10,

@@ -38,7 +38,7 @@ export function dayStory(day: Day): string {
     : `${date} — pas de lecture ce jour-là.`;
 }
 
-/** The months' names, above the first of their weeks; the first column's month has none. */
+/** A month's name stands above its first week. The first column has none. */
 export function monthLabels(weeks: YearActivityCell[][]): { column: number; label: string }[] {
   const months = weeks.map(([monday]) => Number(monday?.date.slice(5, 7)));
   return months.flatMap((month, column) =>

@@ -19,13 +19,13 @@ const store = (key: string, text: string | null) =>
   text === null ? AsyncStorage.removeItem(key) : AsyncStorage.setItem(key, text);
 
 let latest: Mood | null = null;
-/** The mood that the service has, as far as this phone knows. Empty when it knows none. */
+/** The mood that the service has, as far as this phone knows. Empty when unknown. */
 let held: Partial<Mood> = {};
 const inTurn = inOrder();
 
 /**
- * One after the other: sent side by side, an earlier choice could arrive last, and stay. What does not
- * reach the service is noted, with what was there before.
+ * One choice at a time: sent together, an earlier one could arrive last, and stay. Until the service has
+ * the new mood, the phone notes the one that the service had before.
  */
 function save(mood: Mood): void {
   latest = mood;
@@ -72,7 +72,7 @@ export function useReadingMood(onMoodChange?: (mood: string | null) => void) {
     if (!isInFront) return;
     const load = async () => {
       const words = await stored(QUOTE_KEY);
-      // At once: choosing a mood before the service has answered keeps these words.
+      // Shown at once: a mood chosen before the service has answered keeps these words.
       if (!isLoadedOnce.current) setQuote(words ?? '');
       const own = { mood: moodOf(await stored(MOOD_KEY))?.id ?? null, quote: words };
       const known = own.mood || own.quote ? own : {};

@@ -33,7 +33,6 @@ import {
   type Stopwatch,
 } from './stopwatch';
 
-/** What the phone stores is the truth: it outlives the page and the app. */
 export function useStopwatch(onSessionEnd: () => void) {
   const { showToast } = useToast();
   const tellFailure = useFailureToast();
@@ -75,7 +74,7 @@ export function useStopwatch(onSessionEnd: () => void) {
         ended_at: new Date(serviceTime(endedAt)).toISOString(),
         pages: pages || undefined,
       };
-      // Without an answer nothing is told: the session may have counted, or leaves later.
+      // No message without an answer: the session may have been counted, or will be sent later.
       const answer = await attempt(() => readingSessions.add(session));
       if (answer && !answer.success) tellFailure(answer);
       else if (answer && isShort && pages > 0) showToast(pagesAdded(pages));
@@ -107,11 +106,11 @@ export function useStopwatch(onSessionEnd: () => void) {
   };
 }
 
-/** As the service counts the week, or as the phone does until it answers. */
+/** The week's reading as the service counts it; until the service answers, as the phone does. */
 function useReadingWeek() {
   const { answer } = useServiceWeek();
   const today = useToday();
-  /** Without those whose answer was lost: the service may count them already. */
+  // Without sessions whose answer was lost: the service may have counted them.
   const waiting = useUnsent(READING_SESSION)
     .filter(({ givenUp, sentAt }) => !givenUp && !sentAt)
     .flatMap(({ options }) => options.body ?? []);

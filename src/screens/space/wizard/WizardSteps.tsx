@@ -86,7 +86,7 @@ export const BioStep = ({ entries: { bio }, onChange }: StepProps) => (
         numberOfLines={5}
         value={bio}
         onChangeText={(text) => onChange({ bio: text })}
-        // The record's text may be longer, and a phone would cut it unasked.
+        // The stored bio may be longer, and a phone would cut it.
         maxLength={Math.max(LONGEST_BIO, bio.length)}
         placeholder="Ex : Passionné de romans historiques et de poésie malgache…"
         accessibilityLabel="Bio (300 caractères maximum)"

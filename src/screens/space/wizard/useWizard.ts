@@ -26,10 +26,7 @@ interface Options {
 
 type Change = (known: WizardEntries) => WizardEntries;
 
-/**
- * The fields are filled once, when the wizard opens: a record that is read again does not touch
- * them.
- */
+/** The fields are filled once, when the wizard opens. Later changes of the profile do not touch them. */
 export function useWizard({ user, onClose, onDone }: Options) {
   const { lang, setLang } = useLanguage();
   const { showToast } = useToast();
@@ -76,7 +73,7 @@ export function useWizard({ user, onClose, onDone }: Options) {
     if (!photo || photo.uri === savedPhoto) return true;
     const sendPhoto = async () => {
       const outcome = await accountPictures.changeAvatar(photo);
-      // The last step can't remove the photo, which would be refused each time.
+      // A refused photo is dropped: the last step can't remove it, and it would be refused each time.
       if (!outcome.success) change({ photo: null });
       return outcome;
     };
