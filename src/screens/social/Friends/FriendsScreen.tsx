@@ -44,7 +44,7 @@ export function FriendsScreen() {
   const found = usePublicMembers(query, isPublic);
   const isCramped = (useHeightAboveKeyboard() ?? CRAMPED) < CRAMPED;
 
-  // Beside the button that clears the field.
+  // Leaves room for the button that clears the field.
   const spinnerPlace = typed ? MIN_TAP_SIZE : 12;
   // With a key of its own, the list of another tab or search starts at its top.
   const key = `${shown} ${query}`;

@@ -59,7 +59,7 @@ interface Relation {
   spoken: (name: string) => string;
 }
 
-/** By `friendship_status`. Members without one of these can be added. */
+/** By `friendship_status`. Members with any other status can be added as friends. */
 const RELATIONS = new Map<unknown, Relation>([
   [
     'accepted',

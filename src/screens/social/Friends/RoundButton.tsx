@@ -16,7 +16,7 @@ interface Props {
   accessibilityLabel: string;
   onPress: () => void;
   needsNetwork?: boolean;
-  /** What stands in the icon's place while it is being sent. */
+  /** Shown in place of the icon while the request is being sent. */
   waiting?: '…' | 'spinner' | false;
   isDimmed?: boolean;
   disabled?: boolean;

@@ -55,7 +55,7 @@ export function CommentItem({
   const name = comment.author_name || 'Anonyme';
   const isOwn = !!user && comment.author_uuid === user.uuid;
   const ago = useTimed((now) => timeAgo(comment.created_at, now, 'comment'));
-  // A reaction that this version of the app does not know is not among the kinds.
+  // `KINDS` may lack the member's reaction, when a newer version of the app has added it.
   const known = ownReaction(comment.reactions);
   const chosen =
     [known, ...KINDS.map(({ emoji }) => emoji)].find((kind) => kind && hasReacted(uuid, kind)) ??

@@ -28,7 +28,7 @@ interface Props {
   onToggle: (comment: string) => void;
   onReply: (target: Draft['target']) => void;
   justPosted?: string;
-  /** The route's params. They are a new object, and bring their comment into view, at each visit. */
+  /** The route's params: a new object at each visit, which brings its comment into view again. */
   soughtBy: MainStackParams['ReviewDetail'];
 }
 
@@ -134,7 +134,7 @@ function useScrolling(rows: ThreadRow[], sought: Sought) {
   const list = useRef<FlatList<ThreadRow>>(null);
   const reviewHeight = useRef(0);
   const reached = useRef<Sought | null>(null);
-  /** How often the list had not drawn the row yet. */
+  /** How often scrolling has failed because the list had not drawn the row yet. */
   const [missed, setMissed] = useState(0);
   const { scrollCommentUuid: uuid } = sought;
   const place = uuid ? rows.findIndex(({ comment }) => comment?.uuid === uuid) : -1;

@@ -30,7 +30,7 @@ export function ReviewDetailScreen() {
   const composer = useRef<ComposerHandle>(null);
   const [openThreads, setOpenThreads] = useState<ReadonlySet<string>>(() => new Set());
   const { data: review } = record;
-  // What the bell counted of this review is read now.
+  // Opening the review has marked its notifications as read: the bell counts again.
   const onLeave = useEffectEvent(useNotifications().refreshUnread);
   useEffect(() => () => void onLeave(), []);
 
@@ -41,7 +41,7 @@ export function ReviewDetailScreen() {
   };
   const postAndShow = async (draft: Draft) => {
     const isPosted = await post(draft);
-    // The new answer comes last, where a long thread is folded.
+    // The new answer stands last, in the part of a long thread that is folded.
     if (isPosted && draft.target) toggle(draft.target.uuid, true);
     return isPosted;
   };

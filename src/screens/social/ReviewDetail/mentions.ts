@@ -1,4 +1,4 @@
-/** The characters that a name typed after "@" may hold; a blank belongs to it while it is typed. */
+/** A name that is being typed after "@", blanks included. */
 const TYPED = /^[\w.\-À-ÿ ]{0,50}$/;
 const BRACKETS = /@\[([^\]]+)\]/g;
 const SIMPLE = /@([\w.\-À-ÿ]+)/g;

@@ -30,7 +30,7 @@ export function threadRows(comments: ReviewComment[], open: ReadonlySet<string>)
   const answers = new Map(comments.map(({ id }): [number, ReviewComment[]] => [id, []]));
   const roots: ReviewComment[] = [];
   for (const comment of comments) {
-    // Answers to a deleted comment stand for themselves.
+    // Answers to a deleted comment begin threads of their own.
     (answers.get(comment.parent_comment_id ?? NaN) ?? roots).push(comment);
   }
 

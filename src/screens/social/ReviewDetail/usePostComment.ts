@@ -7,7 +7,7 @@ import type { Draft } from './useCommentDraft';
 import type { ReviewRecord } from './useReview';
 
 interface Posted {
-  /** The review's latest answer when the comment was posted: the next one brings it. */
+  /** The review as loaded before posting. Once it has loaded again, it holds the comment. */
   before: unknown;
   /** The service does not tell the new comment's uuid: it is found by its text. */
   matches: (comment: ReviewComment) => boolean;

@@ -14,7 +14,7 @@ export function useReview(uuid: string) {
     refusal: 'Revue introuvable.',
   });
 
-  /** Shows what the service has taken. An answer that was requested earlier must not undo it. */
+  /** Shows a change that the service has accepted. An answer that was requested earlier must not undo it. */
   const keep = (apply: (review: Review) => Review) => {
     record.change(apply);
     if (cache.isFetching({ queryKey, exact: true }) > 0) record.retry();
