@@ -26,7 +26,7 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
 
   const isStranger = data?.canMessage === false;
   const isRefused = refusal !== null || isStranger || (!data && isForbidden(error));
-  // The answer of the last visit comes first: the two may have become friends since.
+  // The answer of the last visit comes first: the two members may have become friends since.
   const [isAnswered, setAnswered] = useState(false);
   if (!isAnswered && !isFetching) setAnswered(true);
   // After a failed request, asking again must not close the field while the member types.
@@ -53,7 +53,7 @@ export function useMessaging(userUuid: string, { userName: knownName = '' }: Ope
 
   return {
     userName,
-    /** Undefined until the service has answered. */
+    /** Undefined while unknown. */
     canWrite: isRefused && isAnswered ? false : (isOpen && !isRefused) || undefined,
     reason: isRequested
       ? `Demande d'ami envoyée à ${userName}. Vous pourrez échanger dès qu'elle aura accepté.`

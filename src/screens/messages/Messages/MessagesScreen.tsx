@@ -56,7 +56,7 @@ export function MessagesScreen() {
               actionLabel: 'Voir mes amis',
             }
       }
-      // The banner below tells it.
+      // The banner below tells of the failure.
       failure={<View />}
       end={<Text style={[texts.small, styles.end]}>— Fin de la liste —</Text>}
     >
