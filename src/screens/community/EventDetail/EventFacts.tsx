@@ -24,7 +24,7 @@ export function EventFacts({ event }: { event: Event }) {
         <IconLine icon="calendar" text={formatDate(event.date)} color={Colors.text} />
         <IconLine icon="clock" text={hours.filter(Boolean).join(' – ')} color={Colors.text} />
         {event.location ? <Place event={event} /> : null}
-        {/* Photos carry it on a ribbon. */}
+        {/* Where there are photos, the price stands on them. */}
         {!isFree(event) && !event.photos?.length && (
           <IconLine icon="dollar-sign" text={event.price} color={Colors.text} />
         )}

@@ -19,7 +19,7 @@ export function Registration({ event, onChange }: Props) {
   const busy = isBusy();
   const showRegistration = (status: string | null, added: number) =>
     onChange((known) =>
-      // After a lost answer, the page may have loaded again already.
+      // After a lost answer the page may have loaded again, and counts the member already.
       isRegistered(known) === (status !== null)
         ? known
         : {

@@ -31,7 +31,7 @@ export function PhotoFields({ photos, onChange, isClosed, isPreparing, prepare }
     const picking = pickPictures(MAX_PHOTOS - photos.length, 0.85).catch(() =>
       TeziAlert.show('Erreur', 'Photo indisponible.'),
     );
-    // The form waits for a phone to copy the photos. A browser may never tell that nothing was chosen.
+    // Browsers may never tell that nothing was chosen: there the form waits only after the choice.
     if (Platform.OS === 'web') await picking;
     prepare(async () => {
       const picked = (await picking) ?? [];

@@ -98,7 +98,7 @@ export function wrongEnds(fields: EventFields): FormErrors<EventFields> {
   };
 }
 
-/** A toast shows the first of them. */
+/** A toast shows the first problem. */
 export function problemsOf(
   fields: EventFields,
   isNew: boolean,

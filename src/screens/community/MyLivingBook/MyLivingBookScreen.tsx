@@ -23,7 +23,7 @@ import { RateModal } from './RateModal';
 import { SlotModal } from './SlotModal';
 import { useMyLivingBook, type LivingBookSpace } from './useMyLivingBook';
 
-/** A new object each time one opens: a late answer closes its own dialog, and no later one. */
+/** A new object each time a dialog opens: a late answer closes its own dialog, and no later one. */
 type Dialog = { kind: 'edit' | 'slot' } | { kind: 'rate'; session: LivingBookSession };
 
 const DONE = {

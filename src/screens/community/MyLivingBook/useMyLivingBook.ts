@@ -40,7 +40,7 @@ async function readSpace(
     return (uuid && (await ask(() => livingBooks.get(uuid))).data) || null;
   };
   const book = await outcomeOf(readBook());
-  // A page that shows one keeps it.
+  // The page keeps the book that it already shows.
   if (book instanceof Error && shown?.book) throw book;
   return {
     success: true,
@@ -54,7 +54,7 @@ export function useMyLivingBook() {
   const key = ['my living book', user?.uuid];
   const shown = () => cache.getQueryData<ApiResponse<LivingBookSpace>>(key)?.data;
   const record = useRecord(key, () => readSpace(user?.uuid, shown()), {
-    // Without "Disponible" and "Indisponible": `toggle` changes that on the page itself.
+    // `toggle` does not reload this page: it shows the new availability itself.
     shows: ['livingBooks mine'],
     enabled: !!user?.uuid,
     toastFor: () => true,

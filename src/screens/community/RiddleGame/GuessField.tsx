@@ -18,7 +18,7 @@ const MAX_SUGGESTIONS = 8;
 
 interface Props {
   isSending: boolean;
-  /** Says whether the field is emptied for the next title. */
+  /** Gives true when the field is to be emptied for the next title. */
   onGuess: (title: string) => Promise<boolean>;
 }
 

@@ -43,7 +43,6 @@ export function attemptNumber(riddle: DailyRiddle): number {
   return Math.min(isOver(riddle) ? used : used + 1, RIDDLE_MAX_ATTEMPTS);
 }
 
-/** Without accents, so that every phone shows the clues. */
 export function shareTextOf({
   id,
   attempts_count: used = 0,

@@ -25,7 +25,7 @@ export function useRiddle() {
     refusal: 'Impossible de charger le défi.',
   });
   const riddle = data?.riddle;
-  // Hidden once the riddle has changed otherwise: by a new day, or by a guess whose answer was lost.
+  // The last guess is hidden when a new day has begun, or a later guess counted although its answer was lost.
   const isCurrent = result?.attempts_count === riddle?.attempts_count;
   const lastGuess = isCurrent ? result : null;
 

@@ -91,7 +91,7 @@ export function TeziSarimeScreen({ embedded = false }: Props) {
   );
 }
 
-/** The sessions with a living book name its owner. */
+/** Sessions name the owner of the living book: they tell whether the member has one. */
 function useOwnsLivingBook() {
   const { user } = useAuth();
   const { data: sessions, isLoading } = useRecord(
