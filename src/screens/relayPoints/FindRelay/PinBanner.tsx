@@ -35,7 +35,6 @@ export function PinBanner({ isSaving }: { isSaving: boolean }) {
   );
 }
 
-/** Saves the position that the member has picked on the map page. */
 export function useSavePickedPoint(): boolean {
   const { send, isBusy } = useSend();
 

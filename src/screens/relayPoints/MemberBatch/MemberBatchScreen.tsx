@@ -33,8 +33,8 @@ import { PendingBatch } from './PendingBatch';
 import { usePickedBooks } from './usePickedBooks';
 
 export function MemberBatchScreen() {
-  // These lists do not reload when something changes elsewhere. When the answer to a creation is lost, the
-  // member can then send the same books again, and the service gives the same code.
+  // These lists do not reload after a change: when the answer to a creation is lost, the member can send
+  // the same books again, and the service gives the same code.
   const eligible = useRecord(['books for a batch'], memberBatches.eligible, { onlyNew: true });
   const relays = useRecord(['receivers of a batch'], memberBatches.relays, { onlyNew: true });
   const parts = [eligible, relays];

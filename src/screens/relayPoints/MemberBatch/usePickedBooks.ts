@@ -33,7 +33,7 @@ const itemsOf = (books: EligibleOrgBook[], picked: string[]): OrgBatch['items'] 
 export function usePickedBooks(books: EligibleOrgBook[]) {
   const [filter, setFilter] = useState(ALL_BOOKS);
   const [pickedOnce, setPicked] = useState<string[]>([]);
-  // The list may have been loaded again, without some of them.
+  // A picked book may be missing when the list has loaded again.
   const picked = pickedOnce.filter((key) => books.some((book) => keyOf(book) === key));
   const shown = filterBooks(books, filter);
   const keys = shown.map(keyOf);

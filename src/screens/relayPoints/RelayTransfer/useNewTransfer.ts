@@ -30,7 +30,7 @@ export function useNewTransfer(depotId: number, isOpen: boolean) {
   const change = (changes: Partial<typeof EMPTY>) =>
     setDraft((known) => ({ ...known, ...changes }));
 
-  // Closed by Back, the sheet keeps the note. A push that leads to a tab takes the page, and the note with it.
+  // Asks only before the whole page closes, as after a tapped notification: closing the sheet keeps the note.
   useLeaveGuard({ isDirty: isOpen && draft.note !== '', isSending: isBusy() });
 
   const books = point.data?.books ?? [];

@@ -50,7 +50,7 @@ export function useRelayTransfer(depotId: number) {
 
   return {
     data: all,
-    /** False when one of the two lists has failed: nobody knows what is missing. */
+    /** False until both lists have loaded. */
     isWhole: !!batches.answer && !!units.answer,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,

@@ -5,7 +5,7 @@ type Holder = Pick<User, 'id' | 'uuid' | 'relay_depot_id'>;
 
 /**
  * The copy of a title that a member hands over: one that they hold, or that is in their relay point. Otherwise the
- * service decides on the first one.
+ * first one, which the service may refuse.
  */
 export function copyToPass(copies: BookCopy[], member: Holder): BookCopy | undefined {
   const isOwn = (copy: BookCopy) =>

@@ -9,7 +9,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Leads to the lots and books on their way to the member's relay point, or from it. */
+/** Opens the transfers to and from the member's own relay point. */
 export function TransfersButton({ depotId, depotName, style }: Props) {
   const navigation = useNavigation();
   return (

@@ -25,7 +25,7 @@ export function useListAround<Item>(
     pageSize: Infinity,
     autoFetch: position !== null,
   });
-  // The service gives what lies within some distance: far from all places, that is nothing.
+  // The service gives places within some distance only. When there are none, all places stay.
   const isRefused = failureOf(around.cause) === 'refused';
   const isAroundKnown = !around.loading && (around.data.length > 0 || isRefused);
   return isAroundKnown || (wasKnown && around.loading) ? around : everywhere;
