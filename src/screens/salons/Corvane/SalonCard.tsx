@@ -30,7 +30,7 @@ interface Props {
 }
 
 /**
- * All of the card opens the room. Its other buttons lie over that one instead of inside it: browsers
+ * One button covers the card and opens the room. The other buttons lie over it, not inside: browsers
  * forbid buttons in buttons, and screen readers skip the inner one.
  */
 export function SalonCard({ salon, isCreator, isMember, ...joining }: Props) {

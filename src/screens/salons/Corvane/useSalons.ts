@@ -44,7 +44,7 @@ export function useSalons(search: string) {
       },
       onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
     },
-    // `mine` holds only the first of the member's own salons.
+    // `mine` is one page of the member's salons. The others are known by `my_role`.
     joined: uuidsOf([...mine, ...all.data.filter(({ my_role: role }) => role)]),
   };
 }

@@ -64,7 +64,7 @@ export function CorvaneRoomScreen() {
       )}
       {!isWhole && <PageNotice isWaiting text="Chargement…" />}
       {isMember ? (
-        // The messages load beside the record, whose book would push them down.
+        // Hidden until the salon has loaded: the card of its book would push the messages down.
         <View style={isWhole ? layout.fill : layout.hidden}>
           <Room
             {...panel}

@@ -50,8 +50,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
 
   const discussion = useDiscussion(salon.uuid);
-  // Taken apart, since a callback that calls a method of the whole object changes with each message:
-  // every row would be drawn again.
+  // Callbacks that use the whole `discussion` would change with each message, and every row would be
+  // drawn again.
   const { messages, latest, find, takeBack, isOwn, isLoading, failure, retry } = discussion;
   const reload = () => discussion.loadNewest({ quietly: true });
   const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest: reload });

@@ -15,7 +15,6 @@ interface Props {
   message: RoomMessage | null;
   isOwn: boolean;
   isMod: boolean;
-  /** Then messages can't be answered. */
   isArchived: boolean;
   onClose: () => void;
   onReact: (message: RoomMessage, emoji: string) => void;
@@ -31,7 +30,7 @@ export function MessageActions({ message, isOwn, isMod, isArchived, onClose, ...
     (isOwn || isMod) &&
     !each.is_deleted &&
     each.attachment_type !== 'image' &&
-    // An unsent text goes back into the field for new ones, which is closed then.
+    // An unsent text is corrected in the field for new messages, which an archived salon has closed.
     !(isArchived && isUnsent(each));
   // An editor's keyboard or a question can only open once the dialog has closed.
   const choose = (action: () => void) => () => leaveFor(action);

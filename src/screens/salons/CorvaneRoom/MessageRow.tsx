@@ -162,7 +162,7 @@ export const MessageRow = memo(function MessageRow({
           )}
         </View>
       </View>
-      {/* Below the faded row, where it would look disabled. */}
+      {/* Not in the faded row, where the button would look disabled. */}
       {failed ? (
         <View style={styles.resend}>
           <ResendButton text={content} onPress={() => actions.onResend(message)} />

@@ -37,7 +37,7 @@ function createParentFinder(messages: RoomMessage[]) {
 
 export function firstOfThread(messages: RoomMessage[], message: RoomMessage): RoomMessage {
   const parentOf = createParentFinder(messages);
-  // Two messages that answer each other would have no end.
+  // Two messages that answer each other would loop for ever.
   const passed = new Set<RoomMessage>();
   let first = message;
   for (let next = parentOf(first); next && !passed.has(next); next = parentOf(first)) {

@@ -36,7 +36,7 @@ function withOthersReaction(
   return left.map((each) => (each.emoji === emoji ? { ...each, count: each.count + 1 } : each));
 }
 
-/** Marks messages as read that arrive over the channel: those that follow each other closely together. */
+/** Marks messages from the channel as read, with one request for those that follow each other closely. */
 function useReadMarks(salon: string) {
   const { refreshUnread } = useNotifications();
   const markedAt = useRef(0);
@@ -97,7 +97,7 @@ export function useDiscussion(salon: string) {
   useEffect(() => {
     if (!isConnected) return;
     joinSalon(salon);
-    // No notification tells of votes and pinned messages that were missed.
+    // After a lost connection, votes and pinned messages may have been missed.
     if (hasJoined.current) tellChanged(`salons ${salon}`);
     hasJoined.current = true;
     return () => leaveSalon(salon);
@@ -110,11 +110,11 @@ export function useDiscussion(salon: string) {
   const onMessage = useEffectEvent(({ message }: ServerEvents['salon:message']) => {
     if (!message?.uuid) return;
     if (!isOwn(message) && isInFront) markSoon();
-    // Says how the message was posted: newer reactions have come in events of their own.
+    // The event may be older than the reactions shown, which come in events of their own.
     const reactions = chat.find(message.uuid)?.reactions ?? message.reactions;
     chat.change((list) => withLiveMessage(list, { ...message, reactions }, isOwn(message)));
   });
-  /** For what others change. The first page may be on its way, and older: the newest is asked for once more. */
+  /** Shows a change by another member. Messages that are still loading may lack it: they are loaded again. */
   const follow: typeof chat.change = (apply) => {
     chat.change(apply);
     if (chat.isLoading) void chat.loadNewest({ quietly: true });
@@ -128,7 +128,7 @@ export function useDiscussion(salon: string) {
   const onReaction = useEffectEvent((payload: ServerEvents['reaction_changed']) => {
     if (payload.userUuid && payload.userUuid === user?.uuid) return;
     const react = (message: RoomMessage) => ({ reactions: withOthersReaction(message, payload) });
-    // Too many may come to ask for the page again each time.
+    // Reactions may be too many to load the messages again for each.
     onChange(payload.messageUuid, react, chat.change);
   });
   const onDeleted = useEffectEvent((key: string) =>

@@ -12,7 +12,7 @@ import {
 } from './threads';
 
 const RETRY_AFTER = 100;
-/** A message that has not been found by then is older than the loaded ones. */
+/** After so many attempts, the message must be older than the loaded ones. */
 const ATTEMPTS = 12;
 const HIGHLIGHTED_FOR = 5000;
 
@@ -47,7 +47,8 @@ function useShowMessage({ jumpTarget, isLoading, show, loadNewest }: Jump): stri
       // Attempts while the messages are being loaded do not count.
       if (outcome === 'missing' && !isAsking) {
         missed += 1;
-        // The first attempt may have opened a thread. A push can be tapped before its message is in the open room.
+        // The first attempt may have opened the message's thread. After the second, the message may be
+        // newer than the loaded ones, as when its notification is tapped at once.
         if (missed === 2) {
           isAsking = true;
           void load().then((isLoaded) => {

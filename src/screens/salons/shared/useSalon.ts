@@ -16,7 +16,7 @@ const isModeratorOf = ({ my_role: role, creator_uuid: creator }: Salon, user: Us
   role === 'moderator' || isAdmin(user) || (!!creator && creator === user?.uuid);
 
 interface Options extends Pick<RecordOptions<Salon>, 'toastFor'> {
-  /** The row of a list. It stands for the record of the member's own salons until that has loaded. */
+  /** The salon's row in a list. Its members see the row's facts until the record has loaded. */
   listed?: Salon;
 }
 

@@ -28,7 +28,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const shown = useLastKnown(requester);
-  // Compared with `requester`: a notification may open the next request while this one is being sent.
+  // The person, not a flag: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);

@@ -116,7 +116,7 @@ function BookSearch({ search, book: chosen, onSearch, onChoose }: SearchProps) {
         />
         {isSearching && <Spinner style={styles.spinner} />}
       </View>
-      {/* So low that the field for the milestone, which follows a choice, stays in sight. */}
+      {/* A low list leaves room for the milestone, whose field shows below once a book is chosen. */}
       <ScrollView
         nestedScrollEnabled
         keyboardShouldPersistTaps="handled"

@@ -12,7 +12,7 @@ interface Props {
   tone?: Tone;
 }
 
-/** The style alone makes the capitals: some screen readers spell out a text that is written in them. */
+/** The capitals come from the style: some screen readers spell out a text written in capitals. */
 export function CapitalsBadge({ label, icon, tone = 'gold' }: Props) {
   const { text, background } = toneColors(tone);
   return (

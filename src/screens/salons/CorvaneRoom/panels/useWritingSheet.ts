@@ -13,7 +13,7 @@ import { useDraft } from '../../../../hooks/useDraft';
  */
 export function useWritingSheet<Values extends object>(name: string, start: Values) {
   const [isOpen, setOpen] = useState(false);
-  // The salon may choose another book meanwhile: the text stays with the former one.
+  // The salon may choose another book while the sheet is open: the text stays with the former book.
   const [opening, setOpening] = useState({ name, start });
   const [draft, write] = useDraft(opening.name);
   const [isSending, run] = useBusy();
