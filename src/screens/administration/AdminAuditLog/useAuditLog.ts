@@ -30,7 +30,7 @@ function createReader(onSource: (source: Source) => void) {
   let secretsLog: AuditLogEntry[] | null = null;
 
   return async (filter: string, page: number, isSuperAdmin: boolean) => {
-    // When a later page fails, the list asks for it again at the next scroll.
+    // Later pages come from the log that gave the first.
     if (page > 1) {
       return secretsLog
         ? pageOf(secretsLog, page)

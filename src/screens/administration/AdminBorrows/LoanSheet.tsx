@@ -74,7 +74,7 @@ export function LoanSheet({ loan: opened, onClose, onExtend, onTransfer, onChang
       title="Détail de l'emprunt"
       closeLabel="Fermer le détail"
       maxHeight="100%"
-      // Behind another page the closing sheet, which would ask about its note, is not mounted.
+      // `ForceCloseSheet` asks about its note itself, but is not mounted while another page is in front.
       isEdited={closing.sheet.isOpen && !!closing.sheet.entries.note.trim() && !isInFront}
       onClose={onClose}
       onClosed={start}

@@ -50,7 +50,7 @@ export interface Person {
 
 const addressOf = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(', ');
 
-/** An empty field is none. Unlike for `hasPosition`, 0 and 0 is shown as a position. */
+/** Null when a field is empty. Unlike for `hasPosition`, 0 and 0 count as a position. */
 function positionOf(latitude?: number | string | null, longitude?: number | string | null) {
   const place = [latitude, longitude].map((value) => parseFloat(String(value ?? '')));
   return place.some(Number.isNaN) ? null : (place as [number, number]);

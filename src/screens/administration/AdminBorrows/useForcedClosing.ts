@@ -27,7 +27,7 @@ export function useForcedClosing(
   const { decide, busyKey } = useDecision();
   const { load, isLoading } = useDestinations();
   const [destinations, setDestinations] = useState<Destinations | null>(null);
-  // Kept here, since the chooser unmounts with the loan's sheet while another page is in front.
+  // Kept here, since `ForceCloseSheet` unmounts with the loan's sheet while another page is in front.
   const [entries, enter, offered] = useSheetForm(destinations, noEntries);
   const isStillHere = useStillHere(loan?.borrow_uuid ?? null);
   const isStillOpen = useStillOpen(loan?.borrow_uuid ?? null);
@@ -44,7 +44,7 @@ export function useForcedClosing(
     const tell = () => alert('Succès', answer.message || 'Emprunt clôturé.');
     if (!isStillOpen()) return tell();
     if (destinations && isStillHere()) return chooser.leaveFor(() => leaveFor(tell));
-    // Behind another page, the chooser has gone already and would not report its end.
+    // Behind another page, `ForceCloseSheet` is unmounted already and would not report that it has closed.
     setDestinations(null);
     leaveFor(tell);
   };

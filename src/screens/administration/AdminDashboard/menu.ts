@@ -15,9 +15,7 @@ export interface Counts {
   books: Count;
   activeBorrows: Count;
   askedBorrows: Count;
-  /**
-   * Older services send these two under other names; the tiles read those too, the menu's badges do not.
-   */
+  /** For the menu. Older services send these two under other names, which only the tiles read. */
   badges: { overdue: Count; suspended: Count };
 }
 
@@ -99,7 +97,7 @@ export const tilesOf = (counts: Counts, t: Translate): Tile[] => [
   },
 ];
 
-/** "depot" and "scan" open a page that depends on the member. */
+/** "depot" depends on the administrator's own relay point, "scan" needs a parameter. */
 export type Target = PlainRoute | 'depot' | 'scan';
 
 export interface MenuItem {

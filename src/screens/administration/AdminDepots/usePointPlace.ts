@@ -17,7 +17,7 @@ interface Place {
   address: string;
   position: Position | null;
   district: string;
-  /** Whether the last search has found a position; null while the page says nothing of it. */
+  /** The result of the last search, null while the page shows none. */
   status: 'ok' | 'fail' | null;
 }
 

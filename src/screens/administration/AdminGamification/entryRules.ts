@@ -12,7 +12,7 @@ export function keyRefusal(key: string, name: string, missing: string): string |
 
 export const numberOf = (typed: string) => parseInt(typed, 10) || 0;
 
-/** For a form's choice. The service may know more: an unknown key stays stored until the member presses another. */
+/** The key that a form shows as chosen. One that is not offered stays stored until another is pressed. */
 export const oneOf = <Key extends string>(
   offered: readonly Key[],
   key: string,

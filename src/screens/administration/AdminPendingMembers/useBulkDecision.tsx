@@ -58,7 +58,7 @@ export function useBulkDecision(onDecided: (uuid: string) => void, onEnd: () => 
 export function BatchProgress({ progress }: { progress: Progress | null }) {
   const { processed = 0, total = 0 } = useLastKnown(progress) ?? {};
   return (
-    // Not at once: iOS ignores a Modal that opens while the question before it is closing.
+    // Opens after the first member: iOS ignores a Modal that opens while the question before it is closing.
     <CenteredDialog visible={!!progress?.processed} locked label="Traitement en cours…">
       <View style={styles.card}>
         <Text style={texts.title}>Traitement en cours…</Text>

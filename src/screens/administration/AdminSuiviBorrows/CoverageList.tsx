@@ -20,7 +20,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { FigureTiles } from './Figures';
 import { ProposalCard } from './ProposalCard';
 
-/** The tables have only the plurals, some after a blank. */
+/** The translations have only plurals, some with a blank before them. */
 const withNoun = (count: number, noun: string) =>
   `${count} ${(count === 1 ? noun.replace(/s$/, '') : noun).trim()}`;
 

@@ -21,7 +21,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { FigureTiles } from './Figures';
 import { useContactActor } from './useContactActor';
 
-/** Each answer of the follow-up also holds the figures that stand above all its views. */
+/** Sends a view's request, and takes the figures that stand above all views from its answer. */
 export type WithFigures = <Data extends SuiviFigures>(
   ask: () => Promise<ApiResponse<Data>>,
 ) => Promise<ApiResponse<Data>>;

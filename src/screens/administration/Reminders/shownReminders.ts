@@ -9,7 +9,7 @@ export const FILTERS = [
 
 export type ReminderFilter = (typeof FILTERS)[number]['key'];
 
-/** While others wait for its book, a loan counts as running for some days after its date. */
+/** A loan past its date may still have the status "active": `days_remaining` is then below 0. */
 export const isLate = ({ borrow_status: status, days_remaining: left }: BorrowReminder) =>
   status === 'overdue' || Number(left) < 0;
 
