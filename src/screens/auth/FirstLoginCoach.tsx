@@ -20,7 +20,7 @@ interface Action {
   icon: IconName;
   label: string;
   hint: string;
-  /** The tab that it opens. The quick-action button is in sight on every tab. */
+  /** The tab to open. None for the quick-action button, which is on every tab. */
   tab?: 'Catalogue' | 'Profile';
 }
 

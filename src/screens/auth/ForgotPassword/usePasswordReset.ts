@@ -96,7 +96,7 @@ export function usePasswordReset() {
     const answer = await send(
       async () => {
         const outcome = await auth.resetPassword(reset);
-        // Back to the step for the code: it may be too old, or a newer one was sent. The password may be refused, too.
+        // The refusal is about the code, which has its own step, or about the password.
         if (!outcome.success && /\bcode\b/i.test(outcome.message || refusal)) setStep(2);
         return outcome;
       },

@@ -25,7 +25,7 @@ import { PHONE_EXAMPLE, isValidPhone } from '../../../utils/phone';
 import { WordDivider } from '../shared/WordDivider';
 import { PendingRegistrationBlock } from './PendingRegistrationBlock';
 
-/** Nothing navigates here: the app shows the member's own pages as soon as there is a session. */
+/** Opens no page: the app shows the member's own pages as soon as there is a session. */
 function useSignIn() {
   const { login } = useAuth();
   const { showToast } = useToast();

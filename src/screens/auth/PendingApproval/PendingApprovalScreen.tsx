@@ -24,7 +24,7 @@ function useStatusCheck() {
   const [isChecking, run] = useBusy();
   const [result, setResult] = useState<{ isReloaded: boolean } | null>(null);
 
-  // Told in an effect: after an approval this page is gone, and with it the toast.
+  // Told in an effect: after an approval this page has closed, and no toast shows.
   const tell = useEffectEvent(({ isReloaded }: { isReloaded: boolean }) =>
     isReloaded
       ? showToast('Statut vérifié — votre compte est toujours en attente.', 'info')

@@ -25,7 +25,7 @@ interface PictureOptions<Field extends string> {
   answerField: Field;
 }
 
-/** A picture picked in a form. It is uploaded when the form is sent, and not again if that fails. */
+/** A picture picked in a form. It is uploaded when the form is sent, but not again at a second attempt. */
 export function useUploadedPicture<Field extends string>({
   pick: pickOptions,
   preset,
@@ -97,7 +97,7 @@ interface Props {
   uploadedText: string;
   isRound?: boolean;
   isLocked: boolean;
-  /** For a picture that cannot be changed once it is uploaded: spoken from then on. */
+  /** Spoken once the picture is uploaded. With this label, it can't be changed any more. */
   finalLabel?: string;
 }
 

@@ -11,7 +11,7 @@ export interface PendingCode {
   userId: number;
   phone?: string;
   registeredAt: number;
-  /** False when no SMS can be sent to this number. */
+  /** False when the code could not be sent by SMS. */
   isSms?: boolean;
 }
 

@@ -19,7 +19,7 @@ interface Options {
 
 export type CodeStepState = ReturnType<typeof useCodeStep>;
 
-/** For late answers: a registration made since, with another number, keeps its place. */
+/** A late answer must not replace a newer registration, made with another number. */
 async function keepUnlessNewer(userId: number, phone: string, isSms: boolean): Promise<void> {
   const kept = await readPendingCode();
   if (!kept || kept.userId === userId) await savePendingCode(userId, phone, isSms);
@@ -35,11 +35,11 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
   const [isChecking, setChecking] = useState(false);
   const [isResending, setResending] = useState(false);
   const [sentAt, setSentAt] = useState(0);
-  /** False when no SMS can be sent to this number. */
+  /** False when the code could not be sent by SMS. */
   const [isSms, setSms] = useState(true);
   const codeInFlight = useRef('');
   const lastCopied = useRef('');
-  /** The code that was sent without an answer: if it has counted, the service refuses it from then on. */
+  /** The code whose answer was lost. If the service has accepted it, a second try is refused. */
   const unansweredCode = useRef('');
 
   const check = async (filledIn?: string) => {
@@ -52,7 +52,7 @@ export function useCodeStep({ userId, phone, onVerified }: Options) {
     const isAccepted = isDone(outcome);
     /** The first answer was lost, and the same code was refused after that. */
     const isRefusedAgain = failureOf(outcome) === 'unknown';
-    // Only then does the registration's status count: it may say "pending_admin" before the number is confirmed.
+    // The status is asked only after a lost answer: it may say "pending_admin" before the number is confirmed.
     const mayHaveCounted = isRefusedAgain || unansweredCode.current === code;
     if (outcome instanceof Error) unansweredCode.current = code;
     const isRight = isAccepted || (mayHaveCounted && (await auth.isPhoneVerified(userId)));

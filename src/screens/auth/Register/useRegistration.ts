@@ -64,7 +64,7 @@ export function useRegistration(phone = '') {
         residence_doc_url: certificate.url,
         ageRange,
       });
-      // Kept already here: the member may have left the page. It then opens again on the step for the code.
+      // Stored here, since the member may have left the page: it then opens again on the step for the code.
       if (!result.otpSkipped) await savePendingCode(result.userId, phone, !!result.smsSent);
       return result;
     } catch (error) {

@@ -10,7 +10,7 @@ interface Props {
   visible: boolean;
   title: string;
   cardLabel: string;
-  /** Without it, only the buttons in the card close it. */
+  /** Without `close`, only the buttons in the card close the dialog. */
   close?: { label: string; onPress: () => void };
   onClosed: () => void;
   children: ReactNode;

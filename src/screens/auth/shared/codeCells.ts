@@ -31,7 +31,7 @@ export function typeInCell(
 ): { cells: CodeCells; focus: number } {
   const former = cells[index] ?? '';
   const typed = digitsOf(text);
-  // A second digit in a cell goes to the next one if that is empty, and replaces the first otherwise.
+  // A second digit in a cell goes to the next cell if that is empty, and replaces the first digit otherwise.
   const another = addedTo(former, typed, 1);
   const start = another && cells[index + 1] === '' ? index + 1 : index;
   const digits = another ?? addedTo(former, typed, CODE_LENGTH) ?? typed;

@@ -6,7 +6,7 @@ import { within } from '../../../api/client/attempt';
 const LONGEST_READ = 3000;
 const ignore = () => undefined;
 
-/** Notes that something was shown on this phone, to whichever member. If that fails, it is shown again. */
+/** A note for the whole phone, not for each member. If it cannot be stored, the welcome shows again. */
 const seenFlag = (key: string) => ({
   isSet: async () => (await within(LONGEST_READ, () => AsyncStorage.getItem(key))) === '1',
   set: () => AsyncStorage.setItem(key, '1').catch(ignore),
