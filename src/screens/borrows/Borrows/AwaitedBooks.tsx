@@ -62,7 +62,7 @@ export function AwaitedBooks({ requests, reservations, isSearching, onSettled }:
   );
 }
 
-/** Whether this row is being sent or another one. Meanwhile all their buttons wait. */
+/** The row that is being sent. Meanwhile the same button is disabled in all rows. */
 export type Sending = 'this' | 'other' | null;
 
 const REFUSAL = "Impossible d'annuler cette demande.";

@@ -67,7 +67,7 @@ export function BorrowsScreen() {
   const books = isWaiting ? [] : shown.heldBooks.slice(0, shownCount);
   const heldCount = isSearching ? shown.heldBooks.length : held.total;
   const placeholders = {
-    // The first ones would be pushed down by the loans: others take their place then.
+    // A new key once the loans show above: new placeholders appear, instead of the old ones moving down.
     key: lists.areLoansLoading ? 'all awaited' : 'rest awaited',
     draw: () => <Placeholders />,
   };

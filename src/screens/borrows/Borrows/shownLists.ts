@@ -55,6 +55,6 @@ export function shownLists(lists: Lists, query: string) {
   };
 }
 
-/** The record of an open sheet as the last answer has it: it may change while the sheet is open. */
+/** An open sheet's record, from the latest answer: it may change while the sheet is open. */
 export const latestOf = <Row extends { uuid: string }>(rows: Row[], opened: Row | null) =>
   rows.find(({ uuid }) => uuid === opened?.uuid) ?? opened;

@@ -22,7 +22,7 @@ export function useBorrowsLists(isSearching: boolean) {
   const handovers = useRecord(['borrows', 'handovers'], borrows.requests, OPTIONS);
   const incoming = useRecord(['borrows', 'incoming'], borrows.incoming, OPTIONS);
   const held = useHeldBooks(isSearching);
-  // The other two lists may fail unmentioned: the page is of use without them.
+  // No notice when `handovers` or `incoming` fail: the page is of use without them.
   const failure = useLoadFailure([quota, loans, reservations, held]);
 
   const records = [quota, loans, reservations, handovers, incoming];

@@ -25,7 +25,7 @@ export function useHeldBooks(isSearching: boolean) {
   const total = isKnown ? Math.max((list.hasMore && list.total) || 0, rows.length) : null;
   const isIncomplete = !stored && list.hasMore && (list.total ?? 0) > rows.length;
 
-  // A search loads all pages. It tries a page again that had failed before, but not one of its own.
+  // A search loads all pages. It asks again for a page that had failed before, but only once.
   const hasSearchAsked = useRef(false);
   const loadRest = useEffectEvent(() => {
     if (error && hasSearchAsked.current) return;

@@ -20,7 +20,7 @@ const askForHoldings = () =>
     throw new Error('Erreur réseau. Vérifiez votre connexion.');
   });
 
-/** No page leads here yet. */
+/** This page has no route yet. */
 export function LenderHoldingsScreen() {
   const navigation = useNavigation();
   const held = useRecord(['holdings'], askForHoldings, {

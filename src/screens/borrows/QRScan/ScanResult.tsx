@@ -21,7 +21,6 @@ interface Props {
   onRetry: () => void;
 }
 
-/** After a successful scan the page closes by itself. */
 export function ScanResult({ outcome, onRetry }: Props) {
   const { success } = outcome;
   const leave = useLeavePage();

@@ -1,7 +1,6 @@
 import type { ApiResponse } from '../../../api/client/api';
 import { handovers } from '../../../api/handovers';
 
-/** What a page of codes is opened for. */
 interface LoanOrBatch {
   borrowUuid?: string;
   batchUuid?: string;

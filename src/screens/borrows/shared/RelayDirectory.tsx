@@ -104,7 +104,7 @@ function InsteadOfRows({ relays, failure, retry, emptyText }: Load & { emptyText
   );
 }
 
-/** Above rows that an earlier opening has loaded. The spinner takes no room, so that the rows do not jump. */
+/** Stands above rows kept from the sheet's last opening. The spinner takes no room: the rows do not jump. */
 function LoadBar({ isLoading, failure, retry }: Load) {
   const { t } = useLanguage();
   if (isLoading) {

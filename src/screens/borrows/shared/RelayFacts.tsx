@@ -16,7 +16,7 @@ const MARKS = { org: 'home', depot: 'map-pin', member: 'user' };
 
 interface Props {
   relay: Relay;
-  /** The sheet of opening hours shows the head office like a member. */
+  /** Not always the relay's own kind: `RelayAvailabilitySheet` shows the head office as a member. */
   kind: Relay['kind'];
   end?: ReactNode;
 }

@@ -81,7 +81,7 @@ export function ReturnSheet({ loan, onClose, onReturned }: Props) {
       topInset={top}
       closesWithPage
       onClose={onClose}
-      // The keyboard leaves room for the relays found, or for a button that waits for a choice.
+      // While the keyboard is open, the relays need the room of the footer until one is chosen.
       footer={
         isTyping && !chosen ? null : (
           <ReturnFooter
@@ -205,6 +205,6 @@ function ReturnFooter({ receiverName: name, isSubmitting, onGenerate, children }
 
 const styles = themedStyles(() => ({
   note: { marginHorizontal: 0, marginVertical: 0 },
-  // The label says what to do first: fainter, but still easy to read.
+  // Fainter, but easy to read: until a relay is chosen, the label says what to do.
   waiting: { borderColor: Colors.borderFaint, backgroundColor: Colors.bgCardDeep, opacity: 0.7 },
 }));

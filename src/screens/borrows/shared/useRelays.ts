@@ -17,7 +17,7 @@ import {
 } from '../../../utils/openingStatus';
 import { atTyped, daysLater, nextHalfHour, onDay, visitToday, type VisitTime } from './visitTime';
 
-/** An entry of the directory, as it will be when the member would come. */
+/** An entry of the directory, and whether it is open at the time of the planned visit. */
 export type Relay = RelayDirectoryEntry & {
   status: OpeningStatus;
   nextWindowLabel: string | null;

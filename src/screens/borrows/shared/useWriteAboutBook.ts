@@ -11,7 +11,7 @@ export interface Letter {
   message?: string;
 }
 
-/** Opens a conversation about a book. Lender and borrower need not be friends to write to each other. */
+/** Lender and borrower need not be friends to write to each other. */
 export function useWriteAboutBook() {
   const navigation = useNavigation();
   const { showToast } = useToast();

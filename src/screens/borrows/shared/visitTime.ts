@@ -34,7 +34,7 @@ export const onDay = (visit: VisitTime, offset: number): VisitTime => ({
   minutes: offset * DAY_MINUTES + (visit.minutes % DAY_MINUTES),
 });
 
-/** The same day and time, once `days` have passed. Null when that day is over. */
+/** The same visit when `days` have passed since it was chosen. Null when its day is over. */
 export const daysLater = (visit: VisitTime, days: number): VisitTime | null =>
   visit.offset < days ? null : onDay(visit, visit.offset - days);
 
