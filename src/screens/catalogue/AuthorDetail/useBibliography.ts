@@ -15,7 +15,7 @@ export interface Match {
 /** A bibliography can be endless: only its first works are looked up in the catalogue by themselves. */
 const WORKS_LOOKED_UP = 10;
 const REQUESTS_AT_ONCE = 5;
-/** Only the start of two titles is compared: editions of one work differ in how theirs end. */
+/** Only the start of two titles is compared: the titles of one work's editions end differently. */
 const LETTERS_COMPARED = 15;
 /** For each title: the search for "La Terre" also finds "Sciences de la vie et de la Terre". */
 const BOOKS_COMPARED = 5;

@@ -13,7 +13,7 @@ interface Props {
   text: string;
   onChange: (text: string) => void;
   fieldRef: Ref<TextInput>;
-  /** Until the next request, after the service has refused one as one too many. */
+  /** Until the next request, after "too many requests". */
   secondsLeft: number;
   offline: { isStale: boolean; text: TranslationKey } | null;
 }

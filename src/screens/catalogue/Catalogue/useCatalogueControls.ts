@@ -62,7 +62,7 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
   const [isGenreFromLink, setGenreFromLink] = useState(() => knownGenre(params.genre) !== null);
 
   const choose = (change: Partial<Filters>) => setFilters((known) => ({ ...known, ...change }));
-  /** The search and filters that the member left here earlier would hide what a link leads to. */
+  /** Earlier searches and filters would hide the books that a link leads to. */
   const startAnew = (query: string, genre = ALL) => {
     setText(query);
     setFilters({ ...NO_FILTERS, sort: filters.sort, query, genre });

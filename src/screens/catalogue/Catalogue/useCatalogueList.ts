@@ -62,7 +62,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
   const position = usePosition(isFirstLoaded);
   const limit = shelf === 'whole' ? PAGE_SIZE : SHELF_PAGE_SIZE;
   const criteria = { limit, search: query, genre, sort, language, wishlistOnly, ...position };
-  // A new position changes the distances on the cards. It makes another list only when they are the order.
+  // A new position changes the distances on the cards. It makes another list only if sorted by distance.
   const withoutPosition = { ...criteria, lat: null, lng: null };
   const key = [
     ...catalogueKey(sort === 'distance' ? criteria : withoutPosition),

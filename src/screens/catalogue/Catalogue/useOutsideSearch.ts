@@ -14,7 +14,7 @@ const MIN_TEXT_LENGTH = 2;
 
 const folded = (text?: string | null) => (text ?? '').trim().toLowerCase();
 
-/** By its ISBN, and by its title and author: two results that share one of them are the same book. */
+/** One mark is the ISBN, the other title and author: two results that share a mark are the same book. */
 function marksOf({ isbn, title, author }: ExternalBook): string[] {
   const marks = [isbn && `isbn|${isbn}`, title && `title|${folded(title)}|${folded(author)}`];
   return marks.filter((mark): mark is string => !!mark);

@@ -122,7 +122,7 @@ export function MapScreen({ embedded = false }: Props) {
   const Frame = embedded ? View : SafeAreaView;
   const isTyping = useHeightAboveKeyboard() !== null;
   const coveredBelow = embedded && !isTyping ? TAB_BAR_HEIGHT + bottom : 0;
-  // The page's own padding does not move what lies over the map.
+  // The safe area's padding does not move the controls, which have absolute positions.
   const controlsTop = embedded ? 0 : top;
   const legendBottom = embedded
     ? TAB_BAR_HEIGHT + bottom + Spacing.sm
