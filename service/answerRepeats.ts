@@ -9,23 +9,23 @@ interface Change {
   at: number;
 }
 
-/** A refusal with more than a message, such as a `code`, tells the app what the matter is. */
+/** The app acts on further fields of a refusal, such as a `code`: refusals with them are passed on. */
 const isPlainRefusal = (answer: object) =>
   Object.keys(answer).every((field) => ['success', 'message'].includes(field));
 
-/** The code may have been used since, and a valid one is given again anyway. */
+/** Hand-over codes are not given again here: they may have been used since. */
 const holdsCode = (answer: string) => answer.includes('"token":');
 
 /** Phones also ask by POST who is online. */
 const isQuestion = (method: string, url: string) =>
   method === 'GET' || url.endsWith('/presence/query');
 
-/** Days are added each time: after an extension, a refused one is not its repeat. */
+/** Each request adds days, so a second extension is not a repeat of the first. */
 const addsDays = (url: string) => url.endsWith('/extend');
 
 /**
- * A phone that has lost the answer to a change sends it again. Where the repeat is refused, since the change is made,
- * the phone gets the first answer.
+ * A phone that has lost the answer to a change sends the change again. When the service refuses it, because it was
+ * made the first time, the phone gets the first answer. Whether the association's own service does so is not known.
  */
 export function answerRepeats() {
   const latest = new Map<string, Change>();

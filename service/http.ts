@@ -6,7 +6,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { Position } from '../src/api/places';
 import type { Store } from './store';
 
-/** What every route finds in its context; `incoming` is missing when called in process. */
+/** The context of every route. `incoming` is missing when a test calls the service in process. */
 export interface Env {
   Bindings: { incoming?: IncomingMessage };
   Variables: { store: Store };

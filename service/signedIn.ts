@@ -27,7 +27,7 @@ const BLOCKED: Record<Exclude<AccountStatus, 'active'>, string> = {
 export const blockOf = ({ status }: Account): Refusal | null =>
   status === 'active' ? null : { message: BLOCKED[status], status };
 
-/** A suspension ends by itself on its day. */
+/** Ends a suspension whose last day has passed. */
 export function liftSuspension(account: Account): void {
   const { status, suspended_until: until } = account;
   if (status !== 'suspended' || !until || Date.parse(until) > Date.now()) return;

@@ -11,7 +11,7 @@ import type { SUBJECTS } from './subjects';
  * = {…}`: with `satisfies Subject` the store would lose all its tables.
  */
 export interface Subject<Tables extends object = object> {
-  /** Fills the subject's tables at the start. Those of subjects listed before it are filled already. */
+  /** Fills the subject's tables at the start. Subjects listed earlier have theirs already. */
   seed?(store: Store): Tables;
   routes: [path: string, routes: Hono<Env> | Hono<MemberEnv>][];
 }

@@ -29,8 +29,8 @@ import { transfers } from './transfers/transfers';
 import { uploads } from './uploads/uploads';
 
 /**
- * All subjects of the service, a folder each. The order matters: tables are filled and paths are tried in
- * it, so a subject stands after those whose tables it needs.
+ * All subjects of the service, a folder each. Tables are filled and paths are tried in this order, so a subject
+ * stands after those whose tables it needs.
  */
 export const SUBJECTS = [
   members,
