@@ -10,7 +10,7 @@ import type { Store } from '../store';
 
 type OpenLoan = Lending & ReturnType<typeof loanState>;
 
-/** Administrators know a member who lends by the real name, too. */
+/** Administrators see a lender's real name. Members may see a chosen one. */
 const lenderName = (store: Store, { place, keeper }: KeptCopy) =>
   (place.type === 'member' && accountById(store, place.id)?.realName) || keeper.name;
 

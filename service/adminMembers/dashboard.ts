@@ -11,7 +11,7 @@ export const dashboard = new Hono<MemberEnv>();
 dashboard.get('/', adminsOnly, (c) => {
   const { store } = c.var;
   const { accounts, titles } = store;
-  // Counted from the same list that opens when the figure is pressed.
+  // Counted from the list that opens when an administrator presses the figure.
   const loans = (...statuses: string[]) => openLoans(store, statuses).length;
   return ok<AdminDashboardSummary>(c, {
     users: {

@@ -36,7 +36,7 @@ const CHANGES: Record<string, Change> = {
   },
   'promote-relay': {
     isDone: (target) => !!target.is_relay_member,
-    // Who was a relay member before gets the relay point at their home back.
+    // A former relay member gets the relay point at their home back.
     apply: (target, { relayPoints }) => {
       const home = relayPoints.find((point) => point.member_id === target.id);
       if (home) home.is_active = true;

@@ -19,7 +19,7 @@ export interface Sanction {
   type: 'suspension' | 'reactivation';
   reason: string | null;
   duration_days: number | null;
-  /** For administrators only. */
+  /** Kept for the association: no answer holds it. */
   note: string | null;
   adminId: number;
   created_at: string;

@@ -69,8 +69,7 @@ registration.post('/register', async (c) => {
     const what = phoneDigits(taken.phone) === digits ? 'Ce numéro de téléphone' : 'Cet email';
     return refuse(c, 409, `${what} est déjà utilisé.`);
   }
-  // A registration whose number was never confirmed makes room for a new one: who never got the code could
-  // not join otherwise.
+  // A registration with an unconfirmed number makes room for a new one: the code may never have arrived.
   store.accounts = store.accounts.filter((each) => !isSame(each));
   const account = addAccount(
     store,
@@ -117,7 +116,7 @@ registration.post('/resend-verification', async (c) => {
   return ok(c, { smsSent: sendCode(store, account, 'phone').smsSent });
 });
 
-/** Anybody can ask this without signing in, so it tells nothing of what became of a member later. */
+/** Anybody can ask for this status without signing in, so it tells nothing of suspended or closed accounts. */
 function registrationStatus(account?: Account): PendingStatus {
   if (!account || account.status === 'disabled') return 'unknown';
   return account.status === 'suspended' ? 'active' : account.status;
@@ -174,7 +173,7 @@ registration.post('/resubmit', signedIn, (c) => {
   if (member.status !== 'rejected') {
     return refuse(c, 409, "Votre inscription n'a pas besoin d'être soumise à nouveau.");
   }
-  // The announced 48 hours begin anew.
+  // The app announces a decision within 48 hours of this date.
   Object.assign(member, { status: 'pending_admin', created_at: new Date().toISOString() });
   announceRegistration(store, member, 'Inscription soumise à nouveau');
   return ok(c, undefined, { message: 'Votre inscription a été soumise à nouveau.' });

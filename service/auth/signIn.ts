@@ -13,7 +13,7 @@ import { endSessions, isHeldWith, openSession, renewSession } from './sessions';
 const MOST_FAILURES = 10;
 const PAUSE_BETWEEN_VISITS = 30 * MINUTE;
 
-/** Keeps the time of the previous visit in `last_seen`. Half an hour without requests ends a visit. */
+/** Keeps the time of the previous visit in `last_seen`. A visit is over half an hour after its last `/me`. */
 function noteVisit(store: Store, account: Account): void {
   const latest = store.visits.get(account.id);
   const now = Date.now();
