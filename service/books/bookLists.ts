@@ -22,7 +22,7 @@ const heldBooks = (store: Store, member: Account): Book[] =>
       const withdrawn = own.every((copy) => copy.withdrawal_status) ? own[0] : undefined;
       return {
         ...bookPage(entry, member),
-        // On the shelf of a relay point that is closed, too: its keeper can still send the book elsewhere.
+        // Copies at a closed relay point count too: their keeper can still send them elsewhere.
         is_available: own.some(({ isThere, keptFor }) => isThere && !keptFor),
         copy_count: around.length,
         active_borrows: around.filter(({ loan }) => loan).length,

@@ -54,7 +54,7 @@ export function bookRecord(entry: CatalogueEntry, member: Account, from?: Positi
     ...title,
     is_available: free.length > 0,
     copies_available_count: free.length,
-    // The app shows every title as free that is not lent. One without any copy must not be.
+    // A title without copies must not pass for a free one.
     is_borrowed: entry.isLent || copies.length === 0,
     active_borrower_name: entry.isLent ? (best?.borrower?.name ?? null) : null,
     queue_count: entry.queue.length,
@@ -115,7 +115,7 @@ export function nearbyRecord(copy: KeptCopy, from: Position | null): NearbyCopy 
   };
 }
 
-/** On a title's own page, a member who keeps a copy is named as the holder. */
+/** A title for its own page, where a member who keeps a copy is named as the holder. */
 export function bookPage(entry: CatalogueEntry, member: Account): Book {
   const record = bookRecord(entry, member);
   const around = inCirculation(entry.copies);

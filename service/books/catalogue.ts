@@ -50,7 +50,7 @@ export interface CatalogueEntry {
   title: Title;
   copies: KeptCopy[];
   free: KeptCopy[];
-  /** Lent out to the last copy; a title without a copy in circulation is neither free nor lent. */
+  /** There are copies in circulation, but none is free. */
   isLent: boolean;
   /** Running and ended loans, without requests. */
   loans: Loan[];
@@ -118,8 +118,8 @@ export function keepers(store: Store, reader?: Account): (place: Place) => Keepe
 }
 
 /**
- * Copies by the member for whom they are kept: from the moment the member's turn comes until the book
- * is handed over or given up.
+ * By a copy's id, the member for whom it is kept: from the moment the member's turn comes until the book is handed
+ * over or given up.
  */
 export const keptFor = (store: Store) =>
   new Map([
@@ -179,7 +179,7 @@ function queueOf(loans: Loan[], reservations: Reservation[]): Waiting[] {
     memberId: loan.borrowerId,
     expires_at: null,
     ...loan,
-    // The copy waits for them: their page must not say that they will hear when it is free.
+    // With "pending", the app would tell the member to wait for news, and they would miss their turn.
     ...(loan.isKept && { status: 'accepted' as const }),
   }));
   return [...requests, ...reservations]

@@ -77,7 +77,7 @@ export function journey(store: Store, entry: CatalogueEntry, reader: Account): B
   const { uuid, title, author, cover_url } = entry.title;
   return {
     book: { uuid, title, author, cover_url },
-    // Where a copy is now has no time, and comes last.
+    // Events of the type "current" have no time, and come last.
     events: events.sort((a, b) => (a.ts ?? '9').localeCompare(b.ts ?? '9')),
     stats: {
       total_stops: events.length,

@@ -43,7 +43,7 @@ const PLACES: Place[] = [
   member(23),
   member(2),
 ];
-/** The same without the demo accounts, for the many made-up titles of a large catalogue. */
+/** Places without the demo accounts, for the many made-up titles of a large catalogue. */
 const WIDE_PLACES = PLACES.filter((place) => place.type !== 'member' || place.id > 11);
 
 interface Fate {

@@ -21,7 +21,7 @@ const LOANS: [borrowerId: number, daysAgo: number, daysKept: number][][] = [
 const depot = (id: number): Place => ({ type: 'depot', id });
 const HOME: Place = { type: 'member', id: 16 };
 
-/** What became of the second copy between its loans. */
+/** Where the second copy went between its loans. */
 const MOVES: [from: Place, to: Place, daysAgo: number][] = [
   [{ type: 'unknown' }, depot(2), 350],
   [depot(2), HOME, 220],

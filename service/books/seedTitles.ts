@@ -140,7 +140,7 @@ export function seedTitles(): Title[] {
   return [...known, ...fillers].map((facts, index) => {
     const id = index + 1;
     const uuid = uuidOf('b', id);
-    // Mixes the genres among the newest titles. Three of them are from this week.
+    // Mixes the genres among the newest titles. The app marks three titles as new.
     const rank = index < known.length ? (index * 47) % known.length : index;
     const hasOnlyOldNumber = facts.title === 'Batouala';
     return {
