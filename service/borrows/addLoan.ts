@@ -26,7 +26,7 @@ export function addLoan(store: Store, copy: Copy, request: Request): Loan {
   return loan;
 }
 
-/** Turns a place in the queue into a request, when the member's turn has come. It keeps its rank. */
+/** Turns a reservation into a request of the same rank, when the member's turn has come. */
 export function convertReservation(store: Store, reservation: Reservation, copy: Copy): Loan {
   const { memberId, created_at } = reservation;
   reservation.status = 'converted';

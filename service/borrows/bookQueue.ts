@@ -7,8 +7,8 @@ import type { Store } from '../store';
 import { lendersAt } from './lendersAt';
 
 /**
- * When a member with this rank in the queue gets a copy, if each one before keeps it for a usual loan. Null while it
- * hangs on a late copy: nobody knows when that comes back.
+ * When the member with this rank in the queue gets a copy, if all members before keep theirs for the usual time. Null
+ * when every copy is late: nobody knows when they come back.
  */
 export function estimatedDate(
   store: Store,

@@ -29,7 +29,7 @@ export interface Loan {
   due_days: number;
   /** Counted from the hand-over. */
   due_date: string | null;
-  /** As last seen by `tellDueDates`, which tells the borrower when a certain day comes. */
+  /** Days until `due_date` when `tellDueDates` last ran: it reminds the borrower once for each limit passed. */
   daysLeft?: number;
   returned_at: string | null;
   /** The lender cannot hand the copy over now: the administrators look for a way. */
@@ -62,7 +62,7 @@ export interface AdminNote {
 export interface HandoverCode {
   token: string;
   copyId: number;
-  /** The loan that the scan begins. With `returnTo` it ends it, and the copy goes to that place. */
+  /** The loan that the scan begins, or ends when there is a `returnTo`. */
   loanId: number;
   scannerId: number;
   returnTo: Place | null;
@@ -86,7 +86,7 @@ interface LendingTables {
   loans: Loan[];
   reservations: Reservation[];
   handoverCodes: HandoverCode[];
-  /** When the queues last moved on. */
+  /** When `settleQueues` last ran. */
   queueClock: { settled_at: string };
 }
 

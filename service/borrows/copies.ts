@@ -28,7 +28,7 @@ function copyOf(c: C): Copy {
   return rowInPath(c, own, 'copy', 'Exemplaire introuvable.');
 }
 
-/** The reader shows a code, and its scan ends the loan. */
+/** The copy is lent, and its reader is showing the code that hands it over. */
 const isInMovement = (c: C, copy: Copy) =>
   !!runningLoan(c.var.store, copy) && !!liveCode(c.var.store, copy.id);
 
@@ -75,7 +75,6 @@ copies.post('/:uuid/copies/:copy/transfer', staffOnly, async (c) => {
 copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
   const { store } = c.var;
   const copy = copyOf(c);
-  // Not a 403: the app would show its own text, not this message.
   if (!mayWithdraw(c, copy)) {
     return refuse(c, 409, 'Vous ne pouvez retirer que les exemplaires que vous détenez.');
   }
@@ -85,7 +84,7 @@ copies.post('/:uuid/copies/:copy/withdraw', async (c) => {
   if (status !== 'lost' && status !== 'damaged' && status !== 'withdrawn') {
     return refuse(c, 400, 'Choisissez une raison.');
   }
-  // A lender would no longer know who has it. The team may end a loan this way.
+  // Withdrawing ends the loan, and the lender would no longer know who has the copy: only the team may do so.
   if (status !== 'lost' && !isStaff(c.var.member) && runningLoan(store, copy)) {
     return refuseCopy(c, 'COPY_IN_MOVEMENT');
   }
@@ -115,8 +114,8 @@ copies.delete('/:uuid/copies/:copy/withdraw', (c) => {
 });
 
 /**
- * Brings a title back: for its holder, only the copies that they keep. Administrators may do so even when all copies
- * were lost.
+ * Puts the withdrawn copies of a title back into the catalogue: holders their own, administrators all. Lost copies
+ * stay out, unless an administrator finds no others.
  */
 copies.delete('/:uuid/withdraw', (c) => {
   const { title } = entryOf(c);

@@ -39,7 +39,7 @@ export function announceRequest(store: Store, copy: Copy, request: Loan): void {
 const requestsFor = (store: Store, copy: Copy) =>
   store.loans.filter((loan) => loan.copyId === copy.id && isAsked(loan));
 
-/** Ends the requests and reservations for a title of a member who now has a copy at home. */
+/** A member who now has a copy at home needs no other: their requests and reservations for the title end. */
 function endWaiting(store: Store, { bookUuid }: Copy, memberId: number): void {
   const copyIds = store.copies.filter((copy) => copy.bookUuid === bookUuid).map(({ id }) => id);
   store.loans
@@ -63,7 +63,7 @@ export function moveCopy(
   copy.place = to;
   if (to.type === 'member') endWaiting(store, copy, to.id);
   for (const request of requestsFor(store, copy)) {
-    // Said by the former lender.
+    // The former lender could not hand the copy over; the new one may.
     Object.assign(request, { holder_unavailable_at: null, holder_unavailable_reason: null });
     hideCode(store, request);
     announceRequest(store, copy, request);
@@ -90,7 +90,7 @@ export function closeLoan(store: Store, copy: Copy): boolean {
   return true;
 }
 
-/** For a copy that leaves the catalogue. With the last one, the title's queue ends too. */
+/** For a copy that leaves the catalogue. With a title's last copy, its queue ends too. */
 export function cancelRequests(store: Store, copy: Copy): void {
   const { copies, reservations } = store;
   const isLast = copies.every((each) => each.bookUuid !== copy.bookUuid || each.withdrawal_status);

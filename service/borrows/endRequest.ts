@@ -12,7 +12,7 @@ import { quotedTitle, settleNews, tell } from './tell';
 const nextFor = (store: Store, copy: Copy) =>
   entryWith(store, copy).queue.find(({ copyId }) => copyId === copy.id || copyId === null);
 
-/** Tells the member whose request is next that the copy is there. `settleQueues` does so for reservations. */
+/** Tells the member whose request is next that the copy is there. `settleQueues` tells those with a reservation. */
 export function tellNext(store: Store, copy: Copy): void {
   const next = nextFor(store, copy);
   const request = store.loans.find(({ uuid }) => uuid === next?.uuid);
@@ -35,7 +35,7 @@ function cancel(store: Store, request: Loan, copy: Copy): void {
 }
 
 export function giveUpRequest(store: Store, request: Loan, copy: Copy): void {
-  // A reader who shows the code to pass the book on would wait in vain.
+  // A reader who is showing this member the code for the book is told too: nobody will scan it.
   const isExpected = liveCode(store, copy.id)?.loanId === request.id;
   const readerId = (isExpected && runningLoan(store, copy)?.borrowerId) || 0;
   cancel(store, request, copy);

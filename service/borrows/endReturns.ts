@@ -12,7 +12,7 @@ export function endReturnsTo(store: Store, point: RelayPoint): void {
   endReturns(store, store.handoverCodes.filter(isThere), `« ${point.name} »`);
 }
 
-/** `receiver` can no longer take the books of these codes. */
+/** Ends returns that `receiver` can no longer take. */
 export function endReturns(store: Store, codes: HandoverCode[], receiver: string): void {
   for (const code of codes.filter((each) => liveCode(store, each.copyId) === each)) {
     const loan = store.loans.find(({ id }) => id === code.loanId);

@@ -27,8 +27,8 @@ const keyOf = (place: Place | null) => JSON.stringify(place);
 type Handover = Pick<HandoverCode, 'copyId' | 'loanId' | 'scannerId' | 'returnTo'>;
 
 /**
- * The code for a hand-over. Asked again, it is the same while valid: the phone shows until when it holds. It
- * replaces any other of the copy.
+ * Gives the same code again while it is valid, since the phone shows until when. A code for another hand-over of the
+ * copy is withdrawn.
  */
 export function issueCode(store: Store, handover: Handover): HandoverCode {
   const live = liveCode(store, handover.copyId);

@@ -87,7 +87,7 @@ function holderFields(store: Store, { loan, copy }: Lending): Partial<Borrow> {
   const keeper = keeperAt(store, copy.place);
   const isAway =
     isAsked(loan) && !!keeper && (keeper.status !== 'active' || keeper.id === loan.borrowerId);
-  // The administrators hand over what a suspended keeper has, and what a keeper asks for.
+  // Administrators hand over the copies of a suspended keeper, and a copy that its own keeper wants to borrow.
   const lender = isAway || keeper?.id === loan.borrowerId ? undefined : keeper;
   const place = isAway ? HEAD_OFFICE : copy.keeper.name;
   const holder = (isAsked(loan) && copy.borrower) || lender;
@@ -115,8 +115,7 @@ function borrowedRecord(store: Store, member: Account, lending: Lending): Borrow
     depot_name: copy.keeper.type === 'depot' ? copy.keeper.name : null,
     pickup_depot_id: loan.pickup_depot_id ?? depotId,
     queue_position: rank || null,
-    // With 0 the loan's main button leads straight to the return, without the field to all choices:
-    // so for books from relay points and the head office.
+    // With 0, the loan's main button in the app leads straight to the return; without the field, to all choices.
     ...((waiting > 0 || copy.place.type === 'member') && { queue_count: waiting }),
     ...(loan.status === 'active' && {
       can_self_keep: member.is_relay_member && waiting === 0 ? 1 : 0,
@@ -166,7 +165,7 @@ export const requestsTo = (store: Store, member: Account): Borrow[] =>
     .sort((a, b) => a.loan.created_at.localeCompare(b.loan.created_at))
     .map((lending) => lentRecord(store, lending));
 
-/** The lender's open loans. The app wants them all "accepted": those without due date are to hand over. */
+/** The lender's open loans. The app expects all as "accepted": those without a due date are still to hand over. */
 export const holdingsOf = (store: Store, member: Account): Borrow[] =>
   lentBy(store, member)
     .filter(({ loan }) => isOngoing(loan))

@@ -6,8 +6,8 @@ import type { Loan } from './borrows';
 import { liveCode } from './handoverCodes';
 
 /**
- * The queue for a lent copy, without those who are to get another one: its keeper can hand it over, or its reader
- * shows them a code.
+ * The queue for a lent copy. It leaves out members who are about to get another copy: the keeper can hand that one
+ * over, or its reader is showing them a code.
  */
 export const waitingFor = (store: Store, { queue, copies }: CatalogueEntry, lentId: number) =>
   queue.filter(({ id, copyId, status, holder_unavailable_at: notSince }) => {
@@ -19,7 +19,7 @@ export const waitingFor = (store: Store, { queue, copies }: CatalogueEntry, lent
     return (isRefused || !isReady) && liveCode(store, copyId)?.loanId !== id;
   });
 
-/** The request of the first in line for a title. It is moved to `copy`, the one that is passed on. */
+/** The request of the first in line for a title, moved to the `copy` that is passed on. */
 export function nextInLine(store: Store, entry: CatalogueEntry, copy: Copy): Loan | undefined {
   const [first] = waitingFor(store, entry, copy.id);
   const request = store.loans.find(({ uuid }) => uuid === first?.uuid);

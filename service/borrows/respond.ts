@@ -27,7 +27,7 @@ const ANSWERS: Record<string, Answer> = {
     body: 'ne peut pas vous être prêté.',
   },
   unavailable: {
-    // Also when it was accepted before: the follow-up lists only pending requests for administrators.
+    // An accepted request becomes pending again: administrators find only pending ones in their follow-up.
     status: 'pending',
     type: 'borrow_unavailable',
     title: 'Remise impossible pour le moment',

@@ -76,7 +76,7 @@ function receiverContact(store: Store, { member, place }: Receiver): ReceiverCon
   const office = { ...store.organization, name: HEAD_OFFICE };
   const at = point ?? (place.type === 'unknown' ? office : member);
   const address = at === member ? addressOf(store, member) : at.address;
-  // Without the address, the place is as rough as on the map: some 100 metres off.
+  // For a member who hides the address, the position is as rough as on the map: some 100 metres off.
   const home = at === member && !address ? homeOf(store, member) : null;
   const showsEmail = preferencesOf(store, member).privacy_show_email;
   return {
@@ -102,7 +102,7 @@ export function returnPayload(store: Store, code: HandoverCode, copy: Copy): QrP
   };
 }
 
-/** A return to the same place that is under way already keeps its code. */
+/** Gives the present code again when a return to the same place is already under way. */
 export function startReturn(
   store: Store,
   borrower: Account,

@@ -16,7 +16,7 @@ import { tellDueDates } from './tellDueDates';
 const withStatus = (store: Store, status: Reservation['status']) =>
   store.reservations.filter((row) => row.status === status);
 
-/** Tells the member where their reservation stands now. What they were told of it before asks no more. */
+/** Tells the member where their reservation stands now. Earlier notifications of it are marked as read. */
 export function tellMember(store: Store, row: Reservation, title: string, body: string): void {
   const type = row.status === 'confirmed' ? 'reservation_confirmed' : 'reservation';
   markSettled(store, /^reservation/, [row.bookUuid], row.memberId);
@@ -39,7 +39,7 @@ function holdTurns(store: Store): void {
 const isActive = (store: Store, memberId: number) =>
   accountById(store, memberId)?.status === 'active';
 
-/** A suspended member keeps the place in line, but no book that others wait for, and can scan no code. */
+/** Suspended members keep their place in the queue. Copies kept for them go to others, and they can scan no code. */
 function passOver(store: Store): void {
   store.accounts.forEach(liftSuspension);
   for (const code of store.handoverCodes.filter(({ scannerId: id }) => !isActive(store, id))) {
@@ -76,7 +76,7 @@ function beginTurn(store: Store, row: Reservation, copy: Copy): void {
   const { reservation_confirm_hours: hours } = store.settings;
   const expires_at = new Date(Date.now() + hours * HOUR).toISOString();
   Object.assign(row, { status: 'confirmed', copyId: copy.id, expires_at });
-  // No hours: members may read this a day later, and a pause of all loans moves the deadline.
+  // The text names no hours: members may read it a day later, and a pause of all loans moves the deadline.
   const body = `${quotedTitle(store, row)} vous attend. Le temps qui reste pour confirmer est dans « Mes livres ».`;
   tellMember(store, row, "C'est votre tour !", body);
 }

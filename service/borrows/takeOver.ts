@@ -30,7 +30,7 @@ export function bringBack(store: Store, loan: Loan, copy: Copy, to: Place, by?: 
   const news = { type: 'return_confirmed', title: 'Retour confirmé', request: loan };
   const over = `Votre emprunt de ${book} est terminé.`;
   tell(store, [borrower].filter(isToTell), copy, { ...news, body: over });
-  // The member who lent it may not be the one who has it now.
+  // Names the new place: the copy may not be back with its lender.
   const back = `${borrower?.name} a rendu ${book} : ${keepers(store)(to).name}.`;
   tell(store, [...new Set(others)].filter(isToTell), copy, { ...news, body: back });
   tellNext(store, copy);

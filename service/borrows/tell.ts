@@ -28,5 +28,5 @@ export function tell(
   members.forEach((member) => member && notify(store, member, { ...news, data }));
 }
 
-/** Once a request or loan has moved on, nothing that was told of it before asks for anything. */
+/** A request or loan has moved on: earlier notifications of it are marked as read. */
 export const settleNews = (store: Store, { uuid }: Loan): void => markSettled(store, /./, [uuid]);

@@ -45,7 +45,7 @@ export function tellDueDates(store: Store): void {
         body: `Rapportez-le à un relais dès que possible : ${was}.`,
       },
     }[status as 'active' | 'relay_pending' | 'overdue'];
-    // Not the administrators': they may still have to answer a wish for more time.
+    // The administrators' notifications stay unread: they may still have to answer a wish for more time.
     markSettled(store, /./, [loan.uuid], loan.borrowerId);
     tell(store, [accountById(store, loan.borrowerId)], copy, { ...news, request: loan });
   }
