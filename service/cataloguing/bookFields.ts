@@ -24,6 +24,6 @@ const CONDITIONS: Condition[] = ['Neuf', 'Bon état', 'Acceptable', 'Usé'];
 
 export const conditionNamed = (value: unknown) => CONDITIONS.find((each) => each === value);
 
-/** The complete address of a cover, for what leaves the catalogue. */
+/** The complete address of a cover, since the app shows it as it is. */
 export const fullCover = (c: Context, cover?: string | null) =>
   cover?.startsWith('/') ? originOf(c) + cover : (cover ?? null);

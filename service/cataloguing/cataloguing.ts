@@ -26,7 +26,7 @@ export interface StoredCatalogRequest {
   book: BookFacts;
   loan: DeclaredLoanData | null;
   notes: string | null;
-  /** The entry of the member's wishlist that it comes from. */
+  /** The entry of the member's wishlist that the request comes from. */
   searchMissId: number | null;
   created_at: string;
 }
@@ -40,7 +40,7 @@ export interface InventorySession {
   isOpen: boolean;
   /** The latest first. */
   items: InventoryScanItem[];
-  /** What it added to the catalogue. */
+  /** Copies and titles that the session added: they go again when it is abandoned. */
   copyIds: number[];
   titleUuids: string[];
 }

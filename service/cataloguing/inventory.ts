@@ -132,7 +132,7 @@ inventory.post('/:uuid/scan', async (c) => {
   }
   const item = scanBook(c.var.store, session, String(isbn), condition, count);
   const { status, title, error_message: message } = item;
-  // The app lists an accepted scan without a title among the books to add by hand.
+  // An unknown ISBN is not refused: the app warns, and offers at the end to add the book by hand.
   return status === 'created' || status === 'unknown'
     ? ok(c, undefined, { bookTitle: title ?? null, status, message })
     : refuse(c, 409, message ?? '', { bookTitle: title ?? null, status });

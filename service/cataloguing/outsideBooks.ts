@@ -163,7 +163,7 @@ export const OUTSIDE_BOOKS: (ExternalBook & Pick<IsbnRecord, 'genre' | 'tags'>)[
   },
 ];
 
-/** Records without a number of pages stand for those that have no picture either. */
+/** Some books of public libraries have no cover. Here, those without a number of pages have none. */
 const outsideCover = (index: number) =>
   OUTSIDE_BOOKS[index]?.pages ? `/uploads/covers/outside-${index}.svg` : null;
 

@@ -7,7 +7,7 @@ import { newId } from '../store';
 
 export interface LoggedAction {
   id: number;
-  /** What was done: "suspend_member", "update_depot". */
+  /** "suspend_member" or "update_depot", for example. */
   action: string;
   adminId: number;
   /** A member's name, a book's title, a setting's key. Never a secret's value. */
@@ -16,7 +16,7 @@ export interface LoggedAction {
   created_at: string;
 }
 
-/** Relay members use some of the same paths: they are not logged. */
+/** Logs administrators only. Relay members may use some of their paths. */
 export function logAction(c: Context<MemberEnv>, action: string, target?: string | number): void {
   const { store, member } = c.var;
   if (!isAdmin(member)) return;

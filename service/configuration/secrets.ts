@@ -58,7 +58,7 @@ secrets.delete('/:key', (c) => {
   return ok(c);
 });
 
-/** There is no outside service here: a key passes when it looks like one. */
+/** No outside service is asked here: a key of eight characters passes. */
 secrets.post('/:key/test', (c) => {
   const { value, label, category } = secretOf(c);
   if (value === null) return refuse(c, 409, "Cette clé n'a pas de valeur.");
