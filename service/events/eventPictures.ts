@@ -37,7 +37,7 @@ ${hills.map((colour, row) => hill(number, row, colour)).join('')}
 </svg>`;
 }
 
-/** What the demo's events have in place of photos. */
+/** Drawn landscapes, in place of photos of the demo's events. */
 export const eventPictures = new Hono<Env>();
 
 eventPictures.get('/:file{\\d+\\.svg}', (c) =>

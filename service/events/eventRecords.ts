@@ -46,7 +46,7 @@ export function eventRecord(store: Store, event: StoredEvent, reader: Account): 
     latitude: position?.lat ?? null,
     longitude: position?.lng ?? null,
     organizer_uuid: organizer?.uuid ?? null,
-    // Whoever has named a contact keeps the own number private.
+    // An organiser who has named a contact keeps their own number private.
     organizer_phone: event.contact_organizer ? null : organizer?.phone,
     attendees: attendeeIds.map((id) => {
       const member = accountById(store, id);

@@ -97,7 +97,7 @@ eventRoutes.post('/', adminsOnly, async (c) => {
 const whenAndWhere = ({ date, time_start: time, location }: EventInput) =>
   [formatDay(date), time, location].filter(Boolean).join(', ');
 
-/** `data` leads to the event's page: empty once it is deleted. */
+/** With `data`, the notification opens the event's page. It is empty for a deleted event. */
 function tellAttendees(
   { var: { store, member } }: Context<MemberEnv>,
   event: StoredEvent,
@@ -118,7 +118,7 @@ eventRoutes.patch('/:event', adminsOnly, async (c) => {
   const input = readEvent(await readBody(c));
   if (typeof input === 'string') return refuse(c, 400, input);
   const before = whenAndWhere(event);
-  // The stored position is that of the former place.
+  // The stored position belongs to the former place.
   const isMoved = input.location !== event.location || input.location_url !== event.location_url;
   Object.assign(event, input, isMoved && { position: undefined });
   if (whenAndWhere(event) !== before) {

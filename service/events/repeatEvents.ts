@@ -8,7 +8,7 @@ import type { StoredEvent } from './events';
 /** Months and days from one date to the next. */
 const STEPS = { none: [0, 0], weekly: [0, 7], biweekly: [0, 14], monthly: [1, 0], yearly: [12, 0] };
 
-/** The event's days at its first date that is not over. A monthly one of the 31st leaves out shorter months. */
+/** The event's dates when it next takes place. A monthly event on the 31st leaves out shorter months. */
 function nextDays(event: StoredEvent) {
   const first = new Date(event.date);
   const [months = 0, days = 0] = STEPS[event.recurrence];
@@ -27,7 +27,7 @@ function nextDays(event: StoredEvent) {
   }
 }
 
-/** An event that repeats goes on to its next date. The past date stays, with all who came. */
+/** Moves repeated events to their next date. The past date stays as an event of its own, with its attendees. */
 export function repeatEvents(store: Store): void {
   for (const event of [...store.events]) {
     if (event.recurrence === 'none' || !isOver(event, Date.now())) continue;

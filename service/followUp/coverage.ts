@@ -8,7 +8,7 @@ import type { Request } from './requests';
 import { type Zone, zonesOf } from './zones';
 
 const DAYS = 90;
-/** From these scores on a zone gets a proposal, with a higher priority, or with the highest. */
+/** The lowest scores for proposals of low, medium and high priority. */
 const SCORES = { proposed: 4, soon: 12, urgent: 25 };
 const CANDIDATES = 2;
 const TITLES = 3;

@@ -8,7 +8,7 @@ import { accountById } from '../members/accounts';
 import type { Store } from '../store';
 import { type Request, tabOf } from './requests';
 
-/** Why nothing was done; null when it was. */
+/** Why a decision could not be carried out; null when it was. */
 type Refusal = string | null;
 
 const now = () => new Date().toISOString();

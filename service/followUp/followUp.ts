@@ -78,7 +78,7 @@ routes.post('/:uuid/:decision{reassign|close|note}', superAdminsOnly, async (c) 
   return ok(c, undefined, { message });
 });
 
-/** Requests for books that do not move by themselves, and what administrators decide about them. */
+/** Requests that are stuck without an answer or a copy, and what administrators decide about them. */
 export const followUp: Subject = {
   seed(store) {
     store.loans.push(...seedStuckRequests(store));

@@ -29,7 +29,7 @@ export interface Holding {
 const keyOf = (place: Place) =>
   place.type === 'unknown' ? place.type : `${place.type}-${place.id}`;
 
-/** Every relay point in service, the head office, and the members who hold books or are relays. */
+/** Every active relay point, the head office, and the members who hold books or are relays. */
 export function holdings(store: Store, all: Request[]): Holding[] {
   const copies = groupBy(inCirculation(keptCopies(store)), ({ place }) => keyOf(place));
   const requests = groupBy(
@@ -64,7 +64,7 @@ export function holdings(store: Store, all: Request[]): Holding[] {
   ];
 }
 
-/** How many books went out or came back there in the last `days`. */
+/** How many books went out or came back in the last `days`. */
 export const handoversIn = ({ loans }: Holding, days: number) => {
   const since = new Date(Date.now() - days * DAY).toISOString();
   return loans
