@@ -58,7 +58,7 @@ routes.get('/requests', (c) => {
 routes.get('/search-public', (c) => {
   const { store, member } = c.var;
   const words = wordsOf(c.req.query('q') ?? '');
-  // For a mention, the start of a name is typed, and no town.
+  // Members are mentioned by the start of a name, never by their town.
   const isMention = c.req.query('mention') === '1';
   const found = store.accounts
     .filter((account) => account.status === 'active' && account !== member)

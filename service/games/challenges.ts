@@ -15,7 +15,7 @@ import type { Store } from '../store';
 interface Participant {
   memberId: number;
   status: 'pending' | 'accepted' | 'declined';
-  /** Books of the month to add to those that the demo's loans show. */
+  /** Books read in this month besides the demo's loans. */
   readBefore: number;
 }
 
@@ -90,7 +90,7 @@ challenges.get('/mine', (c) => {
 
 challenges.get('/active', (c) => {
   const running = ownChallenges(c).filter(({ month }) => month === thisMonth());
-  // The app shows the first one: what the member takes part in comes before invitations.
+  // The app shows only the first challenge: accepted ones come before invitations.
   const found = (['accepted', 'pending'] as const).flatMap((status) =>
     running.filter((challenge) => ownIn(challenge, c.var.member)?.status === status),
   );
@@ -150,7 +150,7 @@ challenges.post('/:challenge/respond', async (c) => {
   return ok(c);
 });
 
-/** One that the first member has not answered, and one where she has read more than was asked. */
+/** The first member has yet to answer the first challenge, and has read more than the second asks for. */
 export const seedChallenges = (): StoredChallenge[] => [
   {
     uuid: uuidOf('6a', 1),

@@ -81,7 +81,7 @@ social.get('/reading-buddy', (c) => {
   const readers = readingFriends(store, member)
     .map((friend) => ({ friend, books: returned(friend) }))
     .filter(({ books }) => books.length > 0);
-  // The first of January 1970 was a Thursday.
+  // Weeks begin on Monday. The first of January 1970 was a Thursday.
   const week = Math.floor((Date.now() / DAY + 3) / 7);
   const best = readers[week % readers.length];
   if (!best) return c.json({ success: true, data: null });
