@@ -20,7 +20,7 @@ const waiting = (): Person[] => [
     residence_doc_url: SAMPLE_DOCUMENT,
     residence_doc_verified: 0,
   },
-  // Registered without an e-mail address: the service makes one up.
+  // Registered without an e-mail address: the association's service then stores a made-up one.
   { name: 'Lanto Ravelomanana', city: 'Antsirabe', email: '0340000079@sans-email.example' },
   { name: 'Zo Andriamanalina', residence_doc_url: SAMPLE_DOCUMENT },
   // Nearly the name of a member, for the search for similar names.
@@ -41,7 +41,7 @@ const suspended = (): Person[] => [
     suspension_reason: 'Comportement irrespectueux envers un membre',
   },
   {
-    // Ended yesterday: the account is active from the first request on.
+    // The suspension ended yesterday: the first request to the service lifts it.
     name: 'Voary Rasolonjatovo',
     city: 'Fianarantsoa',
     status: 'suspended',

@@ -47,14 +47,14 @@ export const manyNames = (count: number, step: number): string[] =>
 
 const CROWD_SIZE = 50;
 
-/** Members who can be written to in other ways than most, by their place in the list. */
+/** Members without an e-mail address or with a Facebook profile, by their place in the list. */
 const CONTACTS: Record<number, Partial<Account>> = {
   12: { email: null },
   13: { facebook_profile: 'Fidy Ravelojaona' },
   14: { facebook_profile: 'facebook.com/hanta.lit' },
 };
 
-/** Members without books or a place on the map, so that lists are long and friends can be found. */
+/** Members without a place on the map, so that lists are long and friends can be found. */
 export const crowd = (): (Partial<Account> & { name: string })[] =>
   manyNames(CROWD_SIZE, 3).map((name, index) => ({
     name,

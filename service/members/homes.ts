@@ -8,8 +8,8 @@ import type { Store } from '../store';
 import type { Account } from './members';
 
 /**
- * Whether a member's home is hidden from `reader`. Without a reader: whether the service must not use
- * it for distances either. Relay members are never hidden, since others bring them books.
+ * Whether a member's home is hidden from `reader` or, without a reader, from everybody. The homes of relay
+ * members are never hidden, since others bring them books.
  */
 export const hidesHome = (store: Store, account: Account, reader?: Account): boolean =>
   !account.is_relay_member &&

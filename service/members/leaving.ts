@@ -20,7 +20,7 @@ function refusalOf({ var: { store, member } }: C, password: string): string | nu
     (loan) => loan.borrowerId === member.id && isHandedOver(loan),
   ).length;
   if (borrowed > 0) return `Rendez d'abord vos livres empruntés (${borrowed} en cours).`;
-  // A relay point in their home closes with the account.
+  // A relay point at the member's home closes with the account.
   const homes = store.relayPoints
     .filter(({ member_id, type }) => member_id === member.id && type === 'member')
     .map(({ id }) => ({ type: 'depot' as const, id }));
@@ -55,7 +55,7 @@ function dropFiles(store: Store, addresses: (string | null | undefined)[]): void
 /** The row stays, since reviews and loans refer to it. */
 function forget(store: Store, account: Account): void {
   const { id, uuid, name, avatar_url, cover_url, residence_doc_url } = account;
-  // Among them the messages that others were notified of.
+  // Others' notifications that name the member go too, such as those of messages.
   store.notifications = store.notifications.filter(
     ({ accountId, data }) => accountId !== id && !JSON.stringify(data).includes(uuid),
   );

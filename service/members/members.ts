@@ -56,7 +56,7 @@ routes.get('/users/stats', (c) => {
   });
 });
 
-/** The address may be corrected on this occasion. */
+/** The request names the address to verify, which may be a corrected one. */
 routes.post('/users/me/verify-email', membersOnly, async (c) => {
   const { store, member } = c.var;
   const email = (await readTexts(c, 'email')).email.trim().toLowerCase();
@@ -78,7 +78,7 @@ routes.post('/users/me/push-token', signedIn, async (c) => {
   const { token } = await readTexts(c, 'token');
   if (!token) return refuse(c, 400, 'Jeton manquant.');
   const { store } = c.var;
-  // A phone belongs to one member at a time. The sign-out of the former one may never have arrived.
+  // A phone belongs to one member at a time. The former member's sign-out may never have arrived.
   forgetPhone(store.sessions, token);
   const session = sessionOf(store, tokenIn(c.req.header('authorization')));
   if (session) session.pushToken = token;
@@ -113,7 +113,7 @@ routes.post('/presence/query', signedIn, async (c) => {
   return ok(c, { online });
 });
 
-/** `contactOf` gives what the reader may know of a member, beside the name that all see. */
+/** Searches by name, and by what `contactOf` gives: details that the searching member may know. */
 function findMembers(
   store: Store,
   search = '',

@@ -1,6 +1,6 @@
 import type { Account } from './members';
 
-/** Members who hold books, wait for some and run relay points: the others in the demo accounts' loans. */
+/** Members who lend to the demo accounts, borrow from them or run relay points. */
 export const neighbours = (): (Partial<Account> & { name: string })[] => [
   {
     name: 'Bakoly Andrianjafy',
@@ -41,7 +41,7 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     longitude: 47.53101,
   },
   {
-    // Lives in the same stairwell as the member above.
+    // Lives in the same house as Mbola: the map has both at one point.
     name: 'Nantenaina Ratsimandresy',
     city: 'Faravohitra - Antananarivo',
     latitude: -18.90503,
@@ -88,7 +88,7 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     longitude: 49.4023,
   },
   {
-    // A disabled account, still named in the journeys of books. The map must show the HTML as text.
+    // A disabled account, still named in the journeys of books. The HTML must show as text.
     name: 'Ny Aina <b>Razaka</b>',
     city: 'Mahajanga',
     latitude: -15.7167,

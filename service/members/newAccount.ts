@@ -1,8 +1,8 @@
 import type { Account } from './members';
 
 /**
- * Contributors may go by a name that they have chosen. An account's `name` gives that one, so that no answer tells
- * the real one by mistake; `realName` is for themselves and the administrators.
+ * Contributors may go by a pseudonym. Their account's `name` then gives the pseudonym, so that no answer tells the
+ * real name by mistake; `realName` is for the member and the administrators.
  */
 export function newAccount(row: Omit<Account, 'realName'>): Account {
   const account = { ...row, realName: row.name };

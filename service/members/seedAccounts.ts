@@ -145,5 +145,5 @@ export const seedAccounts = (): Account[] =>
     },
   );
 
-/** The active members, the first one more often than the others. */
+/** Account ids for random picks among active members. The first member comes up more often. */
 export const READERS = [1, 1, 1, 2, 3, 4, 5, 6, 12, 13, 14, 15, 16, 17, 19, 20];
