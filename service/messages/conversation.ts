@@ -48,7 +48,6 @@ conversation.post('/:peer', async (c) => {
   const { content, replyToUuid, attachment_url: attachment } = await readBody(c);
   const text = textOrNull(content);
   const picture = textOrNull(attachment);
-  // 409, not 403: this may change as soon as the two are friends, and the app shows its message.
   if (!mayWriteTo(store, member, peer)) {
     return refuse(c, 409, `Vous devez être ami avec ${peer.name} pour envoyer des messages.`, {
       code: 'NOT_FRIENDS',

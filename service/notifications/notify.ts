@@ -16,8 +16,8 @@ interface NewNotification {
 }
 
 /**
- * Which of a member's preferences switches a type of notification off: exactly those that its text in the settings
- * names. All others always arrive, such as the turn to get a book, which lapses.
+ * The preference that switches off each type of notification, as the app's settings describe it. All other types
+ * always arrive, such as a member's turn to get a book, which would lapse unseen.
  */
 const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^borrow_request(_reminder)?$/, 'notif_borrow_requests'],
@@ -28,7 +28,7 @@ const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^(admin|catalog)/, 'notif_admin'],
 ];
 
-/** Takes notifications back, from those who have read them, too. */
+/** Deletes notifications, read ones too. */
 export function dropNotifications(
   store: Store,
   isDropped: (data: NotificationData, accountId: number) => boolean,
@@ -41,7 +41,7 @@ export function dropNotifications(
 export function notify(store: Store, account: Account, notification: NewNotification): void {
   const { type } = notification;
   const [, name] = SWITCHES.find(([types]) => types.test(type)) ?? [];
-  // For administrators these are tasks.
+  // For administrators, "admin" notifications are tasks: they always arrive.
   const isTask = type === 'admin' && isAdmin(account);
   if (name && !isTask && !preferencesOf(store, account)[name]) return;
   const row: StoredNotification = {
@@ -69,8 +69,8 @@ export function notifyOnce(store: Store, account: Account, notification: NewNoti
 }
 
 /**
- * Marks as read what is settled: it must not go on asking, nor counting in the bell. `ids` are in the data of the
- * notifications; without `accountId`, those of all members are meant.
+ * Marks notifications as read once their matter is settled, such as a request that was answered: the bell must not
+ * go on counting them. Their data hold all `ids`. Without `accountId`, the notifications of all members are marked.
  */
 export function markSettled(store: Store, types: RegExp, ids: string[], accountId?: number): void {
   store.notifications
