@@ -11,7 +11,7 @@ import { isModerator, moderatedSalon, readableSalon, writableSalon } from './sal
 import { messagesOf } from './salonRecords';
 import type { StoredDate, StoredSalon } from './salons';
 
-/** What a salon reads: its book, with quotes, ratings, milestones and dates. */
+/** A salon's current book, with quotes, ratings, milestones and dates. */
 export const salonBook = new Hono<MemberEnv>();
 salonBook.use(membersOnly);
 

@@ -38,7 +38,7 @@ salonMembers.post('/:salon/join', (c) => {
   if (creator?.status !== 'active') {
     return refuse(c, 409, 'Le créateur de ce salon est absent : personne ne peut vous répondre.');
   }
-  // Who asks again may have been refused, which the service does not hear of: the creator is told anew.
+  // The service does not hear of refusals. A member who was refused may ask again: the creator is told anew.
   dropNotifications(
     store,
     ({ corvaneUuid, requesterUuid }) => corvaneUuid === salon.uuid && requesterUuid === member.uuid,

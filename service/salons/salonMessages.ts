@@ -177,7 +177,7 @@ salonMessages.patch('/:salon/messages/:message', async (c) => {
   return ok(c);
 });
 
-/** A notification that names the deleted message tells of the newest unread one that is left, if there is any. */
+/** Unread notifications of a deleted message quote the newest other unread message. Without one, they are deleted. */
 function takeBack(store: Store, salon: StoredSalon, { uuid }: StoredSalonMessage) {
   for (const row of store.notifications) {
     const data = row.data as NotificationData;
