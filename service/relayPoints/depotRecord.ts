@@ -9,7 +9,7 @@ import type { RelayPoint } from './relayPoints';
 export const distanceKm = (from: Position | null, to: Position | null) =>
   from && to && rounded(haversineDistance(from.lat, from.lng, to.lat, to.lng));
 
-/** `copies` must hold all copies, for the count of its books. */
+/** Counts the relay point's books in `copies`, which are those of all places. */
 export function depotRecord(
   store: Store,
   copies: KeptCopy[],

@@ -17,7 +17,7 @@ const SHORTEST_ADDRESS = 5;
 
 export const managedPoints = new Hono<MemberEnv>();
 
-/** An "account_update" makes the phone reload their rights. */
+/** The type "account_update" makes the manager's phone load their rights again. */
 function tellManager(store: Store, { name, member_id: id, is_active: isActive }: RelayPoint): void {
   const manager = id && accountById(store, id);
   if (!manager) return;

@@ -106,7 +106,7 @@ routes.get('/directory', (c) => {
     .map((point) => ({
       kind: 'depot' as const,
       ...depotRecord(store, copies, point, from),
-      // The manager's, not the point's: the app writes messages to it.
+      // The manager's key, not the relay point's: the app writes messages to the manager.
       uuid: store.accounts.find(({ id }) => id === point.member_id)?.uuid,
     }));
   const members = relayMembers(store).map((account) => {

@@ -34,7 +34,7 @@ export const titlesIn = (store: Store, copyIds: number[]) =>
   );
 
 /**
- * A batch that nobody has confirmed ends one day after its deadline. One that has left cannot: its relay points are
+ * A batch that nobody has confirmed ends one day after its deadline. One that has left does not: its relay points are
  * reminded every week, since nobody can borrow the books until their arrival is confirmed.
  */
 export function followBatches(store: Store): void {
@@ -125,7 +125,7 @@ relayBatches.delete('/depots/batch-transfers/:uuid', membersOnly, (c) => {
   return ok(c, undefined, { message: 'Lot annulé.' });
 });
 
-/** The sender shows one code, the receiver another. Asked for again, a code stays the same: it may be in a message. */
+/** The sender shows one code, the receiver another. Each stays the same while valid: it may have gone out by message. */
 relayBatches.post('/qr/batches/:uuid/:phase{send|receive}', membersOnly, (c) => {
   const { store } = c.var;
   const batch = rowInPath(c, store.relayBatches, 'uuid', 'Lot introuvable.');

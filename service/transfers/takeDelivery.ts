@@ -68,7 +68,7 @@ function receiveCopies(store: Store, member: Account, transfer: CopyTransfer): O
   };
 }
 
-/** The receiver scans the code that a batch is sent with, the sender the one that confirms its arrival. */
+/** The receiver scans the sender's code when the batch leaves, the sender scans the receiver's when it has arrived. */
 function confirmBatch(store: Store, member: Account, batch: RelayBatch, token: string): Outcome {
   const isSending = batch.codes.send?.token === token;
   const scannerAt: Place = { type: 'depot', id: isSending ? batch.toId : batch.fromId };
