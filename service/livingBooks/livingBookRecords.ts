@@ -9,7 +9,7 @@ export const bookOf = (store: Store, { bookUuid }: StoredSession): StoredLivingB
 
 export const isOpen = ({ status }: StoredSession) => status === 'pending' || status === 'confirmed';
 
-/** Nobody answers for a member who has left or is suspended. */
+/** False also when the owner has left or is suspended: nobody would answer the reader. */
 export const isBookable = (store: Store, { isOpen: isOffered, ownerId }: StoredLivingBook) =>
   isOffered && accountById(store, ownerId)?.status === 'active';
 

@@ -54,7 +54,7 @@ const STORIES: Story[] = [
 
 const keyOf = (number: number) => uuidOf('7b', number);
 
-/** The last one cannot be booked for now. */
+/** All but the last living book can be booked. */
 export const seedLivingBooks = (): StoredLivingBook[] =>
   STORIES.map(([ownerId, title, tags, description = null], index) => ({
     uuid: keyOf(index + 1),

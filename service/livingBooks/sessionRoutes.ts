@@ -42,7 +42,7 @@ function sessionOf(c: Context<MemberEnv>) {
 
 type Status = StoredSession['status'];
 
-/** Gives the session that the path names, or null when the same request has brought it there before. */
+/** Gives the session with its new status. Null when it has that status already: the request was sent twice. */
 function move(c: Context<MemberEnv>, from: Status, to: Status): StoredSession | null {
   const { session, side } = sessionOf(c);
   if (side !== 'book') stop(c, 409, 'Seul le livre vivant peut le faire.');

@@ -109,7 +109,7 @@ const GRID = '#E7DECD';
 const INK = '#6B5D4D';
 
 const CAPITAL = { name: 'Antananarivo', latitude: -18.9101, longitude: 47.5362 };
-/** Up to this zoom a town is one name; beyond it, the names of its districts. */
+/** Up to this zoom the map names the capital; beyond it, the districts of the capital. */
 const LAST_TOWN_ZOOM = 11;
 const FIRST_STREET_ZOOM = 11;
 

@@ -4,7 +4,7 @@ import { chance, daysAgo } from '../demoValues';
 import type { ReadingSession } from './reading';
 import { yearOf } from './readingDays';
 
-/** The running streak and an older, longer one, from and to so many days ago. */
+/** The running streak and an older, longer one, in days before today. */
 const RUNS = [
   [0, 6],
   [30, 59],
@@ -22,7 +22,7 @@ export const seedReadingSessions = (): ReadingSession[] =>
         memberId: 1,
         ended_at: daysAgo(day + 0.001),
         duration_ms: minutes * MINUTE,
-        // Not everyone counts pages.
+        // Counting pages is optional.
         pages: chance(day, 93) < 0.15 ? 0 : Math.round(minutes * (0.5 + chance(day, 94) / 2)),
       };
     });

@@ -15,7 +15,7 @@ export interface DueLoan {
   borrower: Account;
   entry: CatalogueEntry;
   due: string;
-  /** The last days in which only a relay takes the book. */
+  /** The book is late, but may still be brought to a relay point before it counts as overdue. */
   isInGrace: boolean;
   late: number;
 }

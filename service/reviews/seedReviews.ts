@@ -32,7 +32,6 @@ const LONG: Record<number, Pick<StoredReview, 'title' | 'rating' | 'body' | 'lik
   },
 };
 
-/** Half of the readers review a book. */
 export function seedReviews(titles: Title[], copies: Copy[], loans: Loan[]): StoredReview[] {
   const bookOf = new Map(copies.map(({ id, bookUuid }) => [id, bookUuid]));
   const longUuid = titles.find(({ title }) => title === LONG_TITLE)?.uuid;

@@ -25,7 +25,7 @@ const PROGRESS: Record<string, (store: Store, memberId: number, since: string) =
 
 export const published = (store: Store) => store.games.filter((game) => !!game.is_published);
 
-/** Challenges end with the month, and then begin again. */
+/** A challenge that is not completed by the end of a month begins again. */
 const startOfMonth = () =>
   new Date(`${calendarDay(Date.now()).slice(0, 7)}-01T00:00:00+03:00`).toISOString();
 

@@ -8,7 +8,7 @@ import { seedExperience } from './earn';
 import { readingChallenges } from './readingChallenges';
 import { seedBadges, seedGameRewards, seedGames, seedXpRules } from './seedRewards';
 
-/** Experience that a member earned, or a badge that is not among the counted ones of `badgesOf`. */
+/** Experience or a badge that a member got. Badges for reaching a number are not stored: see `badgesOf`. */
 export interface Award extends Pick<GameReward, 'badge_key' | 'xp_points'> {
   memberId: number;
   awarded_at: string;
@@ -21,7 +21,7 @@ interface JoinedChallenge {
   code: string;
   joined_at: string;
   completed_at: string | null;
-  /** The app has told the member that it is completed, which it does once. */
+  /** The member has been told, once, that the challenge is completed. */
   isCelebrated: boolean;
 }
 
@@ -36,7 +36,7 @@ interface RewardTables {
   joinedChallenges: JoinedChallenge[];
 }
 
-/** Badges by account id. */
+/** Keys of badges, by account id. */
 const AWARDS: Record<number, string[]> = {
   1: ['founder', 'pen_gold', 'critic'],
   4: ['pen_gold', 'critic'],

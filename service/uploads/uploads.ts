@@ -18,7 +18,6 @@ export interface Upload {
 
 const MEGABYTE = 1024 * 1024;
 
-/** How files of the accepted kinds begin. */
 const KINDS: [type: string, start: RegExp][] = [
   ['image/jpeg', /^\xff\xd8\xff/],
   ['image/png', /^\x89PNG\r\n\x1a\n/],
