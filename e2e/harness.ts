@@ -112,7 +112,7 @@ export async function staysAboveKeyboard(page: Page, field: Locator): Promise<vo
   );
 }
 
-/** Acts again and again: nobody hears of it until the phones have opened their real-time channel. */
+/** Repeats `act`, since events are lost until the other phone has opened its real-time channel. */
 export async function repeatUntil(isSeen: Promise<unknown>, act: () => Promise<unknown>) {
   let isOver = false;
   const end = isSeen.finally(() => (isOver = true));

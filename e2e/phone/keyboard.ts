@@ -1,10 +1,10 @@
 import type { View } from './native/views';
 import type { RunningPhone } from './startPhone';
 
-/** In points, of nearly half a small screen. */
+/** In points: nearly half of a small screen. */
 const KEYBOARD = 290;
 
-/** Writes in a field with the keyboard open, and says so if the keyboard covers it. */
+/** Opens the keyboard for a field, and says so if it covers the field. */
 export async function coverOf(phone: RunningPhone, field: View): Promise<string[]> {
   phone.scrollInSight(field);
   phone.focus(field);

@@ -9,7 +9,7 @@ import type { Host } from './native/host';
  */
 type Instead = 'held' | 'lost' | { afterMs?: number; status?: number; body?: object };
 
-/** What becomes of requests that begin so, as in "POST /api/messages". A test may change it at any time. */
+/** What becomes of requests, by how they begin, such as "POST /api/messages". A test may change it at any time. */
 export interface Answers {
   [request: string]: Instead;
 }

@@ -20,7 +20,6 @@ export interface Options {
   fontScale?: number;
   /** What an earlier start has left on the phone: see `end`. */
   storage?: Storage;
-  /** What becomes of the app's requests. */
   answers?: Answers;
   /** The link that starts the app. */
   link?: string;
@@ -32,7 +31,7 @@ export type RunningPhone = Awaited<ReturnType<typeof startPhone>>;
 
 /** Milliseconds. Long, since machines may be busy; only a failing test waits for all of it. */
 const PATIENCE = 60_000;
-/** Nothing happens on a page that rests for so many looks, 20 ms apart. */
+/** A page has settled when so many looks at it, 20 ms apart, find no change. */
 const LOOKS = 8;
 
 /** Native calls that want an answer. Others only tell the phone something. */
@@ -114,7 +113,7 @@ export async function startPhone(t: TestContext, options: Options) {
     throw new Error([`Never came: ${what}`, page, calls, ...faults].join('\n'));
   }
 
-  /** Until the page has loaded, and nothing moves any more. */
+  /** Waits until the page has loaded, and nothing moves any more. */
   async function settle() {
     let looks = 0;
     await until(() => {
@@ -137,7 +136,6 @@ export async function startPhone(t: TestContext, options: Options) {
       await settle();
     },
     write: (words: Words, text: string) => until(() => phone.write(words, text), words),
-    /** Opens a page by its route's name. */
     open: async (route: string, params?: object) => {
       phone.navigator()!.navigate(route, params);
       await settle();
@@ -147,7 +145,6 @@ export async function startPhone(t: TestContext, options: Options) {
       network.setOnline(isOnline);
       phone.setOnline(isOnline);
     },
-    /** Changes the member's text size while the app is open. */
     setTextSize: async (size: number) => {
       place = await loadLayout({ screen, fontScale: size });
       phone.setTextSize(size);

@@ -8,11 +8,11 @@ import { swift } from './swift';
 
 export interface Call {
   isAsync: boolean;
-  /** As "String?"; null when they stand elsewhere in the sources. */
+  /** Their types, such as "String?". Null when they stand elsewhere in the sources. */
   parameters: string[] | null;
 }
 
-/** What a native module offers to JavaScript; its classes and views offer the same in small. */
+/** What a native module offers to JavaScript, or one of its classes or views. */
 export interface Definition {
   calls: { [name: string]: Call };
   properties: string[];
@@ -23,9 +23,9 @@ export interface Definition {
   views: { [name: string]: Definition };
 }
 
-/** What differs between the languages in which the same definition is written. */
+/** How to read the definition of a native module in Kotlin or in Swift. */
 export interface Language {
-  /** Of a package's folders, the one with its sources. */
+  /** Where a package may have its sources. */
   folders: string[];
   ending: string;
   /** The start of an entry up to its bracket, as `AsyncFunction(`. */
@@ -33,10 +33,10 @@ export interface Language {
   beforeBody: RegExp;
   /** The class behind a `Class` or a `View`. */
   classOf(entry: string, head: string): string | undefined;
-  /** Some are given by constants of the same file. */
+  /** Some events are named by constants of the same file. */
   eventsOf(head: string, file: string): string[];
   parametersOf(body: string): string[] | null;
-  /** The name of a module that is not written out in its definition. */
+  /** For a module whose definition does not write its name out. */
   nameOf(constant: string | undefined, file: string): string | undefined;
 }
 

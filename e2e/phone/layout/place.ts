@@ -88,7 +88,7 @@ function padSafeArea(node: Node, { props, family }: View): void {
   }
 }
 
-/** Gives the views that have moved, and where they now stand in the one around them. */
+/** Gives a function that lays views out, and answers with those that have moved and their place in the parent view. */
 export async function loadLayout({ screen, fontScale }: Pick<Host, 'screen' | 'fontScale'>) {
   const yoga = await Y.loadYoga();
   await loadFonts();
@@ -126,7 +126,7 @@ export async function loadLayout({ screen, fontScale }: Pick<Host, 'screen' | 'f
   };
   const isLeaf = (view: View) => isText(view) || isField(view) || /Switch|^RNSVG/.test(view.kind);
 
-  // What React has not drawn anew keeps its place: laying out all of it each time takes too long.
+  // Views that React has not drawn anew keep their nodes: laying out the whole page each time takes too long.
   const placed = new WeakMap<Family, { view: View; node: Node; inner: Node[] }>();
   const safeAreas = new Map<Family, Node>();
 

@@ -15,10 +15,10 @@ export interface TextStyle {
   maxFontSizeMultiplier?: number;
 }
 
-/** The phone's own font is taken for as wide as this one. */
+/** Measured in place of the phone's own font, which is about as wide. */
 const USUAL = 'Inter_400Regular';
 
-/** Gives the width of a word, for a size of 1. */
+/** Gives a function that measures words, for a font size of 1. */
 async function readFonts() {
   const { Blob, Buffer, Face, Font, shape } = await import('harfbuzzjs');
   const fonts = new Map<string, Font>();
@@ -83,7 +83,7 @@ function wordsOf({ text, style }: Run, fontScale: number): Word[] {
   }));
 }
 
-/** Gives width and height for the room that there is. */
+/** Gives a function that says how large the text is when it has `room` for its width. */
 export function measureText(view: View, fontScale: number, plain?: string) {
   const style = view.props as TextStyle;
   const runs = plain === undefined ? runsOf(view, style) : [{ text: plain, style }];

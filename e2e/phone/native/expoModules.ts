@@ -10,7 +10,7 @@ export type Behaviours = {
 interface Behaviour {
   constants?: object;
   calls?: Behaviours;
-  /** "begin" gets what a new object is made with. */
+  /** "begin" gets the arguments of the constructor. */
   classes?: { [name: string]: Behaviours };
 }
 

@@ -25,7 +25,6 @@ export function type(field: View, text: string): void {
   focus(field);
   field.family.text = text;
   field.family.typed += 1;
-  // React Native leaves out what it has an older count for.
   reportLater(field, 'topChange', { text, eventCount: field.family.typed }, 20);
 }
 
@@ -47,7 +46,7 @@ export function followFields(resized: [View, number][]): void {
   if (wasInSight) reveal(focused);
 }
 
-/** An iPhone's does so only when told, and can then be scrolled further, by what is covered. */
+/** On an iPhone, only some ScrollViews make room for the keyboard: they can be scrolled further, by what it covers. */
 export function makeRoomFor(keyboard: number): void {
   if (host.os !== 'ios') return;
   const top = host.screen.height - keyboard;

@@ -56,7 +56,7 @@ export interface Host {
   };
   /** Fails the test. */
   fault: (text: string) => void;
-  /** What the app called and nobody fakes; a failed test lists it. */
+  /** Notes a native call of the app that is not faked: a failed test lists them. */
   unfaked: (call: string) => void;
 }
 

@@ -1,19 +1,19 @@
 // The windows of an iPhone. React Native shows each Modal in a view controller of its own, and iOS has its rules for these:
-// - Each shows one other at the most. A second one is refused, and React Native never tries again.
-// - Who is closed while showing another one only closes that other one, and stays over the whole app: empty, and taking every
-//   touch until the app is killed.
-// The gallery, the camera and the share sheet stand in the same row. Refused and stuck windows are faults.
+// - A controller shows one other at the most. A second one is refused, and React Native never tries again.
+// - Closing a controller that shows another one closes only the other one. The first stays over the whole app, empty,
+//   and takes every touch until the app is killed.
+// The gallery, the camera and the share sheet follow the same rules. Refused and stuck windows are faults.
 import { reportLater, shown, type Family, type View } from './views';
 import { modalsIn, staysOpen, titleOf, type Windows } from './windows';
 
 interface Window {
   name: string;
-  /** The one that it shows, and the one that shows it. */
+  /** The windows directly over and under this one. */
   over?: Window;
   under?: Window;
   isUp?: boolean;
   isClosing?: boolean;
-  /** React Native remembers what it has asked for, not what came of it. */
+  /** React Native has asked for the window. It does not hear whether iOS has refused. */
   isAskedFor?: boolean;
 }
 
@@ -26,7 +26,6 @@ const windowOfModal = new Map<Family, Window>();
 const msOf = ({ props }: View) =>
   props.animationType === 'slide' ? SLIDE_MS : props.animationType === 'fade' ? FADE_MS : 0;
 
-/** The window in which a view lies. */
 function windowOf(family?: Family): Window {
   for (let up = family; up; up = up.parent) {
     const window = windowOfModal.get(up);
@@ -119,7 +118,7 @@ function placeInOrder({ family, tag }: View): number[] {
 const isWanted = ({ props }: View) => props.visible !== false;
 
 export const iphoneWindows: Windows = {
-  /** What opens comes last. */
+  /** Closes windows before it opens others, as React Native does. */
   update(before) {
     const closing = modalsIn(before)
       .map((modal) => shown.byTag.get(modal.tag) ?? modal)
@@ -135,7 +134,7 @@ export const iphoneWindows: Windows = {
     const window = windowOf(family);
     return window.isUp ? window.over?.name : 'its own window, which is not on the screen';
   },
-  /** Refused, or closed from below, it never answers. */
+  /** `answer` is never called when the window is refused, or closed with the one under it. */
   openSystem(name, answer) {
     const window: Window = { name: `the ${name}` };
     let top = app;

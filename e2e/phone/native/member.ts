@@ -32,7 +32,7 @@ const isHidden = (view: View) =>
 const see = (views: View[], visit: (view: View) => boolean | void) =>
   walk(views, (view) => !isHidden(view) && visit(view));
 
-/** React Navigation keeps the pages behind it drawn. */
+/** The page that the member sees: React Navigation keeps those behind it drawn. */
 export function pageInFront(): View[] {
   let front: View | undefined;
   see(shown.views, (view) => {
@@ -92,7 +92,7 @@ export function cutOff(): string[] {
   return found;
 }
 
-/** A finger on the middle of what bears these words, once it is there. */
+/** Touches the middle of the view with these words. False while no such view can be touched. */
 export function press(words: Words): boolean {
   const view = find(words).findLast((one) => !windows.coverOf(one));
   if (!view) return false;
@@ -166,7 +166,7 @@ interface Navigator {
 const isNavigator = (value: unknown): value is Navigator =>
   !!value && typeof value === 'object' && 'navigate' in value && 'getRootState' in value;
 
-/** The app's own, found among what React has drawn. */
+/** The app's own navigator, found among what React has drawn. */
 export function navigator(): Navigator | undefined {
   for (const { fiber } of shown.byTag.values()) {
     for (let up: Fiber | undefined = fiber; up; up = up.return) {

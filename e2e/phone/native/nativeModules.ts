@@ -95,7 +95,7 @@ const modules: { [name: string]: NativeModule } = {
   RNCMaterialTimePicker: {},
   ...platform.modules,
 };
-// As iPhones call it.
+// Its name on iPhones.
 modules.NativeAnimatedTurboModule = modules.NativeAnimatedModule!;
 
 const complete = (name: string, own: NativeModule) =>
@@ -109,7 +109,6 @@ const complete = (name: string, own: NativeModule) =>
 
 const asked = new Map<string, NativeModule>();
 
-/** What React Native gets when it asks for a native module. */
 export function nativeModule(name: string): NativeModule | null {
   const own = modules[name];
   if (!own) return null;

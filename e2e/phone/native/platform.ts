@@ -11,7 +11,7 @@ export interface Platform {
   /** For `expo-constants`. */
   constants: object;
   pushToken: string;
-  /** Where a push with these fields has them when it is tapped. */
+  /** The notification that a tapped push hands to the app. The phones put its fields in different places. */
   requestOf(fields: object): object;
   /** What the app hears when the keyboard opens or closes: event and delay. */
   keyboardEvents(isOpen: boolean): [event: string, afterMs: number][];

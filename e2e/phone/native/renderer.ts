@@ -22,7 +22,7 @@ import {
 const sameFrame = (a: Frame, b: Frame) =>
   a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height;
 
-/** React names with null what a view loses. */
+/** React passes null for a prop that a view loses. */
 const merged = (old: Props, changes: Props | null) =>
   Object.fromEntries(Object.entries({ ...old, ...changes }).filter(([, value]) => value != null));
 
@@ -42,7 +42,7 @@ export function place(): void {
   }
 }
 
-/** A safe area provider hears what of it lies under the phone's bars. */
+/** Tells a safe area provider how much of it the phone's bars cover. */
 function tellInsets(view: View): void {
   const frame = placeOf(view);
   const { top, bottom } = host.insets;

@@ -36,6 +36,7 @@ export interface Family {
   room: number;
   /** What the member typed. */
   text?: string;
+  /** How often the member has typed. */
   typed: number;
   /** What the phone's bars cover of a safe area provider. */
   insets?: { top: number; bottom: number; left: number; right: number };
@@ -56,7 +57,7 @@ export const isModal = (view: View) => view.kind.includes('ModalHostView');
 export const isField = (view: View) => view.kind.includes('TextInput');
 export const isText = (view: View) => view.kind === 'RCTText';
 
-/** Moves rows to the side: a view of its own on Android, not so on iPhones. */
+/** A ScrollView that moves sideways. Android has a kind of view for it, iPhones have not. */
 export const isSideways = ({ kind, children }: View) =>
   kind === 'AndroidHorizontalScrollView' ||
   (kind === 'RCTScrollView' && children.some(({ props }) => props.flexDirection === 'row'));
@@ -83,7 +84,7 @@ export function walk(views: View[], visit: (view: View) => boolean | void): void
   for (const view of views) if (visit(view) !== false) walk(view.children, visit);
 }
 
-// React reads how urgent the event is that it is hearing of.
+// React asks how urgent the current event is.
 export const Urgency = {
   discrete: 1,
   continuous: 4,

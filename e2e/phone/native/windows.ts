@@ -10,9 +10,9 @@ export interface Windows {
   /** React has drawn anew; `before` are the old views. */
   update(before: View[]): void;
   isUp(modal: View): boolean;
-  /** What keeps a finger from a view. */
+  /** The window that keeps touches from a view. */
   coverOf(view: View): string | undefined;
-  /** `answer` is called once the member is done with it. */
+  /** Calls `answer` once the member is done with the window. */
   openSystem(name: SystemWindow, answer: () => void): void;
 }
 
@@ -32,7 +32,7 @@ export function modalsIn(views: View[]): View[] {
   return modals;
 }
 
-/** Android shows each above all others. */
+/** Android shows each new window above all others. */
 export const androidWindows: Windows = {
   update(before) {
     const old = new Set(modalsIn(before).map(({ tag }) => tag));
