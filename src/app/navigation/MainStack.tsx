@@ -7,7 +7,8 @@ import { withAdminGuard } from './AdminGuard';
 import { Greetings } from './Greetings';
 import { MainTabs } from './MainTabs';
 import type { Author, Loaded, MainStackParams } from './params';
-import { pageRoutes, type Row } from './routes';
+import type { Row } from './page';
+import { pageRoutes } from './routes';
 import { screenOf } from './screenOf';
 import { toMainRoute } from './toMainRoute';
 

@@ -12,7 +12,7 @@ import { useNetworkReturn } from '../../hooks/useOnlineStatus';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import type { RootParams } from './params';
-import type { Row } from './routes';
+import type { Row } from './page';
 
 /**
  * Loads a screen's code when it is first opened, which in a browser is a request that can fail.

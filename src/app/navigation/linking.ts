@@ -12,7 +12,8 @@ import { serviceTime } from '../../api/client/clock';
 import { afterSystemWindow } from '../../platform/device/systemWindow';
 import { settings } from '../../settings';
 import type { RootParams } from './params';
-import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
+import type { Row } from './page';
+import { accessRoutes, pageRoutes, tabRoutes } from './routes';
 import { screenOf } from './screenOf';
 
 const pathsOf = (rows: { [route: string]: Row<unknown> }) =>

@@ -1,6 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 
-import type { accessRoutes, pageRoutes, Row, tabRoutes } from './routes';
+import type { Row } from './page';
+import type { accessRoutes, pageRoutes, tabRoutes } from './routes';
 
 /** A record that the previous page had loaded. Screens opened by a link must work without it. */
 export interface Loaded {

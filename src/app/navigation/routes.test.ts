@@ -1,4 +1,5 @@
-import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
+import type { Row } from './page';
+import { accessRoutes, pageRoutes, tabRoutes } from './routes';
 
 const rows: [string, Row<unknown>][] = Object.entries({
   ...accessRoutes,

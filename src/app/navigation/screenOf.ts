@@ -1,7 +1,8 @@
 import type { ComponentType } from 'react';
 
 import { lazyScreen } from './lazyScreen';
-import { accessRoutes, pageRoutes, tabRoutes, type Row } from './routes';
+import type { Row } from './page';
+import { accessRoutes, pageRoutes, tabRoutes } from './routes';
 
 const rows: { [route: string]: Row<unknown> } = { ...accessRoutes, ...tabRoutes, ...pageRoutes };
 const screens = new Map<string, ReturnType<typeof lazyScreen>>();
