@@ -1,17 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { borrows } from '../../../api/borrows';
-import { failureOf } from '../../../api/client/errors';
-import { EmptyState } from '../../../components/pages/EmptyState';
-import { PageNotice } from '../../../components/pages/PageNotice';
-import { ScrollPage } from '../../../components/pages/ScrollPage';
-import { useNow } from '../../../hooks/useTimed';
-import { useRecord } from '../../../hooks/useRecord';
-import { a11yHdr } from '../../../platform/a11y';
-import { texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
+import { borrows } from '../../../../api/borrows';
+import { failureOf } from '../../../../api/client/errors';
+import { EmptyState } from '../../../../components/pages/EmptyState';
+import { PageNotice } from '../../../../components/pages/PageNotice';
+import { ScrollPage } from '../../../../components/pages/ScrollPage';
+import { useNow } from '../../../../hooks/useTimed';
+import { useRecord } from '../../../../hooks/useRecord';
+import { a11yHdr } from '../../../../platform/a11y';
+import { texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors } from '../../../../theme/tokens';
 import { groupHoldings, HoldingCard, type Holding } from './HoldingCard';
 
 const askForHoldings = () =>

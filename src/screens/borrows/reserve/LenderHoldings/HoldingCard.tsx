@@ -1,20 +1,20 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import type { Borrow } from '../../../api/borrows';
-import { TitleAndAuthor } from '../../../components/book/TitleAndAuthor';
-import { Button } from '../../../components/buttons/Button';
-import { Icon } from '../../../components/icons/Icon';
-import { Card } from '../../../components/lists/Card';
-import { StatusBadge } from '../../../components/notices/StatusBadge';
-import { IconLine } from '../../../components/texts/IconLine';
-import { useToast } from '../../../feedback/useToast';
-import { openConversationSafely } from '../../../hooks/conversations';
-import { layout, texts } from '../../../theme/texts';
-import { themedStyles } from '../../../theme/themedStyles';
-import { Colors } from '../../../theme/tokens';
-import { daysUntil } from '../../../utils/dates';
-import { shortDate } from '../shared/loanTexts';
+import type { Borrow } from '../../../../api/borrows';
+import { TitleAndAuthor } from '../../../../components/book/TitleAndAuthor';
+import { Button } from '../../../../components/buttons/Button';
+import { Icon } from '../../../../components/icons/Icon';
+import { Card } from '../../../../components/lists/Card';
+import { StatusBadge } from '../../../../components/notices/StatusBadge';
+import { IconLine } from '../../../../components/texts/IconLine';
+import { useToast } from '../../../../feedback/useToast';
+import { openConversationSafely } from '../../../../hooks/conversations';
+import { layout, texts } from '../../../../theme/texts';
+import { themedStyles } from '../../../../theme/themedStyles';
+import { Colors } from '../../../../theme/tokens';
+import { daysUntil } from '../../../../utils/dates';
+import { shortDate } from '../../shared/loanTexts';
 
 export interface Holding {
   loan: Borrow;

@@ -1,9 +1,9 @@
 import { screen } from '@testing-library/react-native';
 
-import type { Borrow } from '../../../api/borrows';
-import { interrupt } from '../../../testing/interrupt';
-import { openScreen } from '../../../testing/openScreen';
-import { DAY } from '../../../utils/durations';
+import type { Borrow } from '../../../../api/borrows';
+import { interrupt } from '../../../../testing/interrupt';
+import { openScreen } from '../../../../testing/openScreen';
+import { DAY } from '../../../../utils/durations';
 import { LenderHoldingsScreen } from './LenderHoldingsScreen';
 
 const due = (days: number) => new Date(Date.now() + days * DAY).toISOString();
