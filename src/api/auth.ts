@@ -96,8 +96,7 @@ export type PendingStatus = AccountStatus | 'unknown';
 
 /** For signing out, which must not wait on a bad network. */
 const once: RequestOptions = { retries: 0 };
-/** In milliseconds. */
-const LONGEST_CHECK = 10_000;
+const LONGEST_CHECK_MS = 10_000;
 
 export const auth = {
   login: (phone: string, password: string) =>
@@ -108,7 +107,7 @@ export const auth = {
     changing().set('/api/auth/verify-phone', { userId, code }),
   /** A code counts once: when the answer to it was lost, only the registration tells that it was right. */
   isPhoneVerified: async (userId: number) => {
-    const answer = await within(LONGEST_CHECK, () => auth.checkPending(userId));
+    const answer = await within(LONGEST_CHECK_MS, () => auth.checkPending(userId));
     const { status = 'unknown' } = answer?.data ?? {};
     return !['pending_phone', 'unknown'].includes(status);
   },

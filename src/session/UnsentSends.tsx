@@ -13,7 +13,6 @@ import { useSocket } from './SocketProvider';
 /** A request without an answer may still arrive within this time. */
 const FIRST_PAUSE = 5000;
 const laterPause = growingPauses(FIRST_PAUSE, 5 * 60_000);
-const LONG_TOAST = 8000;
 
 const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
@@ -49,7 +48,7 @@ function SendsOfMember() {
 
   const news = entries.filter(({ givenUp, isTold }) => givenUp && !isTold);
   const tell = useEffectEvent(() => {
-    showToast(news.map(failureText).join('\n'), 'error', LONG_TOAST);
+    showToast(news.map(failureText).join('\n'), 'error', 8000);
     for (const entry of news)
       void (isText(entry) ? updateEntry(entry, { isTold: true }) : dequeue(entry));
   });

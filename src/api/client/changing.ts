@@ -28,8 +28,7 @@ export const ANSWER_COMES =
 export const CODE_AGAIN = 'Erreur réseau. Recommencez pour obtenir le code.';
 
 const MOST_TRIES = 3;
-/** In milliseconds. */
-const LONGEST_PROOF = 10_000;
+const LONGEST_PROOF_MS = 10_000;
 
 /** Sends a change until its outcome is known. What is new goes out again only when a proof shows that it is missing. */
 async function sendChange<Answer extends ApiResponse>(
@@ -48,7 +47,7 @@ async function sendChange<Answer extends ApiResponse>(
     // A later try may also be refused because an earlier one has counted.
     if (isDeletion && isMissing(outcome)) return done;
     if (endsSession && (await getToken()) === null) return done;
-    const made = proof && (await within(LONGEST_PROOF, () => proof(sentAt)));
+    const made = proof && (await within(LONGEST_PROOF_MS, () => proof(sentAt)));
     if (made) return made === true ? done : made;
     if (isNew && made !== false) return new UnknownOutcomeError(lost);
     if (outcome instanceof Error) {

@@ -1,8 +1,7 @@
 /** By how much the service's clock is ahead of the phone's. */
 let gap = 0;
 
-/** In milliseconds. */
-const WORTH_TELLING = 60_000;
+const WORTH_TELLING_MS = 60_000;
 const listeners = new Set<() => void>();
 
 /** Tells when an answer corrects the clock by more than a minute: the first one, on a phone that is hours off. */
@@ -20,7 +19,7 @@ export function noteServiceDate(text: string | null, askedAt = Date.now()): void
   if (!date) return;
   const known = gap;
   gap = Math.min(Math.max(gap, date - Date.now()), date + 1000 - askedAt);
-  if (Math.abs(gap - known) > WORTH_TELLING) listeners.forEach((tell) => tell());
+  if (Math.abs(gap - known) > WORTH_TELLING_MS) listeners.forEach((tell) => tell());
 }
 
 /** The phone's time by the service's clock: a phone set by hand can be hours off. */

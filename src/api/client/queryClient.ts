@@ -33,8 +33,7 @@ export const isOnline = () => onlineManager.isOnline();
 export const watchOnline = (onChange: (isOnline: boolean) => void) =>
   onlineManager.subscribe(onChange);
 
-/** In milliseconds. */
-const LONG_ABSENCE = 60_000;
+const LONG_ABSENCE_MS = 60_000;
 let leftAt = Infinity;
 let wasAwayLong = false;
 
@@ -42,7 +41,7 @@ focusManager.setEventListener((onReturn) => {
   const listener = AppState.addEventListener('change', (state) => {
     if (state === 'background') leftAt = Date.now();
     if (state !== 'active') return;
-    wasAwayLong = Date.now() - leftAt >= LONG_ABSENCE;
+    wasAwayLong = Date.now() - leftAt >= LONG_ABSENCE_MS;
     leftAt = Infinity;
     onReturn();
   });

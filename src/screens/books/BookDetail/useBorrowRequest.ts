@@ -28,8 +28,6 @@ export const borrowRules = (member: User | null): BorrowRules => ({
   usualDays: member?.borrow_duration_default ?? 14,
 });
 
-const LONG_TOAST_MS = 6000;
-
 export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rules: BorrowRules) {
   const { showToast } = useToast();
   const { t } = useLanguage();
@@ -63,7 +61,7 @@ export function useBorrowRequest(book: Book, copies: BookCopy[] | undefined, rul
         ? `Vous êtes en file d'attente (rang ${rank}). Date estimée : ${date || 'à venir'}.`
         : "Demande d'emprunt envoyée — disponible immédiatement.",
       'success',
-      LONG_TOAST_MS,
+      6000,
     );
     void haptic('success');
   };
