@@ -97,9 +97,11 @@ export async function shrunk(picture: Picture, preset: Preset): Promise<Picture>
   return { uri, bytes: await bytesOf(uri), isShrunk: true };
 }
 
+/** Makes the picture smaller and puts it into a new form, as the field `part`. */
 export const photoForm = async (part: string, fileName: string, picture: Picture, preset: Preset) =>
   pictureForm(part, fileName, { uri: (await shrunk(picture, preset)).uri });
 
+/** Adds the picture as it is, also to a `form` that has other fields. */
 export async function pictureForm(
   part: string,
   fileName: string,
