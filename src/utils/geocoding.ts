@@ -1,10 +1,10 @@
 import { withQuery } from '../api/client/path';
 import { API_BASE } from '../api/client/transport';
 import { whileSignedIn } from '../platform/device/signedIn';
-import { settings } from '../settings';
+import { buildSettings } from '../buildSettings';
 
-const BASE = settings.nominatimBase || API_BASE;
-const USER_AGENT = `TeziVarandel/1.0 (${settings.contactEmail})`;
+const BASE = buildSettings.nominatimBase || API_BASE;
+const USER_AGENT = `TeziVarandel/1.0 (${buildSettings.contactEmail})`;
 /** The public service allows one request a second. */
 const SPACING_MS = 1100;
 const LONGEST_LOOKUP = 8000;

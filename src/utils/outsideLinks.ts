@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-import { settings } from '../settings';
+import { buildSettings } from '../buildSettings';
 
 /** Some members give two numbers, as in "034 12 345 67 / 033 98 765 43". The first one counts. */
 const firstNumber = (phone: string) => /\+?[\s(]*(\d[\s().-]*){8,}/.exec(phone)?.[0] ?? phone;
@@ -36,4 +36,4 @@ export const whatsappTextLink = (text: string): string =>
   `${Platform.OS === 'web' ? 'https://wa.me/' : 'whatsapp://send'}?text=${encodeURIComponent(text)}`;
 
 export const mapsLink = (...place: (string | null | undefined)[]): string =>
-  `${settings.mapsSearch}?api=1&query=${encodeURIComponent(place.filter(Boolean).join(', '))}`;
+  `${buildSettings.mapsSearch}?api=1&query=${encodeURIComponent(place.filter(Boolean).join(', '))}`;

@@ -1,7 +1,7 @@
-import { settings } from '../settings';
+import { buildSettings } from '../buildSettings';
 
-export const PHONE_EXAMPLE = settings.phoneExample;
-export const PHONE_EXAMPLE_INTL = settings.phoneExampleIntl;
+export const PHONE_EXAMPLE = buildSettings.phoneExample;
+export const PHONE_EXAMPLE_INTL = buildSettings.phoneExampleIntl;
 
 export function isValidPhone(phone: unknown): phone is string {
   if (typeof phone !== 'string') return false;

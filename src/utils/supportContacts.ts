@@ -1,4 +1,4 @@
-import { settings } from '../settings';
+import { buildSettings } from '../buildSettings';
 
-export const SUPPORT_WHATSAPP = settings.supportWhatsapp;
-export const SUPPORT_EMAIL = settings.supportEmail;
+export const SUPPORT_WHATSAPP = buildSettings.supportWhatsapp;
+export const SUPPORT_EMAIL = buildSettings.supportEmail;

@@ -10,7 +10,7 @@ import type { User } from '../../api/auth';
 import { attempt } from '../../api/client/attempt';
 import { serviceTime } from '../../api/client/clock';
 import { afterSystemWindow } from '../../platform/device/systemWindow';
-import { settings } from '../../settings';
+import { buildSettings } from '../../buildSettings';
 import type { RootParams } from './params';
 import type { Row } from './page';
 import { accessRoutes, pageRoutes, tabRoutes } from './routes';
@@ -48,7 +48,7 @@ const readLink: typeof getStateFromPath = (link, options) => {
 
 /** The browser's address shows no parameters: they may hold codes, records or drafted texts. */
 export const linking: LinkingOptions<RootParams> = {
-  prefixes: ['tezivarandel://', settings.webOrigin],
+  prefixes: ['tezivarandel://', buildSettings.webOrigin],
   getInitialURL: () => Linking.getInitialURL(),
   subscribe: (follow) => {
     const links = Linking.addEventListener('url', ({ url }) =>

@@ -1,3 +1,3 @@
-import { settings } from '../../settings';
+import { buildSettings } from '../../buildSettings';
 
-export const serviceAddress = settings.apiBase;
+export const serviceAddress = buildSettings.apiBase;

@@ -1,4 +1,4 @@
-import { settings } from '../../settings';
+import { buildSettings } from '../../buildSettings';
 
 /** Usually the service itself serves the browser app. */
-export const serviceAddress = settings.apiBase || window.location.origin;
+export const serviceAddress = buildSettings.apiBase || window.location.origin;

@@ -1,4 +1,4 @@
-import { appVersion } from '../../settings';
+import { appVersion } from '../../buildSettings';
 import type { Release } from './updateRelease';
 
 const nothing: Release | null = null;

@@ -1,7 +1,7 @@
 import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { WebView } from 'react-native-webview';
 
-import { settings } from '../../settings';
+import { buildSettings } from '../../buildSettings';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { serviceAddress } from '../device/serviceAddress';
@@ -22,7 +22,7 @@ export interface WebPageProps {
  * Tile servers refuse requests from pages without an address. A page with an https address could not load
  * pictures from a development service on http.
  */
-const address = `${serviceAddress.startsWith('http:') ? serviceAddress : settings.webOrigin}/`;
+const address = `${serviceAddress.startsWith('http:') ? serviceAddress : buildSettings.webOrigin}/`;
 
 export function WebPage({ html, onMessage, ref }: WebPageProps) {
   const view = useRef<WebView>(null);

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { useAuth } from '../../session/AuthProvider';
-import { settings } from '../../settings';
+import { buildSettings } from '../../buildSettings';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
@@ -40,7 +40,7 @@ export function DisabledScreen() {
         tone="gold"
         text="Contacter le support pour réactiver"
         accessibilityLabel="Contacter le support via WhatsApp pour réactiver mon compte"
-        otherContact={`à ${settings.contactEmail}`}
+        otherContact={`à ${buildSettings.contactEmail}`}
       />
     </StatusPage>
   );

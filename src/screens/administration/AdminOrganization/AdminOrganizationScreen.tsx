@@ -22,7 +22,7 @@ import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
@@ -123,17 +123,17 @@ function Identity({ field }: { field: (name: TextName) => ComponentProps<typeof 
           {...labelled('email')}
           keyboardType="email-address"
           autoCapitalize="none"
-          placeholder={settings.contactEmail}
+          placeholder={buildSettings.contactEmail}
         />
         <Input
           {...labelled('phone')}
           keyboardType="phone-pad"
-          placeholder={settings.phoneExample}
+          placeholder={buildSettings.phoneExample}
         />
         <Input
           {...labelled('whatsapp')}
           keyboardType="phone-pad"
-          placeholder={settings.phoneExampleIntl}
+          placeholder={buildSettings.phoneExampleIntl}
         />
         <Input
           {...labelled('address')}

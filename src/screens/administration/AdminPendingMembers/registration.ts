@@ -1,6 +1,6 @@
 import type { AdminMember } from '../../../api/adminMembers';
 import type { AccountStatus } from '../../../api/auth';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import type { Tone } from '../../../theme/tones';
 import { formatDate } from '../../../utils/dates';
@@ -10,7 +10,7 @@ export const joinedOn = ({ created_at }: AdminMember) =>
 
 /** For members who registered by phone alone, the service makes up an address: null for those. */
 export function realEmail({ email, phone }: AdminMember): string | null {
-  const madeUp = `${(phone ?? '').replace(/\D/g, '')}@${settings.placeholderEmailDomain}`;
+  const madeUp = `${(phone ?? '').replace(/\D/g, '')}@${buildSettings.placeholderEmailDomain}`;
   return email && email.toLowerCase() !== madeUp ? email : null;
 }
 

@@ -54,7 +54,7 @@ test('a saved value stays when the list cannot be loaded again', async () => {
   expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '5');
 });
 
-test('a rule that the service does not know yet is created', async () => {
+test('a setting that the service does not know yet is created', async () => {
   await open();
   await screen.findByLabelText(LIMIT);
   fireEvent.changeText(screen.getByLabelText('transfer_delay_national'), '15');

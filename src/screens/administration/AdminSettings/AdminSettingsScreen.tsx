@@ -42,7 +42,7 @@ const SETTINGS_GROUPS = [
   },
 ];
 
-/** The route lets all administrators in, but only super-administrators may change the rules. */
+/** The route lets all administrators in, but only super-administrators may change the settings. */
 export function AdminSettingsScreen() {
   const { user } = useAuth();
   const navigation = useNavigation();
@@ -50,10 +50,10 @@ export function AdminSettingsScreen() {
   useEffect(() => {
     if (!isAdmitted) navigation.reset({ index: 0, routes: [{ name: 'MainTabs' }] });
   }, [navigation, isAdmitted]);
-  return isAdmitted ? <Rules /> : null;
+  return isAdmitted ? <SettingsList /> : null;
 }
 
-function Rules() {
+function SettingsList() {
   const { t } = useLanguage();
   const navigation = useNavigation();
   const settings = useSettings();

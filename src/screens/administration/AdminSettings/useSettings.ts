@@ -35,7 +35,7 @@ export function useSettings() {
     const answer = await send(
       async () => {
         const saved = await request();
-        // Sending a change already reloads the rules: wait for that, so that the row stays busy until it
+        // Sending a change already reloads the list: wait for that, so that the row stays busy until it
         // shows the new value.
         if (saved.success)
           await queryClient.refetchQueries({ queryKey: KEY }, { cancelRefetch: false });

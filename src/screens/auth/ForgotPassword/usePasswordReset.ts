@@ -5,7 +5,7 @@ import { auth, type ResetIdentifier } from '../../../api/auth';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/device/alert';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { haptic } from '../../../utils/haptic';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { PHONE_EXAMPLE } from '../../../utils/phone';
@@ -43,7 +43,7 @@ export function usePasswordReset() {
   const sendCode = async () => {
     if (!identifier) return refuse('Veuillez saisir votre téléphone ou email');
     if (!isAddress && !PHONE.test(identifier)) {
-      return refuse(`Format invalide. Ex: ${PHONE_EXAMPLE} ou ${settings.emailExample}`);
+      return refuse(`Format invalide. Ex: ${PHONE_EXAMPLE} ou ${buildSettings.emailExample}`);
     }
     setIdentifier(identifier);
     setIsEmail(isAddress);

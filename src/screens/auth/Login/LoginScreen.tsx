@@ -16,7 +16,7 @@ import { useBusy } from '../../../hooks/useBusy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -82,7 +82,7 @@ export function LoginScreen() {
           Tezi Varandel
         </Text>
         <Text style={[texts.label, styles.tagline]} {...a11yHidden}>
-          {settings.tagline}
+          {buildSettings.tagline}
         </Text>
       </View>
 

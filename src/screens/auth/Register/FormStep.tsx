@@ -7,7 +7,7 @@ import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
 import { BackButton } from '../../../components/pages/BackButton';
 import { a11yHdr } from '../../../platform/a11y';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -73,13 +73,13 @@ export function FormStep({ registration, onSubmit, isCheckingCode, onBack }: Pro
           {...field('name')}
           label="Nom complet"
           required
-          placeholder={`ex: ${settings.nameExample}`}
+          placeholder={`ex: ${buildSettings.nameExample}`}
           autoComplete="name"
         />
         <Input
           {...field('email')}
           label="Adresse email (optionnel)"
-          placeholder={settings.emailExample}
+          placeholder={buildSettings.emailExample}
           keyboardType="email-address"
           autoCapitalize="none"
           autoComplete="email"

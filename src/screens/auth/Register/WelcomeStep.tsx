@@ -7,7 +7,7 @@ import { Logo } from '../../../components/icons/Logo';
 import { Card } from '../../../components/lists/Card';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -27,7 +27,7 @@ export function WelcomeStep({ onRegister, onSignIn }: Props) {
           Tezi Varandel
         </Text>
         <Text style={[texts.muted, texts.centred]} {...a11yHidden}>
-          {settings.subtitle}
+          {buildSettings.subtitle}
         </Text>
       </View>
       <Card style={styles.card}>

@@ -1,4 +1,4 @@
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import type { LegalText } from './LegalModal';
 
 export const terms: LegalText = {
@@ -62,7 +62,7 @@ export const privacyPolicy: LegalText = {
     ],
     [
       'Vos droits',
-      `Vous pouvez consulter vos données, les corriger, les faire effacer, ou vous opposer à leur utilisation. La plupart de ces actions se font dans l’application ; pour les autres, écrivez à ${settings.contactEmail}. Une réponse vous est donnée sous un mois.`,
+      `Vous pouvez consulter vos données, les corriger, les faire effacer, ou vous opposer à leur utilisation. La plupart de ces actions se font dans l’application ; pour les autres, écrivez à ${buildSettings.contactEmail}. Une réponse vous est donnée sous un mois.`,
     ],
     [
       'Conservation',
@@ -70,7 +70,7 @@ export const privacyPolicy: LegalText = {
     ],
     [
       'Responsable du traitement',
-      `Le responsable du traitement est l’association Tezi Varandel, à Madagascar. Pour toute question sur vos données : ${settings.contactEmail}.`,
+      `Le responsable du traitement est l’association Tezi Varandel, à Madagascar. Pour toute question sur vos données : ${buildSettings.contactEmail}.`,
     ],
     [
       'Sous-traitants',
@@ -90,7 +90,7 @@ export const privacyPolicy: LegalText = {
     ],
     [
       'Opposition aux recommandations',
-      `Les recommandations de livres s’appuient sur vos genres préférés et vos emprunts. Vous pouvez vous y opposer sans donner de raison, en écrivant à ${settings.contactEmail} ; le reste du service fonctionne alors comme avant.`,
+      `Les recommandations de livres s’appuient sur vos genres préférés et vos emprunts. Vous pouvez vous y opposer sans donner de raison, en écrivant à ${buildSettings.contactEmail} ; le reste du service fonctionne alors comme avant.`,
     ],
     [
       'Réclamation',

@@ -14,7 +14,7 @@ import { useForm } from '../../../hooks/useForm';
 import { useSend } from '../../../hooks/useSend';
 import { a11yHdr } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -64,7 +64,7 @@ function Check({ user }: { user: User }) {
         <Input
           {...form.field('email')}
           label="Votre email actuel"
-          placeholder={settings.emailExample}
+          placeholder={buildSettings.emailExample}
           keyboardType="email-address"
           autoCapitalize="none"
           autoCorrect={false}

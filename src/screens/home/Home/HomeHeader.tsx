@@ -7,7 +7,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useSocket } from '../../../session/SocketProvider';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -41,7 +41,7 @@ export function HomeHeader({ user, onOpenAssociation }: Props) {
             Tezi Varandel
           </Text>
           <OneLineText {...a11yHidden} style={texts.fine}>
-            {settings.tagline}
+            {buildSettings.tagline}
           </OneLineText>
         </View>
       </Touch>

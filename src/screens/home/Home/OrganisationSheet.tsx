@@ -10,7 +10,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr } from '../../../platform/a11y';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -51,7 +51,7 @@ export function OrganisationSheet({ visible, onClose }: Props) {
           <Text {...a11yHdr()} style={[texts.title, styles.product]}>
             Tezi Varandel
           </Text>
-          <Text style={texts.label}>{settings.tagline}</Text>
+          <Text style={texts.label}>{buildSettings.tagline}</Text>
         </View>
         <IconTouchable
           name="x"

@@ -1,4 +1,4 @@
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 
 type Texts = readonly [string, ...string[]];
 
@@ -23,7 +23,7 @@ export const SECTION_INTROS = {
 } satisfies Record<string, Texts>;
 
 export const DAILY_QUOTES: Texts = [
-  `Tezi Varandel — ${settings.tagline}`,
+  `Tezi Varandel — ${buildSettings.tagline}`,
   'Un livre ouvert est une conversation qui commence.',
   'Lire, c’est voyager sans bouger.',
   'Chaque page tourne avec vous.',

@@ -18,7 +18,7 @@ import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { appVersion, buildNumber, settings } from '../../../settings';
+import { appVersion, buildNumber, buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -45,7 +45,7 @@ export function AboutScreen() {
             Tezi Varandel
           </Text>
           <Text style={[texts.muted, texts.centred]}>
-            {`${settings.tagline} — Bibliothèque communautaire`}
+            {`${buildSettings.tagline} — Bibliothèque communautaire`}
           </Text>
           <StatusBadge
             variant="gold"
@@ -86,7 +86,7 @@ export function AboutScreen() {
           </Text>
           <Text style={texts.label}>Technologies</Text>
           <View style={layout.wrap}>
-            {settings.technologies.map((name) => (
+            {buildSettings.technologies.map((name) => (
               <StatusBadge key={name} label={name} size="md" style={styles.chip} />
             ))}
           </View>
@@ -124,7 +124,7 @@ export function AboutScreen() {
           <Text
             style={[texts.fine, styles.faint]}
           >{`Tezi Varandel v${VERSION} · build ${BUILD}`}</Text>
-          <Text style={[texts.fine, styles.faint]}>{`© ${year} ${settings.maker}`}</Text>
+          <Text style={[texts.fine, styles.faint]}>{`© ${year} ${buildSettings.maker}`}</Text>
         </Touch>
       </ScrollView>
     </Page>

@@ -10,7 +10,7 @@ import { useStillHere } from '../../../hooks/useStillHere';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import type { Release } from '../../../platform/device/updateRelease';
 import { updates } from '../../../platform/device/updates';
-import { appVersion, settings } from '../../../settings';
+import { appVersion, buildSettings } from '../../../buildSettings';
 import { Typography } from '../../../theme/tokens';
 
 const UNKNOWN = '(non défini)';
@@ -89,8 +89,8 @@ export function OtaDiagnosticsScreen() {
           />
           <InfoRow
             label="apiBase (Constants)"
-            value={settings.apiBase || UNKNOWN}
-            isGood={!!settings.apiBase}
+            value={buildSettings.apiBase || UNKNOWN}
+            isGood={!!buildSettings.apiBase}
           />
         </Section>
 

@@ -11,7 +11,7 @@ import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { saveFile } from '../../../platform/device/saveFile';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
@@ -70,7 +70,7 @@ export function OwnData() {
         </View>
       </SectionCard>
       <Text style={[texts.fine, styles.note]}>
-        {`Tezi Varandel respecte votre vie privée. Vos données ne sont jamais vendues ni partagées avec des tiers à des fins commerciales. Elles sont hébergées sur des serveurs sécurisés (${settings.dataHosts}) et protégées conformément aux bonnes pratiques de sécurité.`}
+        {`Tezi Varandel respecte votre vie privée. Vos données ne sont jamais vendues ni partagées avec des tiers à des fins commerciales. Elles sont hébergées sur des serveurs sécurisés (${buildSettings.dataHosts}) et protégées conformément aux bonnes pratiques de sécurité.`}
       </Text>
     </>
   );

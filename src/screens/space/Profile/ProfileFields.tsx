@@ -11,7 +11,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormPlace } from '../../../components/pages/FormPlace';
 import { a11yHdr, a11yText } from '../../../platform/a11y';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -90,7 +90,7 @@ export function ProfileFields({ user, form, onChooseName, onPin }: Props) {
       <Group icon="mail" title="Contact">
         <CheckedInput
           label="Adresse email"
-          placeholder={`${settings.emailExample} (optionnel)`}
+          placeholder={`${buildSettings.emailExample} (optionnel)`}
           keyboardType="email-address"
           autoCapitalize="none"
           autoCorrect={false}

@@ -2,7 +2,7 @@ import type { User } from '../../../api/auth';
 import type { OwnProfile } from '../../../api/members';
 import type { Position } from '../../../api/places';
 import type { FormErrors } from '../../../hooks/useForm';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import { parseGenres } from '../../../utils/genres';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { pinnedPosition } from '../../../utils/positions';
@@ -65,7 +65,7 @@ export function problemsOf(values: ProfileValues, user: User): FormErrors<Profil
     ...(!user.name?.trim() && { name: 'Votre nom complet est requis.' }),
     ...(email &&
       !looksLikeEmail(email) && {
-        email: `Adresse email invalide (ex : ${settings.emailExample}).`,
+        email: `Adresse email invalide (ex : ${buildSettings.emailExample}).`,
       }),
     ...(isPseudoNew &&
       values.pseudo.trim() &&

@@ -11,7 +11,7 @@ import { useTimed } from '../../../hooks/useTimed';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { useAuth } from '../../../session/AuthProvider';
-import { appVersion, settings } from '../../../settings';
+import { appVersion, buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -71,7 +71,7 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
           Plateforme communautaire malgache de partage de livres.
         </Text>
         <Text style={[texts.fine, texts.centred]}>
-          {`© ${year} ${settings.maker}. Tous droits réservés.`}
+          {`© ${year} ${buildSettings.maker}. Tous droits réservés.`}
         </Text>
         <VersionLine />
       </SectionCard>

@@ -8,7 +8,7 @@ import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSheetState } from '../../../hooks/useSheetEntries';
 import { a11yHdr } from '../../../platform/a11y';
-import { settings } from '../../../settings';
+import { buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -43,7 +43,7 @@ function DisableForm({ isSending, onClose, onConfirm }: DisableProps) {
       icon="pause"
       look="gold"
       title="Désactiver mon compte"
-      text={`Vos données seront conservées. Vous ne pourrez plus vous connecter tant que le compte est désactivé. Pour le réactiver, contactez ${settings.contactEmail} — un administrateur procédera à la réactivation.`}
+      text={`Vos données seront conservées. Vous ne pourrez plus vous connecter tant que le compte est désactivé. Pour le réactiver, contactez ${buildSettings.contactEmail} — un administrateur procédera à la réactivation.`}
       isSending={isSending}
       isComplete={password !== ''}
       confirm="Désactiver"
