@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -7,6 +6,7 @@ import { BackButton } from '../../../components/pages/BackButton';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useAnnouncement } from '../../../hooks/useAnnouncement';
+import { useClosePageIn } from '../../../hooks/useClosePage';
 import { a11yLive } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -24,12 +24,7 @@ interface Props {
 export function ScanResult({ outcome, onRetry }: Props) {
   const { success } = outcome;
   const leave = useLeavePage();
-  const close = useEffectEvent(leave);
-  useEffect(() => {
-    if (!success) return;
-    const timer = setTimeout(() => close(), TIME_TO_READ_MS);
-    return () => clearTimeout(timer);
-  }, [success]);
+  useClosePageIn(success ? TIME_TO_READ_MS : null, leave);
 
   return (
     <Page edges={['top', 'bottom']}>
