@@ -11,7 +11,7 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { ContactButton } from '../shared/ContactButton';
-import { greeting, rowAuthor, rowTitle } from '../shared/loanTexts';
+import { greeting, requestFacts } from '../shared/loanTexts';
 import { BorrowsSection } from './BorrowsSection';
 import { useHandoverCode } from './useHandoverCode';
 
@@ -25,21 +25,19 @@ export function HandoverRequests({ book, requests }: Props) {
   return (
     <BorrowsSection title={`Demandeur(s) en attente (${requests.length})`}>
       {requests.map((request) => {
-        const userUuid = request.borrower_user_uuid || request.borrower_uuid;
-        const name = request.borrower_name || request.member_name || 'Membre';
-        const title = book.title || rowTitle(request);
-        const author = book.author || rowAuthor(request);
+        const { memberUuid, title, author, ...facts } = requestFacts(request);
+        const name = facts.name || 'Membre';
         return (
           <View key={request.uuid} style={styles.block}>
-            <Requester request={request} name={name} userUuid={userUuid} />
+            <Requester request={request} name={name} userUuid={memberUuid} />
             <View style={layout.wrap}>
-              {userUuid && (
+              {memberUuid && (
                 <ContactButton
                   accessibilityLabel={`Contacter ${request.borrower_name || 'le demandeur'}`}
-                  userUuid={userUuid}
+                  userUuid={memberUuid}
                   name={name}
                   bookUuid={request.book_uuid}
-                  message={greeting(name, title, author)}
+                  message={greeting(name, book.title || title, book.author || author)}
                   style={styles.button}
                 />
               )}
@@ -64,7 +62,7 @@ export function HandoverRequests({ book, requests }: Props) {
 interface RequesterProps {
   request: Borrow;
   name: string;
-  userUuid?: string | null;
+  userUuid?: string;
 }
 
 function Requester({ request, name, userUuid }: RequesterProps) {

@@ -3,7 +3,7 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import { handovers } from '../../../api/handovers';
 import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
-import { loanTitle } from '../shared/loanTexts';
+import { loanTitle, requestFacts } from '../shared/loanTexts';
 import { useCodePage, withCode } from '../shared/useCodePage';
 
 /**
@@ -22,7 +22,7 @@ export function useHandoverCode(bookUuid?: string) {
       failure: apiErrorMessage,
     });
     if (!answer) return;
-    const name = request.borrower_name || request.member_name || "l'emprunteur";
+    const name = requestFacts(request).name || "l'emprunteur";
     openCode({
       mode: 'borrow_handover',
       borrowUuid: request.uuid,
