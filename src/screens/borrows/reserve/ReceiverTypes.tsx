@@ -7,8 +7,8 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
-import { a11yBlocked } from '../shared/a11yBlocked';
-import type { SelfKeep } from '../shared/useReturning';
+import { a11yBlocked } from '../returning/a11yBlocked';
+import type { SelfKeep } from '../returning/useReturning';
 
 /** "self": into the stock of the member's own relay point. "selfKeep": the copy stays with them. */
 export type Destination = 'depot' | 'member' | 'self' | 'selfKeep';

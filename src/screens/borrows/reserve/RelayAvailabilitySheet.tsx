@@ -12,10 +12,10 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
 import { haptic } from '../../../utils/haptic';
+import { RelayDirectory } from '../returning/RelayDirectory';
+import { RelayFacts } from '../returning/RelayFacts';
+import { plural, useRelays, type Relay } from '../returning/useRelays';
 import { loanTitle } from '../shared/loanTexts';
-import { RelayDirectory } from '../shared/RelayDirectory';
-import { RelayFacts } from '../shared/RelayFacts';
-import { plural, useRelays, type Relay } from '../shared/useRelays';
 
 interface Props {
   loan: Borrow | null;

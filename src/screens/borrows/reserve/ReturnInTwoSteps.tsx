@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { Borrow } from '../../../api/borrows';
-import type { Receiver } from '../shared/useReturning';
+import type { Receiver } from '../returning/useReturning';
 import { RelayAvailabilitySheet } from './RelayAvailabilitySheet';
 import { ReturnModal } from './ReturnModal';
 

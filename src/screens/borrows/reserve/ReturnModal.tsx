@@ -7,8 +7,8 @@ import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { texts } from '../../../theme/texts';
 import { Colors } from '../../../theme/tokens';
+import { useReturning, type Receiver, type Returning } from '../returning/useReturning';
 import { loanTitle } from '../shared/loanTexts';
-import { useReturning, type Receiver, type Returning, type SelfKeep } from '../shared/useReturning';
 import { ReceiverChoice, type ChosenReceiver } from './ReceiverChoice';
 import { ReceiverTypes, type Destination } from './ReceiverTypes';
 
@@ -91,7 +91,7 @@ function ReturnForm({ title, preset, returning, onCancel }: FormProps) {
   );
 }
 
-function submitTexts(type: Destination, { blocked, queueCount }: SelfKeep) {
+function submitTexts(type: Destination, { blocked, queueCount }: Returning['selfKeep']) {
   if (type === 'self') {
     return {
       icon: 'package',

@@ -17,13 +17,13 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';
 import { formatDate } from '../../../utils/dates';
 import { haptic } from '../../../utils/haptic';
-import { loanTitle } from './loanTexts';
+import { loanTitle } from '../shared/loanTexts';
+import { useWriteAboutBook } from '../shared/useWriteAboutBook';
 import { ReceiverRow } from './ReceiverRow';
 import { RelayDirectory } from './RelayDirectory';
 import { RelayMemberPlaces } from './RelayMemberPlaces';
 import { keyOf, plural, useRelays, type Relay, type Relays } from './useRelays';
 import { useReturning, type Receiver } from './useReturning';
-import { useWriteAboutBook } from './useWriteAboutBook';
 
 interface Props {
   loan: Borrow | null;

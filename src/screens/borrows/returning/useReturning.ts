@@ -9,8 +9,8 @@ import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
-import { loanTitle } from './loanTexts';
-import { useCodePage } from './useCodePage';
+import { loanTitle } from '../shared/loanTexts';
+import { useCodePage } from '../shared/useCodePage';
 
 /** The head office has no id. */
 export interface Receiver {
