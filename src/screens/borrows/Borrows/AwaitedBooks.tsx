@@ -1,6 +1,6 @@
 import {
   borrows,
-  reservations as places,
+  reservations as reservationsApi,
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
@@ -118,13 +118,13 @@ function useSettling(onSettled: Props['onSettled']) {
         'Annuler la réservation ?',
         `Voulez-vous vraiment annuler votre réservation pour « ${rowTitle(reservation)} » ?\n\nSi vous êtes premier en file et qu'une réservation est possible, le membre suivant sera notifié automatiquement.`,
         'Annuler la réservation',
-        () => void settle(cancels, uuid, () => places.cancel(uuid), texts),
+        () => void settle(cancels, uuid, () => reservationsApi.cancel(uuid), texts),
       );
     },
     confirm: ({ uuid }: Reservation) => {
       void haptic('medium');
       const texts = { done: '🎉 Réservation confirmée — emprunt créé !' };
-      void settle(confirms, uuid, () => places.confirm(uuid), texts);
+      void settle(confirms, uuid, () => reservationsApi.confirm(uuid), texts);
     },
   };
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import {
   borrows,
-  reservations as places,
+  reservations as reservationsApi,
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
@@ -18,20 +18,20 @@ export function useBorrowsLists(isSearching: boolean) {
   const { user } = useAuth();
   const quota = useRecentUser();
   const loans = useSharedRecord(ownLoans);
-  const reservations = useRecord(['borrows', 'places'], places.mine, OPTIONS);
-  const handovers = useRecord(['borrows', 'handovers'], borrows.requests, OPTIONS);
+  const reservations = useRecord(['borrows', 'reservations'], reservationsApi.mine, OPTIONS);
+  const requests = useRecord(['borrows', 'requests'], borrows.requests, OPTIONS);
   const incoming = useRecord(['borrows', 'incoming'], borrows.incoming, OPTIONS);
   const held = useHeldBooks(isSearching);
-  // No notice when `handovers` or `incoming` fail: the page is of use without them.
+  // No notice when `requests` or `incoming` fail: the page is of use without them.
   const failure = useLoadFailure([quota, loans, reservations, held]);
 
-  const records = [quota, loans, reservations, handovers, incoming];
+  const records = [quota, loans, reservations, requests, incoming];
   const own = loans.data ?? [];
   const lists = {
     toReturn: toReturn(own),
     sentRequests: own.filter(({ status }) => status === 'pending'),
     reservations: reservations.data ?? [],
-    handoverRequests: handovers.data ?? [],
+    handoverRequests: requests.data ?? [],
     incomingRequests: incoming.data ?? [],
     heldBooks: held.heldBooks,
   };
@@ -43,7 +43,7 @@ export function useBorrowsLists(isSearching: boolean) {
     areLoansLoading: loans.isLoading,
     hasNothing:
       !!loans.answer &&
-      !handovers.isLoading &&
+      !requests.isLoading &&
       held.total === 0 &&
       lists.toReturn.length + lists.sentRequests.length + lists.handoverRequests.length === 0,
     ...failure,
