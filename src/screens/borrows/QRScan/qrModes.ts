@@ -15,7 +15,7 @@ interface Mode {
 
 export interface GenerateMode extends Mode {
   generate: true;
-  /** Asks for the code when the page's parameters hold none. */
+  /** Asks for the code when the page's parameters hold none: loans bring theirs, batches don't. */
   request?: (loanOrBatch: LoanOrBatch) => Promise<ApiResponse<unknown>>;
 }
 
