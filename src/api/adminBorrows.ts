@@ -94,7 +94,6 @@ export const adminBorrows = {
   extend: (loan: AdminBorrowRow, extraDays: number, note?: string) =>
     change.patch(extensionOf(loan), { extraDays, note: trimmed(note) }, ADDS_DAYS),
 
-  /** Gives the number of loans that were extended. */
   extendAll: async (
     loans: readonly AdminBorrowRow[],
     extraDays: number,

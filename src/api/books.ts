@@ -133,7 +133,6 @@ export interface ExternalBook {
   description?: string | null;
   publisher?: string | null;
   publishedDate?: string | null;
-  /** In place of the date, when only the year is known. */
   publishedYear?: Figure;
   pages?: Figure;
   source?: string | null;
@@ -146,7 +145,6 @@ export interface NearbyCopy {
   author?: string | null;
   coverUrl?: string | null;
   coverExternal?: string | null;
-  /** Missing for a member without a position. */
   distanceKm?: number | null;
   locationType: LocationType;
   holder?: { name: string; city?: string | null } | null;

@@ -59,7 +59,7 @@ export interface Borrow {
   borrower_note?: string | null;
   borrower_avatar_url?: string | null;
   depot_name?: string | null;
-  /** When the holder answered that now is not possible. Administrators follow such requests up. */
+  /** When the holder answered that now is not possible. */
   holder_unavailable_at?: string | null;
 }
 

@@ -31,7 +31,6 @@ export interface InventoryScanItem {
   error_message?: string | null;
 }
 
-/** The totals may be missing before the first scan. */
 export interface InventoryTotals {
   total_scans?: number;
   total_created?: number;

@@ -30,7 +30,7 @@ export interface EventComment {
 
 export type Recurrence = 'none' | 'weekly' | 'biweekly' | 'monthly' | 'yearly';
 
-/** An event of the association. Lists and the event's own record each fill part of the fields. */
+/** Lists and the event's own record each fill part of the fields. */
 export interface Event {
   uuid: string;
   title: string;

@@ -51,7 +51,6 @@ export interface SuiviRow {
     coverUrl?: string | null;
     coverExternal?: string | null;
   };
-  /** Null when there is no copy to lend. */
   copy: { locationType?: string | null; depotName?: string | null } | null;
   holder: { name?: string | null; isRelayMember?: boolean };
   /** The holder has left the request to the administrators. */

@@ -39,7 +39,7 @@ export const friends = {
   list: (query?: Paged) => api.list<MemberSummary>(withQuery('/api/friends', { ...query })),
   requests: (query: Paged) =>
     api.list<FriendRequest>(withQuery('/api/friends/requests', { ...query })),
-  /** Finds members with a public profile. `mention` is for naming one in a text. */
+  /** `mention` is for naming a member in a text. */
   searchPublic: (text: string, { limit, mention }: { limit: number; mention?: 1 }) =>
     api.list<MemberSummary>(
       `/api/friends/search-public?q=${encodeURIComponent(text)}&limit=${limit}${mention ? '&mention=1' : ''}`,

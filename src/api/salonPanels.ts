@@ -60,7 +60,6 @@ export interface SalonEvent {
 
 const changePolls = (uuid: string) => changing(`salonPolls ${uuid}`);
 
-/** What a salon keeps beside its messages. */
 export const salonPanels = {
   quotes: (uuid: string) => api.list<SalonQuote>(path`/api/corvane/${uuid}/quotes`),
   addQuote: (

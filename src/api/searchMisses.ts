@@ -37,7 +37,6 @@ const change = changing('wishes', 'requests');
 
 export const searchMisses = {
   list: () => api.list<SearchMiss>('/api/wishlist/search-misses'),
-  /** Leaves out empty texts and 0 pages: they say nothing about the book. */
   add: (query: string, found: ExternalBook) => {
     const known = WANTED.filter((name) => found[name]).map((name) => [name, found[name]]);
     const wish = { query, ...Object.fromEntries(known) };

@@ -32,7 +32,6 @@ interface BetweenDepots {
   created_at: string;
 }
 
-/** One book on its way from a relay point to another. */
 export interface DepotTransfer extends BetweenDepots {
   book_title: string;
   author: string;

@@ -4,11 +4,9 @@ export const attempt = <Answer>(ask: () => Promise<Answer>): Promise<Answer | nu
     .then(ask)
     .catch(() => null);
 
-/** Gives the error of a failed request instead of throwing it. */
 export const outcomeOf = <Answer>(request: Promise<Answer>): Promise<Answer | Error> =>
   request.catch((error: unknown) => (error instanceof Error ? error : new Error()));
 
-/** False for a request that failed, and for one that was refused. */
 export const isDone = <Answer extends { success: boolean }>(
   outcome: Answer | Error,
 ): outcome is Answer & { success: true } => !(outcome instanceof Error) && outcome.success;

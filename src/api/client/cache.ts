@@ -92,7 +92,6 @@ export async function saveCache(
   }
 }
 
-/** `stale` once the answer's lifetime is over. */
 export async function loadCache<Data>(
   name: CacheName,
   { key }: { key?: string } = {},

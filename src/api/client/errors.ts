@@ -105,7 +105,6 @@ export function readOutcome(body: unknown, { ok, status: sent }: Response, isCha
   return { success: false, ...body, ...(message && { message }), [HTTP_STATUS]: status };
 }
 
-/** Takes a refused answer, or the error made of it. */
 const statusOf = (refusal: unknown) =>
   refusal instanceof RefusedError ? refusal.status : (refusal as Refusal | null)?.[HTTP_STATUS];
 

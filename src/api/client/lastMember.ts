@@ -6,7 +6,7 @@ import { DRAFTS, drafts } from './drafts';
 
 const KEY = 'tezi_member_uuid';
 
-/** The member who signed in last on this phone. Any stored tokens are theirs. Null also when the phone cannot tell. */
+/** The member who signed in last on this phone. Any stored tokens are theirs. */
 export const lastMember = () => AsyncStorage.getItem(KEY).catch(() => null);
 
 /** Mood, goal, stopwatch and drafts: `clearCache` does not delete these. */

@@ -12,7 +12,6 @@ export function path(parts: TemplateStringsArray, ...values: Value[]): string {
   return parts.reduce((text, part, i) => text + encodeValue(values[i - 1] ?? '') + part);
 }
 
-/** Leaves out absent and empty values. */
 export function withQuery(base: string, params: Record<string, Value | null | undefined>): string {
   const query = Object.entries(params)
     .filter(([, value]) => value !== undefined && value !== null && value !== '')

@@ -4,7 +4,6 @@ type Outcome<Value> =
 interface BatchResult<Value> {
   success: number;
   failures: number;
-  /** In the order of the items. */
   results: Outcome<Value>[];
 }
 

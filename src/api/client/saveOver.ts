@@ -17,7 +17,6 @@ const sentFrom = new WeakMap<object, object[]>();
 /** In milliseconds. The member can't type while the record is read. */
 const LONGEST_READ = 15_000;
 
-/** Compares records and lists by what they hold. */
 export const isSame = (a: unknown, b: unknown) =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
 

@@ -50,7 +50,6 @@ export function storeTokens(access: string, refresh: string, forSession = curren
   });
 }
 
-/** Gives false, and deletes nothing, when another session has begun. */
 export function clearTokens(forSession = currentSession()) {
   return write(forSession, async () => {
     await secureStore.remove(ACCESS);
