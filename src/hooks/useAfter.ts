@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 
-/** Turns true `delay` milliseconds after the first render. */
 export function useAfter(delay: number): boolean {
   const [isOver, setOver] = useState(false);
   useEffect(() => {

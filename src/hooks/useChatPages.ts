@@ -59,7 +59,6 @@ function createList<Message extends ChatMessage>(draw: (list: Message[]) => void
       waiting = [];
       told.forEach((tell) => tell());
     },
-    /** Waits as long as the message is being sent. */
     afterSending: ({ uuid }: Message) =>
       atRest(uuid, ({ pending, queuedAt }) => !!pending && !queuedAt),
     /** Edits, reactions and deletions are sent in order, and only after the message itself. */

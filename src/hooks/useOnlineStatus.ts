@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
 import { isOnline, watchOnline } from '../api/client/queryClient';
 
-/** Whether the phone has a connection. */
 export const useOnlineStatus = () => useSyncExternalStore(watchOnline, isOnline, isOnline);
 
 export function useNetworkReturn(onReturn: () => void, enabled = true): void {

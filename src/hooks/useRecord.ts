@@ -85,7 +85,6 @@ export const sharedRecord = <Data, Extra = object>(
   options: RecordOptions<Data>,
 ) => [key, ask, { ...options, isShared: true }] as const;
 
-/** Loads records before the page that shows them is drawn. */
 export function askAhead(records: ReturnType<typeof sharedRecord<unknown>>[]): void {
   for (const record of records) void queryClient.prefetchQuery(recordQuery(...record));
 }

@@ -4,7 +4,6 @@ import { AppState } from 'react-native';
 import { attempt } from '../api/client/attempt';
 import { useForeground } from './useForeground';
 
-/** Each pause is twice as long as the one before. In milliseconds. */
 export const growingPauses = (first: number, longest: number) => (failures: number) =>
   Math.min(first * 2 ** failures, longest);
 

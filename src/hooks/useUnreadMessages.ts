@@ -5,7 +5,6 @@ import { useForeground } from './useForeground';
 
 const COUNT_EVERY = 60000;
 
-/** Null when refused. */
 async function countUnread(): Promise<number | null> {
   const { success, data = [] } = await messages.conversations();
   return success ? data.reduce((sum, { unread = 0 }) => sum + unread, 0) : null;

@@ -26,7 +26,6 @@ interface SentText {
 }
 
 interface Options<Message> {
-  /** Where the texts are sent to. */
   path: string;
   isOwn: (message: Message) => boolean;
   createRow: (content: string, answered: Pick<SentText, 'reply_to_uuid'>) => Message;

@@ -7,7 +7,6 @@ import { parseJson } from '../api/client/parseJson';
 const KEY = 'tezi_pending_registration';
 const SETTLED: PendingStatus[] = ['active', 'suspended', 'rejected', 'unknown'];
 
-/** A registration sent from this phone that still awaits an answer. */
 export interface PendingRegistration {
   userId?: number;
   registeredAt?: number;

@@ -23,7 +23,6 @@ export function useOwnRecord() {
   const asked = useRef(0);
   const shown = useRef(0);
 
-  /** Null when the service refuses. */
   const readRecord = async (): Promise<User | null> => {
     asked.current += 1;
     const question = asked.current;

@@ -11,7 +11,6 @@ export const io = () => ({
   disconnect: () => listeners.clear(),
 });
 
-/** Acts for the service at the other end of the channel. */
 export const fakeService = {
   connect: () => listeners.get('connect')?.(),
   drop: () => listeners.get('disconnect')?.(),

@@ -6,5 +6,4 @@ const zoneOfTests = env.TZ;
 
 afterEach(() => void (env.TZ = zoneOfTests));
 
-/** Sets the phone to a time zone, until the test ends. */
 export const setPhoneZone = (zone: string) => void (env.TZ = zone);

@@ -39,7 +39,6 @@ export const isWaiting = ({ pending, failed }: ChatMessage) => !!pending || !!fa
 /** The text waits on the phone for a connection, or could not be sent. */
 export const isUnsent = ({ queuedAt, failed }: ChatMessage) => !!queuedAt || !!failed;
 
-/** A text that has left this phone. */
 interface SentText {
   content: string;
   /** By the service's clock. */

@@ -103,5 +103,4 @@ export function calendarDay(moment: Moment): string {
   return Number.isNaN(time) ? '' : new Date(time + MG_OFFSET).toISOString().slice(0, 10);
 }
 
-/** The year in Madagascar. */
 export const yearAt = (now: number) => parseInt(calendarDay(now), 10);

@@ -9,7 +9,6 @@ type Days = Pick<Event, 'date' | 'date_end'>;
 export const isRegistered = (event: Registration): boolean =>
   [event.my_registration, event.my_registration_status].includes('confirmed');
 
-/** Never full for members who already have a place. */
 export const isFull = (event: Places): boolean =>
   !!event.max_attendees &&
   (event.attendee_count ?? 0) >= event.max_attendees &&

@@ -19,6 +19,5 @@ export async function filePart({ uri }: LocalFile, name: string): Promise<Blob> 
   return part as unknown as Blob;
 }
 
-/** Undefined when the phone does not know the size. */
 export const bytesOf = async (uri: string): Promise<number | undefined> =>
   new File(uri).size || undefined;
