@@ -21,7 +21,6 @@ console.error = (...words: unknown[]) => {
   if (!String(words[0]).includes('not wrapped in act')) complain(...words);
 };
 
-// Phone storage and the like, replaced by versions in memory.
 jest.mock('@react-native-async-storage/async-storage', () =>
   jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -57,8 +56,7 @@ globalThis.fetch = async (address, init) => {
   return service.request(address, init);
 };
 
-// Each test starts with an empty phone and a new service. Do not await anything here: the clock may
-// still be stopped by the test before.
+// Do not await anything here: the clock may still be stopped by the test before.
 beforeEach(() => {
   service = undefined;
   mockSecrets.clear();

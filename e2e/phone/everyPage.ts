@@ -17,7 +17,6 @@ const book = { uuid: id('b', 9), title: 'Le Rouge et le Noir' };
 const salon = { uuid: id('5a', 1) };
 const member = { userUuid: id('a', 2) };
 
-/** For the pages that show a record. */
 const RECORDS: { [Route in NeedsParams<RootParams>]: RootParams[Route] } = {
   AuthorDetail: { author: { name: 'Victor Hugo' } },
   DepotBooks: { depotId: 1 },

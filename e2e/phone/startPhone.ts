@@ -16,12 +16,10 @@ import { openNetwork, type Answers } from './network';
 export interface Options {
   os: Os;
   screen?: { width: number; height: number };
-  /** The member's text size. */
   fontScale?: number;
   /** What an earlier start has left on the phone: see `end`. */
   storage?: Storage;
   answers?: Answers;
-  /** The link that starts the app. */
   link?: string;
   /** The fields of the push whose tap starts the app. */
   push?: object;
@@ -37,7 +35,6 @@ const LOOKS = 8;
 /** Native calls that want an answer. Others only tell the phone something. */
 const ASKS = /\.(get|has|is|can|request|launch)[A-Z]/;
 
-/** What the phone's own bars cover. */
 const INSETS = {
   android: { top: 32, bottom: 24 },
   ios: { top: 47, bottom: 34 },
@@ -46,7 +43,6 @@ const GREETED: Storage = { plain: { tezi_first_login_done: '1' }, secure: {} };
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** The build settings, with the address of the tests' own service. */
 function manifest(): string {
   const { exp } = getConfig('.', {
     isPublicConfig: true,

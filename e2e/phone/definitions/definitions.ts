@@ -25,7 +25,6 @@ export interface Definition {
 
 /** How to read the definition of a native module in Kotlin or in Swift. */
 export interface Language {
-  /** Where a package may have its sources. */
   folders: string[];
   ending: string;
   /** The start of an entry up to its bracket, as `AsyncFunction(`. */
@@ -89,7 +88,6 @@ const filesIn = (folder: string, ending: string): string[] =>
 const withoutComments = (source: string) =>
   source.replace(/^\s*\/\*[\s\S]*?\*\//gm, '').replace(/^\s*\/\/.*$/gm, '');
 
-/** The native modules of all installed Expo packages, by name. */
 export function readDefinitions(os: Os): { [module: string]: Definition } {
   const language = os === 'ios' ? swift : kotlin;
   const folders = readdirSync('node_modules')

@@ -51,7 +51,6 @@ export const loadFonts = async () => {
   widthOf = await readFonts();
 };
 
-/** By how much the member's text size enlarges a text. */
 const scaleOf = ({ allowFontScaling, maxFontSizeMultiplier }: TextStyle, fontScale: number) =>
   allowFontScaling === false ? 1 : Math.min(fontScale, maxFontSizeMultiplier || Infinity);
 

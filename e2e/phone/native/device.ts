@@ -22,7 +22,6 @@ const metricsAt = (fontScale: number) => {
 
 export const dimensions = metricsAt(host.fontScale);
 
-/** The member has set another text size in the phone's settings, and comes back. */
 export const setTextSize = (fontScale: number) =>
   tellApp('didUpdateDimensions', metricsAt(fontScale));
 

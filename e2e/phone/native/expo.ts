@@ -120,7 +120,6 @@ const modules = Object.fromEntries(
   ]),
 );
 
-/** What React may pass to a view of Expo's, and what it reports. */
 function getViewConfig(name: string, kind?: string) {
   const views = host.definitions[name]?.views ?? {};
   const view = (kind && views[kind]) || Object.values(views)[0];

@@ -32,7 +32,6 @@ export type Phone = typeof phone;
 const began = Date.now();
 const performance = { now: () => Date.now() - began };
 
-/** What the native side of React Native and of Expo puts into the engine. */
 Object.assign(globalThis, {
   phone,
   expo,

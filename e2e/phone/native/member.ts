@@ -57,7 +57,6 @@ export function find(words: Words): View[] {
   return found;
 }
 
-/** All that can be read on the page in front. */
 export function texts(): string[] {
   const found: string[] = [];
   see(pageInFront(), (view) => {
@@ -125,7 +124,6 @@ export function write(words: Words, text: string): boolean {
   return !!field;
 }
 
-/** The fields of the page in front. */
 export function fields(): View[] {
   const found: View[] = [];
   see(pageInFront(), (view) => void (isField(view) && found.push(view)));

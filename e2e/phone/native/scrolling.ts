@@ -1,6 +1,5 @@
 import { frameOf, isSideways, placeOf, report, Urgency, type View } from './views';
 
-/** The ScrollView that moves a field up and down. */
 export function scrollerOf(field: View): View | undefined {
   for (let up = field.family.parent; up?.view; up = up.parent) {
     if (up.view.kind === 'RCTScrollView' && !isSideways(up.view)) return up.view;

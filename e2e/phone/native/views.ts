@@ -52,7 +52,6 @@ const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0 };
 
 export const shown = { views: [] as View[], byTag: new Map<number, View>() };
 
-/** A window of its own. */
 export const isModal = (view: View) => view.kind.includes('ModalHostView');
 export const isField = (view: View) => view.kind.includes('TextInput');
 export const isText = (view: View) => view.kind === 'RCTText';

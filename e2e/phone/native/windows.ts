@@ -16,7 +16,6 @@ export interface Windows {
   openSystem(name: SystemWindow, answer: () => void): void;
 }
 
-/** Its label, or the first text in it. */
 export function titleOf(modal: View): string {
   let title = modal.props.accessibilityLabel;
   walk([modal], (view) => {
