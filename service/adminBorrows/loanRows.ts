@@ -47,7 +47,6 @@ type Contact = Pick<Account, 'name'> & {
   [Field in 'uuid' | 'email' | 'phone' | 'address' | 'city' | 'avatar_url']?: string | null;
 } & { [Field in 'latitude' | 'longitude']?: number | null };
 
-/** The member who has the copy, or the place when no member keeps it. */
 function holderOf(store: Store, { copy: { borrower, place, keeper } }: Lending): Contact {
   const member = borrower ?? keeperAt(store, place);
   if (member) return { ...member, name: member.realName };

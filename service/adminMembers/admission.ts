@@ -29,7 +29,6 @@ admission.get('/', (c) => {
       );
       return words.every((word) => known.includes(word));
     });
-  // Applicants who have waited longest come first.
   if (status === 'pending_admin') found.sort((a, b) => a.created_at.localeCompare(b.created_at));
   else found.sort((a, b) => a.realName.localeCompare(b.realName, 'fr'));
   return okPage<AdminMember>(

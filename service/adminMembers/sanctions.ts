@@ -126,7 +126,6 @@ memberSanctions.patch('/:uuid/reactivate', (c) => {
   const { store, member: admin } = c.var;
   const target = memberInPath(c);
   if (!isShutOut(target)) return refuse(c, 409, "Ce membre n'est pas suspendu.");
-  // Only super-administrators suspend administrators, and only they lift such a suspension.
   if (isAdmin(target) && admin.role !== 'super_admin') return refuse(c, 409, SUPER_ONLY);
   Object.assign(target, {
     status: 'active',

@@ -13,7 +13,6 @@ interface AccessToken {
   refreshToken: string;
 }
 
-/** One sign-in on one device. */
 export interface Session {
   id: number;
   accountId: number;

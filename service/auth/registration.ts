@@ -162,7 +162,6 @@ for (const [path, part, field] of PICTURES) {
     const upload = c.var.store.uploads.get(url.replace('/uploads/', ''));
     if (upload && field === 'residence_doc_url') upload.isPrivate = true;
     if (member) member[field] = url;
-    // No administrator has checked the new document yet.
     if (member && field === 'residence_doc_url') member.residence_doc_verified = null;
     return ok(c, { [field]: url });
   });

@@ -37,7 +37,6 @@ export function openSession(c: Context<Env>, account: Account) {
   return { accessToken: newAccessToken(session), refreshToken: session.refreshToken };
 }
 
-/** The former refresh token counts too: the phone may never have got the answer with the new one. */
 export const isHeldWith = (session: Session, refreshToken?: string) =>
   !!refreshToken && [session.refreshToken, session.formerToken].includes(refreshToken);
 

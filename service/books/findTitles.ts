@@ -59,7 +59,6 @@ function sorted(entries: CatalogueEntry[], { sort, from, text }: Criteria): Cata
     case 'recent':
       return entries.sort(newestFirst);
     default: {
-      // Without a chosen order, titles that begin with the searched text come first.
       const start = folded(text.trim());
       return highest(({ title }) => Number(start !== '' && folded(title.title).startsWith(start)));
     }

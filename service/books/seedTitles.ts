@@ -107,7 +107,6 @@ const GENRES = [
   'Autre',
 ];
 
-/** A made-up title, for trying a large catalogue. */
 function fillerTitle(number: number): Facts {
   const series = Math.floor(number / (THINGS.length * PLACES.length)) + 1;
   const thing = THINGS[number % THINGS.length];

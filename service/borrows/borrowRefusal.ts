@@ -29,7 +29,6 @@ export const hasAsked = ({ copies, queue }: CatalogueEntry, member: Account) =>
 export const isPaused = (store: Store) =>
   store.flags.some(({ flagKey, isEnabled }) => flagKey === 'borrows_paused' && isEnabled);
 
-/** Only books that the member has count, no requests. */
 export const isAtLimit = (store: Store, member: Account) =>
   store.loans.filter((loan) => loan.borrowerId === member.id && isHandedOver(loan)).length >=
   limitsOf(store, member).borrow_limit;

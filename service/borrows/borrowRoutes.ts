@@ -57,7 +57,6 @@ borrowRoutes.post('/', async (c) => {
   const request = addLoan(store, copy, { borrowerId: member.id, due_days: days });
   announceRequest(store, copy, request);
   const rank = entry.queue.length + 1;
-  // The next in line for a free copy is not told a rank.
   const isNext = waitingFor(entry, copy) === 0;
   return ok<QueuePlace>(c, {
     queuePosition: isNext ? null : rank,

@@ -8,7 +8,6 @@ import { hideCode, liveCode } from './handoverCodes';
 import { lendersTo } from './lendersAt';
 import { quotedTitle, settleNews, tell } from './tell';
 
-/** The request or reservation that gets the copy next. */
 const nextFor = (store: Store, copy: Copy) =>
   entryWith(store, copy).queue.find(({ copyId }) => copyId === copy.id || copyId === null);
 

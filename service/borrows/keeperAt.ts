@@ -9,7 +9,6 @@ export function keeperAt({ accounts, relayPoints }: Store, place: Place): Accoun
   return accounts.find(({ id }) => id === keeperId);
 }
 
-/** Whether a member keeps a copy, at home or at their own relay point. */
 export const isKeptBy =
   (store: Store, member: Account) =>
   ({ place }: Pick<Copy, 'place'>) =>

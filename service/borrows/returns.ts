@@ -41,7 +41,6 @@ function nearestRelay(store: Store, borrower: Account): Receiver | undefined {
     .sort((a, b) => a.distance - b.distance)[0];
 }
 
-/** The receiver that a borrower chose, or a text that says why it cannot be. */
 export function returnReceiver(
   store: Store,
   borrower: Account,

@@ -6,7 +6,6 @@ type Row = [title: string, borrowerId: number, daysAgo: number, more?: Partial<L
 
 const asked = { status: 'pending' } as const;
 
-/** A loan that administrators have extended `count` times, by `days` in all. */
 const extended = (count: number, days: number, begun: number) => ({
   admin_extended_count: count,
   admin_extended_days: days,

@@ -24,7 +24,6 @@ export function tellDueDates(store: Store): void {
   for (const { loan, copy, entry } of lendings(store)) {
     if (!due.has(loan)) continue;
     const { status, relay_deadline: end } = loanState(store, loan, entry);
-    // The book is on its way back.
     if (status === 'return_pending') continue;
     const book = quotedTitle(store, copy);
     const was = `${book} était à rendre le ${day(loan.due_date)}`;

@@ -20,7 +20,6 @@ function logEntry(store: Store, { adminId, ...row }: LoggedAction): AuditLogEntr
   return { ...row, admin_id: adminId, admin_name: admin?.realName, admin_email: admin?.email };
 }
 
-/** Gives all actions when no family has this name. */
 export function logged(store: Store, name?: string): AuditLogEntry[] {
   const family = named(FAMILIES, name);
   return store.adminLog

@@ -103,7 +103,6 @@ function settingRecord(store: Store, key: keyof Settings): AdminSetting {
   return { ...shared, label, description, type: 'number', min_value: min, max_value: max };
 }
 
-/** Null when the typed value is not allowed. */
 function valueOf(key: keyof Settings, text: string): number | string | null {
   if (!isKey(key)) {
     const days = text.split(',').map((day) => day.trim());

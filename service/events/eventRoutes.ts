@@ -37,7 +37,6 @@ eventRoutes.get('/:event', (c) => ok(c, eventRecord(c.var.store, eventOf(c), c.v
 const timeOrNull = (value: unknown) =>
   typeof value === 'string' && /^\d\d:\d\d$/.test(value) ? value : null;
 
-/** The event that a request describes, or a text that says what is wrong with it. */
 function readEvent(body: Record<string, unknown>): EventInput | string {
   const title = textOrNull(body.title);
   const date = dayOrNull(body.date);
@@ -118,7 +117,6 @@ eventRoutes.patch('/:event', adminsOnly, async (c) => {
   const input = readEvent(await readBody(c));
   if (typeof input === 'string') return refuse(c, 400, input);
   const before = whenAndWhere(event);
-  // The stored position belongs to the former place.
   const isMoved = input.location !== event.location || input.location_url !== event.location_url;
   Object.assign(event, input, isMoved && { position: undefined });
   if (whenAndWhere(event) !== before) {

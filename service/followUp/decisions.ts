@@ -26,7 +26,6 @@ export function remind(store: Store, { loan, copy }: Request): Refusal {
   return null;
 }
 
-/** A copy that can be handed over now, and that nobody else has asked for. */
 function freeCopy(store: Store, { loan, entry }: Request): KeptCopy | undefined {
   const asked = new Set(store.loans.filter(isAsked).map(({ copyId }) => copyId));
   const borrower = accountById(store, loan.borrowerId);

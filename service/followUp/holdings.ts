@@ -64,7 +64,6 @@ export function holdings(store: Store, all: Request[]): Holding[] {
   ];
 }
 
-/** How many books went out or came back in the last `days`. */
 export const handoversIn = ({ loans }: Holding, days: number) => {
   const since = new Date(Date.now() - days * DAY).toISOString();
   return loans

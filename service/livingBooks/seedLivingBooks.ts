@@ -54,7 +54,6 @@ const STORIES: Story[] = [
 
 const keyOf = (number: number) => uuidOf('7b', number);
 
-/** All but the last living book can be booked. */
 export const seedLivingBooks = (): StoredLivingBook[] =>
   STORIES.map(([ownerId, title, tags, description = null], index) => ({
     uuid: keyOf(index + 1),

@@ -41,7 +41,6 @@ export function loanDays({ settings }: Store) {
   return { usual: Math.min(Math.max(settings.borrow_duration_default, least), most), least, most };
 }
 
-/** A member's own limit replaces the general one. */
 export function limitsOf(store: Store, { borrow_limit }: Account) {
   const { usual, least, most } = loanDays(store);
   return {

@@ -43,7 +43,6 @@ function dropRequests(store: Store, { id }: Account): void {
     .forEach((row) => (row.status = 'cancelled'));
 }
 
-/** Deletes uploaded files, but for those that another account shows too. */
 function dropFiles(store: Store, addresses: (string | null | undefined)[]): void {
   const isShown = (address: string) =>
     store.accounts.some((each) => [each.avatar_url, each.residence_doc_url].includes(address));

@@ -28,7 +28,6 @@ const SWITCHES: [types: RegExp, name: NotificationSwitch][] = [
   [/^(admin|catalog)/, 'notif_admin'],
 ];
 
-/** Deletes notifications, read ones too. */
 export function dropNotifications(
   store: Store,
   isDropped: (data: NotificationData, accountId: number) => boolean,

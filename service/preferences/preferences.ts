@@ -17,7 +17,6 @@ const FLAGS = new Map<unknown, 0 | 1>([
   [true, 1],
 ]);
 
-/** Undefined when the value is not valid. */
 function readPreference(key: string, value: unknown) {
   if (/^notif_quiet_hours_(start|end)$/.test(key)) return textOrNull(value);
   if (key === 'privacy_profile_visibility') {

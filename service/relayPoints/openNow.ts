@@ -1,7 +1,6 @@
 import { MG_OFFSET } from '../../src/utils/dates';
 import { parseWeeklyHours } from '../../src/utils/openingHours';
 
-/** Null when the text names no hours. */
 export function isOpenAt(hours: string | null, moment = Date.now()): boolean | null {
   const week = parseWeeklyHours(hours);
   if (!week) return null;

@@ -66,7 +66,6 @@ const byName = (a: Listed, b: Listed) => a.name.localeCompare(b.name, 'fr');
 const routes = new Hono<MemberEnv>();
 routes.use(membersOnly);
 
-/** Administrators also see relay points that are out of service. */
 routes.get('/', (c) => {
   const { store, member } = c.var;
   const from = positionOf(c);
@@ -162,7 +161,6 @@ routes.get('/relays', (c) => {
   return ok(c, rows.sort(from ? nearestFirst : byName));
 });
 
-/** A relay point out of service is shown only to those who look after it. */
 function shownPoint(c: Context<MemberEnv>): RelayPoint {
   const { store, member } = c.var;
   const point = store.relayPoints.find(({ id }) => String(id) === c.req.param('id'));

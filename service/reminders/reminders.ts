@@ -83,7 +83,6 @@ routes.post('/:uuid/notify', async (c) => {
   return ok(c);
 });
 
-/** False when the member has no e-mail address. */
 function sendMail(store: Store, due: DueLoan): boolean {
   const { email } = due.borrower;
   if (!email) return false;

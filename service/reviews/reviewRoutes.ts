@@ -58,7 +58,6 @@ const hasRead = (store: Store, member: Account, bookUuid: string) =>
 
 type Written = Omit<StoredReview, 'uuid' | 'memberId' | 'created_at' | 'likedBy' | 'ext_cover_url'>;
 
-/** The review that a request describes, or a text that says what is wrong with it. */
 function readReview(store: Store, body: Record<string, unknown>): Written | string {
   const title = textOrNull(body.title);
   const text = textOrNull(body.body);

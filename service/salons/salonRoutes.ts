@@ -45,7 +45,6 @@ salonRoutes.get('/mine', (c) =>
 
 type Written = Pick<StoredSalon, 'name' | 'theme' | 'description' | 'isPrivate'>;
 
-/** The salon that a request describes, or a text that says what is wrong with it. */
 function readSalon(body: Record<string, unknown>): Written | string {
   const name = textOrNull(body.name);
   const theme = textOrNull(body.theme) ?? '';

@@ -19,7 +19,6 @@ export interface StoredSalon {
   roles: Map<number, 'moderator' | 'member'>;
   invitations: Map<number, 'pending' | 'accepted'>;
   excluded: Set<number>;
-  /** When each member last read the salon, by account id. */
   readAt: Map<number, string>;
   book: { uuid: string; milestone: string | null } | null;
   tags: string[];
