@@ -122,8 +122,8 @@ export function useUnsentTexts<Message extends ChatMessage>(
   };
 
   /** Whether a text has arrived although its request failed: the chat already shows the service's message. */
-  const isBack = (uuid: string, outcome: unknown): boolean =>
+  const hasArrived = (uuid: string, outcome: unknown): boolean =>
     outcome instanceof Error && !get().some((row) => row.uuid === uuid && isWaiting(row));
 
-  return { takeBack, isBack };
+  return { takeBack, hasArrived };
 }

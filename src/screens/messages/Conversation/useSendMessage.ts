@@ -36,7 +36,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   const [isSending, setSending] = useState(false);
   // A second press can come before `isSending` has been drawn.
   const isPending = useRef(false);
-  const { change, find, loadNewest, createRow, isBack } = conversation;
+  const { change, find, loadNewest, createRow, hasArrived } = conversation;
 
   const mark = (tempId: string, changes: Partial<Message>) =>
     change((list) => list.map((each) => (each.tempId === tempId ? { ...each, ...changes } : each)));
@@ -50,7 +50,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
   };
 
   const fail = (tempId: string, outcome: Sent | Error) => {
-    if (isBack(tempId, outcome)) return;
+    if (hasArrived(tempId, outcome)) return;
     void haptic('error');
     if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
@@ -111,7 +111,7 @@ export function useSendMessage({ peer, conversation, onAdded, onRestricted }: Op
       await updateEntry(unsent, { givenUp: apiErrorMessage(answer), isTold: true });
     if (unsent) endResend(unsent);
     if (isDone(answer)) confirm(tempId, answer.data);
-    else if (!isBack(tempId, answer)) mark(tempId, { pending: false, failed: true });
+    else if (!hasArrived(tempId, answer)) mark(tempId, { pending: false, failed: true });
     // Only the answer may be lost: if the message has arrived, it takes the row's place.
     if (isLost) await loadNewest({ quietly: true });
     if (find(tempId)?.failed) tellFailure(answer, { failure: () => 'Erreur réseau' });

@@ -21,14 +21,14 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { hasKey, isUnsent, serviceKey } from '../../../utils/chatMessages';
 import type { SalonPanelProps } from '../shared/useSalon';
-import { MessageActions } from './MessageActions';
+import { MessageMenu } from './MessageMenu';
 import { MessageRow, type RowActions } from './MessageRow';
 import { SalonComposer } from './SalonComposer';
 import type { RoomMessage, ThreadOrder, ThreadRow } from './threads';
 import { TypingLine } from './TypingLine';
 import { useDiscussion } from './useDiscussion';
-import { useMessageChanges } from './useMessageChanges';
-import { useSendText, type AnsweredMessage } from './useSendText';
+import { useSalonMessageActions } from './useSalonMessageActions';
+import { useSendSalonMessage, type SalonReplyTarget } from './useSendSalonMessage';
 import { useThreads } from './useThreads';
 
 interface Props extends SalonPanelProps {
@@ -43,7 +43,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const navigation = useNavigation();
   const { showToast } = useToast();
   const list = useRef<MessageListHandle>(null);
-  const [answered, setAnswered] = useAnswered<AnsweredMessage>(salon.uuid);
+  const [replyTarget, setReplyTarget] = useAnswered<SalonReplyTarget>(salon.uuid);
   const [held, setHeld] = useState<RoomMessage | null>(null);
   const [edited, setEdited] = useState<RoomMessage | null>(null);
   const [viewed, setViewed] = useState<string | null>(null);
@@ -56,8 +56,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const reload = () => discussion.loadNewest({ quietly: true });
   const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest: reload });
   const { rows, highlighted } = threads;
-  const { send, resend, isSending } = useSendText(salon, discussion);
-  const changes = useMessageChanges(salon.uuid, discussion);
+  const { send, resend, isSending } = useSendSalonMessage(salon, discussion);
+  const actions = useSalonMessageActions(salon.uuid, discussion);
   /** An unsent text goes back into the field to be corrected. */
   const rewrite = async (message: RoomMessage): Promise<boolean> => {
     if (!(await takeBack(message))) {
@@ -70,7 +70,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     if (!uuid) return true;
     // With a text that waits, the phone keeps only the key of the answered message.
     const said = find(uuid);
-    setAnswered({
+    setReplyTarget({
       uuid,
       content: content ?? said?.content ?? '',
       author: author ?? said?.author_name ?? '',
@@ -107,8 +107,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       else if (author) navigation.navigate('UserProfile', { userUuid: author });
     },
     onResend: (message) => void resend(message),
-    onReact: changes.react,
-    onRemoveReaction: changes.unreact,
+    onReact: actions.react,
+    onRemoveReaction: actions.unreact,
     onToggleThread: threads.toggle,
     onPicturePress: setViewed,
     onPictureError: (uuid) =>
@@ -123,7 +123,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       // Its sending may have failed since the correction was begun.
       const isDone = isUnsent(message)
         ? await rewrite({ ...message, content: typed })
-        : await changes.correct(message, edited.content, typed);
+        : await actions.correct(message, edited.content, typed);
       if (!isDone) return;
       drafts.delete(edited.uuid);
       // The member may be correcting another message by now.
@@ -157,38 +157,38 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
       <SalonComposer
         salon={salon.uuid}
         isArchived={isArchived}
-        answered={answered}
-        onCancelAnswer={() => setAnswered(null)}
+        replyTarget={replyTarget}
+        onReplyCancel={() => setReplyTarget(null)}
         isSending={isSending}
         onSend={(typed) => {
-          const isTaken = send(typed, answered);
-          if (isTaken) setAnswered(null);
+          const isTaken = send(typed, replyTarget);
+          if (isTaken) setReplyTarget(null);
           return isTaken;
         }}
         isSendingPicture={picture.isSending}
         onPickPicture={picture.pick}
       />
-      <MessageActions
+      <MessageMenu
         message={held}
         isOwn={!!held && isOwn(held)}
         isMod={isMod}
         isArchived={isArchived}
         onClose={() => setHeld(null)}
-        onReact={(message, emoji) => changes.react(latest(message), emoji)}
+        onReact={(message, emoji) => actions.react(latest(message), emoji)}
         onReply={(message) =>
-          setAnswered({
+          setReplyTarget({
             uuid: serviceKey(latest(message)),
             content: message.content,
             author: message.author_name,
           })
         }
-        onPin={(message, isPinned) => changes.pin(latest(message), isPinned)}
+        onPin={(message, isPinned) => actions.pin(latest(message), isPinned)}
         onEdit={(chosen) => {
           const message = latest(chosen);
           if (isUnsent(message)) void rewrite(message);
           else setEdited(message);
         }}
-        onRemove={(message) => changes.askToRemove(latest(message))}
+        onRemove={(message) => actions.askToRemove(latest(message))}
       />
       <PictureViewer
         address={viewed}

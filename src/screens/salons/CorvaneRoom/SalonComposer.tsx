@@ -4,13 +4,13 @@ import { GrowingField } from '../../../components/inputs/GrowingField';
 import { useDraft } from '../../../hooks/useDraft';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSocket } from '../../../session/SocketProvider';
-import type { AnsweredMessage } from './useSendText';
+import type { SalonReplyTarget } from './useSendSalonMessage';
 
 interface Props {
   salon: string;
   isArchived: boolean;
-  answered: AnsweredMessage | null;
-  onCancelAnswer: () => void;
+  replyTarget: SalonReplyTarget | null;
+  onReplyCancel: () => void;
   isSending: boolean;
   /** Returns false when the text was not sent: it then stays in the field. */
   onSend: (text: string) => boolean;
@@ -22,8 +22,8 @@ interface Props {
 export function SalonComposer({
   salon,
   isArchived,
-  answered,
-  onCancelAnswer,
+  replyTarget,
+  onReplyCancel,
   isSending,
   onSend,
   isSendingPicture,
@@ -44,9 +44,7 @@ export function SalonComposer({
   };
   return (
     <>
-      {answered && (
-        <AnswerBar author={answered.author} content={answered.content} onCancel={onCancelAnswer} />
-      )}
+      {replyTarget && <AnswerBar {...replyTarget} onCancel={onReplyCancel} />}
       <WritingBar
         picture={{
           icon: 'camera',
@@ -71,7 +69,7 @@ export function SalonComposer({
           maxLength={2000}
           maxHeight={100}
           placeholder={isArchived ? 'Ce salon est archivé — lecture seule' : 'Votre message…'}
-          accessibilityLabel={fieldLabel(isArchived, answered)}
+          accessibilityLabel={fieldLabel(isArchived, replyTarget)}
           accessibilityHint={
             isArchived ? undefined : 'Touchez le bouton Envoyer pour envoyer votre message'
           }
@@ -82,9 +80,9 @@ export function SalonComposer({
   );
 }
 
-function fieldLabel(isArchived: boolean, answered: AnsweredMessage | null): string {
+function fieldLabel(isArchived: boolean, replyTarget: SalonReplyTarget | null): string {
   if (isArchived) return 'Ce salon est archivé, saisie désactivée';
-  return answered ? `Répondre à ${answered.author}` : 'Saisir un message';
+  return replyTarget ? `Répondre à ${replyTarget.author}` : 'Saisir un message';
 }
 
 function sendLabel(isArchived: boolean, isOffline: boolean): string {

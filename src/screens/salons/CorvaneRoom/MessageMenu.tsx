@@ -24,7 +24,7 @@ interface Props {
   onRemove: (message: RoomMessage) => void;
 }
 
-export function MessageActions({ message, isOwn, isMod, isArchived, onClose, ...on }: Props) {
+export function MessageMenu({ message, isOwn, isMod, isArchived, onClose, ...on }: Props) {
   const { leaveFor, start } = useNextStep(onClose);
   const mayEdit = (each: RoomMessage) =>
     (isOwn || isMod) &&

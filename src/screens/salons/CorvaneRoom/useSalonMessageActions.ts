@@ -8,7 +8,7 @@ import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
 
-export function useMessageChanges(
+export function useSalonMessageActions(
   salon: string,
   { change, inTurn, takeBack, loadNewest }: SalonChat,
 ) {

@@ -11,7 +11,7 @@ import { haptic } from '../../../utils/haptic';
 import type { RoomMessage } from './threads';
 import type { SalonChat } from './useDiscussion';
 
-export interface AnsweredMessage {
+export interface SalonReplyTarget {
   uuid: string;
   content: string;
   author: string;
@@ -21,9 +21,9 @@ export interface AnsweredMessage {
 const BETWEEN_TEXTS = 1000;
 
 /** A text shows in the discussion at once, as a row that carries a `tempId` until it is sent. */
-export function useSendText(
+export function useSendSalonMessage(
   salon: Salon,
-  { messages, latest, change, createRow, isBack }: SalonChat,
+  { messages, latest, change, createRow, hasArrived }: SalonChat,
 ) {
   const tellFailure = useFailureToast();
   const [isSending, setSending] = useState(false);
@@ -42,7 +42,7 @@ export function useSendText(
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });
       // The first message in a public salon makes its author a member.
       if (!salon.my_role) tellChanged('salons');
-    } else if (isBack(row.uuid, outcome)) {
+    } else if (hasArrived(row.uuid, outcome)) {
       return;
     } else if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
@@ -55,17 +55,17 @@ export function useSendText(
     }
   };
 
-  const send = (text: string, answered: AnsweredMessage | null): boolean => {
+  const send = (text: string, replyTarget: SalonReplyTarget | null): boolean => {
     const now = Date.now();
     if (isSending || !text || now - sentAt.current < BETWEEN_TEXTS) return false;
     sentAt.current = now;
     void haptic('light');
-    const replied = messages.find((each) => hasKey(each, answered?.uuid ?? ''));
+    const answered = messages.find((each) => hasKey(each, replyTarget?.uuid ?? ''));
     const last = messages.at(-1);
     const row = createRow(text, {
-      reply_to_uuid: keyToAnswer(replied ? serviceKey(replied) : answered?.uuid) ?? null,
-      reply_content: answered?.content ?? null,
-      reply_author_name: answered?.author ?? null,
+      reply_to_uuid: keyToAnswer(answered ? serviceKey(answered) : replyTarget?.uuid) ?? null,
+      reply_content: replyTarget?.content ?? null,
+      reply_author_name: replyTarget?.author ?? null,
     });
     // The phone only estimates the service's time. A new text stands last all the same.
     if (last && timeOf(row) < timeOf(last)) row.created_at = last.created_at;
