@@ -45,6 +45,7 @@ export function useSendSalonMessage(
     } else if (hasArrived(row.uuid, outcome)) {
       return;
     } else if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
+      // A new text waits only if the network fails while it is sent: the send button needs one.
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
     } else {
       void haptic('error');
