@@ -208,9 +208,7 @@ export const salons = {
     uuid: string,
     query: { limit: number; type?: string | null; milestone_id?: string | null },
   ) => {
-    const answer = await api.list<SalonMessage>(
-      withQuery(path`/api/corvane/${uuid}/messages`, query),
-    );
+    const answer = await api.list<SalonMessage>(withQuery(messagesInSalon(uuid), query));
     answer.data?.sort((a, b) => Date.parse(a.created_at) - Date.parse(b.created_at));
     return answer;
   },
