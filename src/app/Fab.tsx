@@ -7,7 +7,6 @@ import { Touch } from '../components/buttons/Touch';
 import { Icon } from '../components/icons/Icon';
 import { useToast } from '../feedback/useToast';
 import { useReveal } from '../hooks/useReveal';
-import { useUnreadMessages } from '../hooks/useUnreadMessages';
 import { useHeightAboveKeyboard } from '../platform/input/heightAboveKeyboard';
 import { useAuth } from '../session/AuthProvider';
 import { themedStyles } from '../theme/themedStyles';
@@ -15,6 +14,7 @@ import { Colors, Spacing, adaptiveShadow } from '../theme/tokens';
 import { useProfileEdit } from './ProfileEditProvider';
 import { quickActionsFor, type QuickAction } from './quickActions';
 import { QuickActionsSheet } from './QuickActionsSheet';
+import { useUnreadMessages } from './useUnreadMessages';
 
 const SHEET_TIME_MS = 200;
 

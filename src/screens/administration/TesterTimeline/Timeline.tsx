@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import {
@@ -17,8 +18,10 @@ import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { IconLine } from '../../../components/texts/IconLine';
 import { ShortText } from '../../../components/texts/ShortText';
-import { useBackStep } from '../../../hooks/useBackStep';
+import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useRecord } from '../../../hooks/useRecord';
+import { holdBrowserBack } from '../../../platform/input/browserBack';
+import { onHardwareBack } from '../../../platform/input/hardwareBack';
 import type { IconName } from '../../../theme/iconName';
 import { tint } from '../../../theme/palettes';
 import { layout, texts } from '../../../theme/texts';
@@ -72,6 +75,32 @@ export function Timeline({ tester, onBack }: { tester: TesterSummary; onBack: ()
       )}
     </Page>
   );
+}
+
+/** Back returns to the list of testers, a step of the same page, instead of leaving the page. */
+function useBackStep(onBack: () => void): void {
+  const goBack = useEffectEvent(onBack);
+  const isInFront = useIsInFront();
+  useEffect(() => {
+    // Back must close the page that lies over this one.
+    if (!isInFront) return;
+    const stopPhone = onHardwareBack(() => {
+      goBack();
+      return true;
+    });
+    const stopBrowser = holdBrowserBack(() => goBack());
+    return () => {
+      stopPhone();
+      stopBrowser();
+    };
+  }, [isInFront]);
+
+  // For the swipe back on iPhones. Other ways out, such as a tapped notification, still close the page.
+  const navigation = useNavigation();
+  usePreventRemove(true, ({ data: { action } }) => {
+    if (action.type === 'POP') onBack();
+    else navigation.dispatch(action);
+  });
 }
 
 function TesterHead({ tester }: { tester: NonNullable<TesterTimelineReport['user']> }) {

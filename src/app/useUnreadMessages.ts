@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { messages } from '../api/messages';
-import { useForeground } from './useForeground';
+import { useForeground } from '../hooks/useForeground';
 
 const COUNT_EVERY = 60000;
 
