@@ -30,7 +30,6 @@ export function RequestList({ list, isAnswering, onAnswer, query }: Props) {
           >
             <RoundButton
               needsNetwork
-              isDimmed={isAnswered}
               icon="check"
               tone="green"
               accessibilityLabel={`Accepter la demande d'ami de ${item.name}`}

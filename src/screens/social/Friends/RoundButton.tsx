@@ -19,7 +19,6 @@ interface Props {
   /** Shown in place of the icon while the request is being sent. */
   waiting?: '…' | 'spinner' | false;
   isDimmed?: boolean;
-  disabled?: boolean;
 }
 
 export function RoundButton({
@@ -30,22 +29,17 @@ export function RoundButton({
   needsNetwork = false,
   waiting = false,
   isDimmed = !!waiting,
-  disabled = isDimmed,
 }: Props) {
   const { text: color, frame } = toneColors(tone);
   const isOffline = useOfflineDisabled().isOffline && needsNetwork;
+  const isDisabled = isDimmed || isOffline;
   const label = accessibilityLabel + (isOffline ? ' (indisponible hors connexion)' : '');
   return (
     <Touch
       label={label}
-      disabled={disabled || isOffline}
+      disabled={isDisabled}
       onPress={onPress}
-      style={[
-        layout.tap,
-        styles.button,
-        { borderColor: frame },
-        (isDimmed || isOffline) && styles.dimmed,
-      ]}
+      style={[layout.tap, styles.button, { borderColor: frame }, isDisabled && styles.dimmed]}
     >
       {waiting === 'spinner' ? (
         <Spinner color={color} />
