@@ -13,7 +13,6 @@ import { themedStyles } from '../../theme/themedStyles';
 import { Colors } from '../../theme/tokens';
 import { Icon } from '../icons/Icon';
 
-/** Part of every record that shows a book. */
 interface Cover {
   /** An address outside the service, preferred to `cover_url`. */
   cover_external?: string | null;
@@ -47,7 +46,6 @@ export const CoverImage = memo(function CoverImage({
 
   const spoken = useSpoken(a11yImg(accessibilityLabel));
 
-  // Most covers fail for lack of a network.
   useNetworkReturn(() => setFailed(null), hasFailed);
 
   if (!address || hasFailed) {

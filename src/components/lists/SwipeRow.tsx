@@ -32,7 +32,6 @@ function createSwipe(setUncovered: (isUncovered: boolean) => void) {
     });
   };
   const { panHandlers } = PanResponder.create({
-    // Moves up and down scroll the list.
     onMoveShouldSetPanResponder: (_event, { dx, dy }) =>
       Math.abs(dx) > Math.max(LONGEST_TAP_MOVE, Math.abs(dy)),
     onPanResponderTerminationRequest: () => false,

@@ -42,7 +42,6 @@ export interface HeadOffice extends Position {
   books_count: number;
 }
 
-/** From the map screen to its page. */
 export type ScreenMessage =
   | { type: 'data'; payload: Required<MapData> }
   | { type: 'filter'; q: string; L: Layers }

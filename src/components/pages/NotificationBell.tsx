@@ -21,7 +21,6 @@ export function NotificationBell() {
   const [isLoading, setLoading] = useState(false);
   const [isMarking, setMarking] = useState(false);
 
-  // A failed preview needs no message: the previous one stays.
   const showPreview = async () => {
     setOpen(true);
     setLoading(true);

@@ -16,7 +16,6 @@ import { useOverPage } from './useOverPage';
 
 export interface WindowProps {
   isOpen: boolean;
-  /** The browser's or the phone's Back. */
   onBack: () => void;
   onGone?: () => void;
   /** For screen readers. */

@@ -4,7 +4,6 @@ import { OneLineText } from '../../platform/views/OneLineText';
 import { useHasLargeText } from '../../theme/textSize';
 
 interface Props extends TextProps {
-  /** Without it, the whole text is shown. */
   lines?: number;
   /** Makes its letters smaller before it is cut. */
   shrinks?: boolean;

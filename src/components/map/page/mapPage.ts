@@ -67,7 +67,6 @@ export function start(settings: MapPageSettings): void {
 
   const locate = ({ lat, lng }: Position) => {
     memberDot?.remove();
-    // An open popup could cover the member's position.
     map.closePopup();
     memberDot = L.circleMarker([lat, lng], {
       radius: 9,
