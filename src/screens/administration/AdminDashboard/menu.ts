@@ -5,7 +5,6 @@ import type { Colors } from '../../../theme/tokens';
 
 type Count = number | undefined;
 
-/** Undefined while the service has not given them. */
 export interface Counts {
   pendingMembers: Count;
   pendingRequests: Count;

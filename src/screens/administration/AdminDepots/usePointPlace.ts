@@ -72,7 +72,6 @@ export function usePointPlace() {
       return findPhone();
     },
     typeAddress: (address: string) => {
-      // The running search is for the former text.
       if (search === 'address') stop();
       change({ address, status: null });
     },

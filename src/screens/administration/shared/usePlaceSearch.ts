@@ -31,7 +31,6 @@ export function usePlaceSearch({ onPosition, onNamed, onPhoneLost }: Options) {
     [],
   );
 
-  /** Gives a function that tells whether this search is still the latest. */
   const begin = (next: Search | null) => {
     latest.current += 1;
     const mine = latest.current;

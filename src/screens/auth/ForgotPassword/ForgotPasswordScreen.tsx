@@ -12,7 +12,6 @@ import { usePasswordReset } from './usePasswordReset';
 export function ForgotPasswordScreen() {
   const navigation = useNavigation();
   const { step, identifier, isEmail, cells, password, isBusy, ...reset } = usePasswordReset();
-  // When a link has opened this page, there is none to go back to.
   const goBack = () =>
     navigation.canGoBack() ? navigation.goBack() : navigation.navigate('Login');
 

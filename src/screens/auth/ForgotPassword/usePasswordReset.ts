@@ -23,7 +23,6 @@ export function usePasswordReset() {
   const { send, isBusy } = useSend();
   const [step, setStep] = useState<1 | 2 | 3>(1);
   const [typed, setIdentifier] = useState('');
-  // Keyboards add a blank behind a word that they complete.
   const identifier = typed.trim();
   const [isEmail, setIsEmail] = useState(false);
   const [resetToken, setResetToken] = useState<string>();
@@ -111,7 +110,6 @@ export function usePasswordReset() {
   };
 
   const openLogin = () => {
-    // The member may have gone back to the login page while the dialog was open.
     if (navigation.isFocused()) navigation.dispatch(StackActions.popTo('Login'));
   };
 

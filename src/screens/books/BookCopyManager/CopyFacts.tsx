@@ -14,7 +14,6 @@ import { LOCATIONS } from './CopyPlaceFields';
 
 const longDate = (moment?: string | null) => formatDate(moment, { weekday: undefined });
 
-/** Names the kind of place when the member or relay point has no name. */
 function placeOf(copy: BookCopy): string {
   const type = copy.current_location_type || 'unknown';
   const name = { member: copy.holder_name, depot: copy.depot_name, unknown: null }[type];

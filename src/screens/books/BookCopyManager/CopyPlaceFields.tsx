@@ -80,7 +80,6 @@ interface Needs {
   relayMembers: boolean;
 }
 
-/** Loads each list when a form first needs it. */
 export function usePlaceChoices(needs: Needs) {
   const depots = useRecord(['open depots'], () => places.openDepots(), {
     enabled: needs.depots,

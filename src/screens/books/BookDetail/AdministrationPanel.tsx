@@ -16,7 +16,6 @@ import { WithdrawCopySheet } from './WithdrawCopySheet';
 
 interface Props {
   book: Book;
-  /** Missing until they have loaded. */
   copies?: BookCopy[];
   summary?: CopySummary;
   onChange: (changes: Partial<Book>) => void;

@@ -143,7 +143,6 @@ export function ClaimButton({ book }: { book: Book }) {
       failure: (error) => (error as Error).message || REFUSAL,
       done: 'Réclamation enregistrée',
     });
-    // The member may have gone on to another page, which must stay open.
     if (answer && navigation.isFocused()) navigation.goBack();
   };
   const confirm = () =>

@@ -15,7 +15,6 @@ import { borrowRules, type BorrowRules } from './useBorrowRequest';
 
 interface Props {
   book: Book;
-  /** Missing until they have loaded. */
   copies?: BookCopy[];
   targetCopyUuid?: string;
   queue: BookQueue | undefined;
@@ -27,7 +26,6 @@ export function BorrowControls({ queue, ...request }: Props) {
   const { user } = useAuth();
   const [isAsking, setAsking] = useState(false);
   const rules = borrowRules(user);
-  /** The member's place in the queue; 0 when not in it. */
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAtLimit = rules.loans >= rules.mostLoans;
   // A copy is kept for the member: told to wait for news, they would miss their turn.

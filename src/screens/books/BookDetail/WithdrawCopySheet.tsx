@@ -29,7 +29,6 @@ interface Withdrawal {
 interface Props {
   visible: boolean;
   book: Book;
-  /** Missing until they have loaded. */
   copies?: BookCopy[];
   onClose: () => void;
 }

@@ -102,7 +102,6 @@ const styles = themedStyles(() => ({
     borderColor: Colors.goldBorder,
     backgroundColor: Colors.goldCard,
   },
-  // On a narrow phone the button goes below the name.
   holder: {
     flexDirection: 'row',
     flexWrap: 'wrap',

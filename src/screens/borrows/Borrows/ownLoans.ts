@@ -6,7 +6,6 @@ function deadlineOf({ relay_deadline, due_date }: Borrow): number {
   return Number.isNaN(time) ? Number.MAX_VALUE : time;
 }
 
-/** The books that the member has, the most urgent first. */
 export const toReturn = (loans: Borrow[]) =>
   loans
     .filter(({ status }) => HANDED_OVER.includes(status))

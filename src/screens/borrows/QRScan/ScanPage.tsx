@@ -103,7 +103,6 @@ function CodeCamera({ isSmall, isValidating, isStuck, onCode, onScanAgain }: Cam
   return (
     <>
       <View style={[styles.picture, isSmall && styles.small]}>
-        {/* Behind another page the camera would go on reading codes. */}
         {isInFront && <CodeScanner codes={['qr']} onCode={onCode} />}
         <Viewfinder
           width={size}

@@ -177,7 +177,6 @@ interface FooterProps {
   receiverName?: string;
   isSubmitting: boolean;
   onGenerate: () => void;
-  /** Above the button. */
   children?: ReactNode;
 }
 

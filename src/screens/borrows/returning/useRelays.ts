@@ -62,7 +62,6 @@ function matches(relay: Relay, search: string): boolean {
 
 const NO_FILTER = { isOpenOnly: false, search: '' };
 
-/** An answer without a list means an empty directory. */
 async function askForDirectory(): Promise<ApiResponse<RelayDirectoryEntry[]>> {
   const answer = await places.directory();
   return { ...answer, data: answer.data?.items ?? [] };

@@ -46,7 +46,6 @@ function AuthorPage({ author }: { author: Author }) {
   const open = async (work: ExternalBook) => {
     void haptic('light');
     const match = await outcomeOf(findMatch(work));
-    // The member may have left this page meanwhile.
     if (!navigation.isFocused()) return;
     if (match instanceof Error) showToast(apiErrorMessage(match), 'error');
     else if (match) navigation.navigate('BookDetail', { bookUuid: match.uuid });

@@ -28,7 +28,6 @@ export interface BookListProps {
 export const keyOf = ({ uuid }: Book) => uuid;
 
 const GAP = 12;
-/** Nearer than this to its start or end, the row counts as scrolled all the way. */
 const END_TOLERANCE = 8;
 
 const Gap = () => <View style={{ width: GAP }} />;

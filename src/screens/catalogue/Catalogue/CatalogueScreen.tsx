@@ -38,7 +38,6 @@ const EmbeddedWishlist = lazyScreen(() =>
 
 function subTabOf({ subTab, ...others }: CatalogueParams): SubTab | null {
   if (SUB_TABS.includes(subTab)) return subTab as SubTab;
-  // All other parameters are for the list.
   return Object.keys(others).length > 0 ? 'list' : null;
 }
 

@@ -118,7 +118,6 @@ const styles = themedStyles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    // With large system text the choice goes below the filter's name.
     flexWrap: 'wrap',
     alignContent: 'center',
     flexGrow: 1,

@@ -8,7 +8,6 @@ export function useHearts(shown: Book[]) {
     shows: ['wishes'],
     freshFor: 0,
   });
-  // Until the wishlist has loaded, the books' own `in_wishlist` counts.
   const wished = data ?? shown.filter((book) => book.in_wishlist);
   const { isOn, toggle } = useToggle({
     said: (uuid) => wished.some((book) => book.uuid === uuid),

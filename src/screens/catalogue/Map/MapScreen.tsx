@@ -89,7 +89,6 @@ export function MapScreen({ embedded = false }: Props) {
   };
 
   const openGroup = ({ key, location }: BookGroupMessage) => {
-    // Places within a few metres of each other share a key.
     const here = data?.books.filter((place) => groupKey(place) === key) ?? [];
     const place = here.find(({ location_name }) => location_name === location) ?? here[0];
     if (place) setGroup({ location: location || place.location_name || '', books: place.books });

@@ -80,7 +80,6 @@ export function useMapPage({ data, office, focus = {}, search, layers }: Content
       const name = direction === 'in' ? 'zoomIn' : 'zoomOut';
       view.current?.injectJavaScript(`window.${name} && window.${name}(); true;`);
     },
-    /** For the message that the web page sends when it has started. */
     onReady: () => setStarts((count) => count + 1),
   };
 }

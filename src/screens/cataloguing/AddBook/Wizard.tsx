@@ -121,7 +121,6 @@ type FirstStepProps = Pick<Props, 'isbn' | 'found' | keyof FieldsProps> & {
 };
 
 function FirstStep({ isbn, found, form, change, errors }: FirstStepProps) {
-  // The look-up is about to fill these fields in.
   const isLocked = isbn.isSearching;
   return (
     <>

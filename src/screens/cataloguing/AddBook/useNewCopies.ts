@@ -31,7 +31,6 @@ export function useNewCopies() {
     () => copiesApi.holders({ relayOnly: 1, search: search ?? '' }),
     { enabled: search !== null },
   );
-  // While a search runs, and when it fails, the rows of the last one stay.
   const members = useLastKnown(found.data) ?? [];
 
   // Relay members mostly add books that they hold themselves.

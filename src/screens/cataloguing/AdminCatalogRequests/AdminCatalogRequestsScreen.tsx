@@ -27,7 +27,6 @@ export function AdminCatalogRequestsScreen() {
     autoFetch: useAdmission('admin'),
   });
 
-  /** A decided request leaves the list at once, before the list has loaded again. */
   const settle = async (
     { uuid }: CatalogRequest,
     decide: () => ReturnType<typeof catalogRequests.approve>,

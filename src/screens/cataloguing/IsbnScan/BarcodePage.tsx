@@ -54,7 +54,6 @@ export function BarcodePage({ onCode, onType, onCancel }: Props) {
         </View>
       </View>
       <View style={styles.picture}>
-        {/* Behind another page the camera would go on reading codes. */}
         {useIsInFront() && (
           <CodeScanner
             codes={['ean13', 'ean8', 'upc_a', 'code39', 'code128']}

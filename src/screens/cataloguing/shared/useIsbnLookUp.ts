@@ -47,7 +47,6 @@ export function useIsbnLookUp() {
     ): IsbnSearch => ({
       text,
       change: (typed) => {
-        // The answer about the former ISBN would fill in the wrong book.
         if (isSearching) stop();
         setText(typed);
       },
