@@ -42,7 +42,6 @@ const MAX_FRIENDS = 3;
 type Friend = MemberSummary &
   Partial<Record<'user_uuid' | 'user_name' | 'display_name' | 'avatar', string | null>>;
 
-/** The service has several names for the same fields. */
 const readFriend = (friend: Friend) => ({
   uuid: friend.uuid ?? friend.user_uuid ?? '',
   name: friend.name || friend.user_name || friend.display_name || '?',

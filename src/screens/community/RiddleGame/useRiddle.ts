@@ -9,7 +9,6 @@ import { useSend } from '../../../hooks/useSend';
 import { haptic } from '../../../utils/haptic';
 import { afterGuess, isOver, isProposed, RIDDLE_MAX_ATTEMPTS } from './riddleTexts';
 
-/** An answer without a riddle counts as a refusal. */
 const readToday = async () => {
   const answer = await riddles.today();
   return answer.data?.riddle ? answer : { ...answer, success: false };

@@ -26,7 +26,6 @@ const GREETING_HEIGHT = 100;
 
 interface Props {
   user: User | null;
-  /** Null while the placeholder shows. */
   facts: GreetingInput | null;
 }
 

@@ -27,7 +27,6 @@ interface Props {
   outside: ExternalBook[];
 }
 
-/** Books of the catalogue first, and no title twice. */
 function rowOf({ own, outside }: Props): SpotlightBook[] {
   const titles = new Set(own.map(({ title }) => title.toLowerCase()));
   const others = outside.filter(({ title }) => !titles.has(title.toLowerCase()));

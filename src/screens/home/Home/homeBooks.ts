@@ -15,7 +15,6 @@ export function booksOfTheDay(books: Book[], now: number | Date): Book[] {
   return books.slice(offset, offset + SHOWN);
 }
 
-/** Chosen genres first, then those that the member reads most. */
 export function genresOf(member?: Pick<User, 'preferred_genres' | 'top_genres'> | null): string[] {
   const read = member?.top_genres ?? [];
   const all = [...parseGenres(member?.preferred_genres), ...read.map(({ genre }) => genre)];

@@ -106,7 +106,6 @@ export function FindRelayScreen() {
       )}
       <SegmentedTabs tabs={TABS} activeKey={tab} onTabPress={setTab} />
       {!isLoading && !position && !isMeasured && <PinBanner isSaving={isSaving} />}
-      {/* A failed reload: the earlier list stays below the notice. */}
       {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
     </ListPage>
   );

@@ -45,7 +45,6 @@ export function RelayPrepSheetScreen() {
     >
       {data?.depot && <GoldNote icon="package" text={data.depot.name} />}
       <OwnTransfers />
-      {/* A failed reload: the earlier sheet stays below the notice. */}
       {data && <InfoBanner variant="danger" message={failure} style={styles.failure} />}
     </ListPage>
   );

@@ -92,7 +92,6 @@ function Transfers({ depotId, depotName }: { depotId: number; depotName: string 
           empty={{ icon: 'repeat', title: nothing }}
           end={null}
         >
-          {/* A failed reload: the earlier list stays below the notice. */}
           {isShown && (
             <InfoBanner variant="danger" message={transfers.failure} style={styles.failure} />
           )}

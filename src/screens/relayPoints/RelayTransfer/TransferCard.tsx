@@ -28,7 +28,6 @@ const STATUSES = new Map<string, [label: string, tone: Tone]>([
 
 interface Props {
   transfer: Transfer;
-  /** The relay point whose transfers are shown. */
   depotId: number;
   isBusy: boolean;
   onAccept: (unit: Unit) => void;

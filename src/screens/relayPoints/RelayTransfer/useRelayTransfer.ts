@@ -32,7 +32,6 @@ export function useRelayTransfer(depotId: number) {
     ...(units.data ?? []).map((unit) => ({ ...unit, isBatch: false as const })),
   ].sort(newestFirst);
 
-  /** The row moves at once, before the lists reload. */
   const settle = async (
     { uuid, isBatch }: Transfer,
     status: 'accepted' | 'rejected' | 'cancelled',
@@ -50,7 +49,6 @@ export function useRelayTransfer(depotId: number) {
 
   return {
     data: all,
-    /** False until both lists have loaded. */
     isWhole: !!batches.answer && !!units.answer,
     isLoading: batches.isLoading || units.isLoading,
     isRefreshing: batches.isRefreshing || units.isRefreshing,

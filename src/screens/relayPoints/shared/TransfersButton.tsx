@@ -9,7 +9,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Opens the transfers to and from the member's own relay point. */
 export function TransfersButton({ depotId, depotName, style }: Props) {
   const navigation = useNavigation();
   return (

@@ -8,7 +8,6 @@ const PAGE_SIZE = 20;
 
 const uuidsOf = (rows: Salon[]) => new Set(rows.map(({ uuid }) => uuid));
 
-/** Each salon once: the member's creations, the others they belong to, then all the rest. */
 function mergeSalons(mine: Salon[], all: Salon[], member?: string): Salon[] {
   const isOwn = (salon: Salon) => !!member && salon.creator_uuid === member;
   const known = uuidsOf(mine);

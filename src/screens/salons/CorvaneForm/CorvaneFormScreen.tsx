@@ -222,7 +222,6 @@ const styles = themedStyles(() => ({
   page: { gap: Spacing.lg, padding: Spacing.md, paddingTop: Spacing.sm, paddingBottom: Spacing.xl },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   count: { alignSelf: 'flex-end', marginTop: -4 },
-  // The row reaches the screen's edges.
   themes: { marginHorizontal: -Spacing.md },
   themeRow: { paddingHorizontal: Spacing.md },
   privacy: {

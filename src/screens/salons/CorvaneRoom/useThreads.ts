@@ -21,7 +21,6 @@ interface Jump {
   isLoading: boolean;
   /** Scrolls to the message, and returns false while the list does not hold it. */
   show: (uuid: string) => boolean;
-  /** Resolves to false when it failed. */
   loadNewest: () => Promise<boolean>;
 }
 

@@ -11,7 +11,6 @@ export interface CurrentBook {
   milestone: string | null;
 }
 
-/** The service uses two sets of field names for the book. */
 export function currentBookOf({ current_book: book }: Salon): CurrentBook | null {
   if (!book) return null;
   return {

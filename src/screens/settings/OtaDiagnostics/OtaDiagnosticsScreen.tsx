@@ -177,7 +177,6 @@ const HELP = [
   'Utilise "Vérifier" pour forcer un check, puis "Télécharger + redémarrer" pour appliquer.',
 ];
 
-/** In the phone's own time zone. */
 const localTime = (moment?: string) => moment && new Date(moment).toLocaleString('fr-FR');
 
 interface SectionProps {

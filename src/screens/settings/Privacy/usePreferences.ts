@@ -120,7 +120,6 @@ export function usePreferences() {
       clearTimeout(timer.current);
       timer.current = setTimeout(() => inTurn(save), pauseMs);
     },
-    /** Changes that were not sent yet are dropped. */
     reset: () => {
       clearTimeout(timer.current);
       waiting.current = {};

@@ -85,7 +85,6 @@ export function SessionsScreen() {
         ) : null
       }
     >
-      {/* Reloading has failed: the old list stays, and may be out of date. */}
       {answer && <InfoBanner variant="danger" message={failure} style={{ margin: Spacing.md }} />}
     </ListPage>
   );

@@ -16,7 +16,6 @@ interface Props {
   accessibilityLabel: string;
   onPress: () => void;
   needsNetwork?: boolean;
-  /** Shown in place of the icon while the request is being sent. */
   waiting?: '…' | 'spinner' | false;
   isDimmed?: boolean;
 }

@@ -12,7 +12,6 @@ const PAGE_SIZE = 20;
 
 type List<Row> = ComponentProps<typeof ListPage<Row>>['list'];
 
-/** Searches the loaded rows by name. */
 export function withName<Row extends { name?: string }>(list: List<Row>, query: string): List<Row> {
   if (!query) return list;
   const data = list.data.filter(({ name }) => name?.toLowerCase().includes(query));

@@ -26,7 +26,6 @@ const INDENT = 24;
 const DEEPEST = 5;
 const AVATAR = 32;
 
-/** A row's left margin. Answers to answers stop moving to the right at some depth. */
 export const insetOf = (depth: number) => Spacing.sm + Math.min(depth, DEEPEST) * INDENT;
 
 interface Props {

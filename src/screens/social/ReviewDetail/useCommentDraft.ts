@@ -11,7 +11,6 @@ export interface Draft {
   target: Target | null;
 }
 
-/** The comment that the member is writing. It is still there when they leave the page and come back. */
 export function useCommentDraft(review: string, post: (draft: Draft) => Promise<boolean>) {
   const name = `comment ${review}`;
   const [text, write] = useDraft(name);

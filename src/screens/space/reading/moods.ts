@@ -63,5 +63,4 @@ export const getMoods = (): ReadingMoodChoice[] => [
 
 export const moodOf = (id?: string | null) => getMoods().find((mood) => mood.id === id);
 
-/** False for the member's own words. */
 export const isProposed = (quote: string | null) => getMoods().some((mood) => mood.quote === quote);

@@ -25,7 +25,6 @@ import { streakStep } from './badgeProgress';
 const MOST_STARS = 20;
 
 interface Props {
-  /** Undefined while they load, and when that has failed. */
   badges?: BadgeSummary;
   areBadgesAwaited: boolean;
 }

@@ -102,7 +102,6 @@ function BookSearch({ search, book: chosen, onSearch, onChoose }: SearchProps) {
   const { data, failure } = useRecord(['salon book search', asked], () => salons.findBooks(asked), {
     enabled: isAsked,
   });
-  // Former results stay until the next ones have come.
   const found = useLastKnown(isAsked && !failure ? data : NO_BOOKS) ?? NO_BOOKS;
   const isSearching = isAsked && !data && !failure;
   return (

@@ -32,7 +32,6 @@ export function useWritingSheet<Values extends object>(name: string, start: Valu
       setOpen(true);
     },
     close,
-    /** Closes the sheet without keeping what was typed. */
     drop: () => {
       close();
       write('');
