@@ -7,21 +7,13 @@ import { type MemberEnv, superAdminsOnly } from '../signedIn';
 import type { Store } from '../store';
 import { logAction } from './adminLog';
 
-interface Rule {
-  label: string;
-  description?: string;
-  value: number;
-  min: number | null;
-  max: number | null;
-}
-
-const rule = (
-  value: number,
+const rule = <Value>(
+  value: Value,
   label: string,
   min: number | null,
   max: number | null,
   description?: string,
-): Rule => ({ value, label, min, max, description });
+) => ({ value, label, min, max, description });
 
 const RULES = {
   borrow_limit: rule(
@@ -51,13 +43,17 @@ const RULES = {
   transfer_delay_regional: rule(7, 'Transfert régional (jours)', 0, 60),
   transfer_delay_interregional: rule(14, 'Transfert interrégional (jours)', 0, 60),
   transfer_delay_national: rule(30, 'Transfert national (jours)', 0, 60),
+  reminder_days_before: rule(
+    '3,1',
+    'Rappels avant la date de retour (jours)',
+    null,
+    null,
+    'Séparés par des virgules.',
+  ),
 };
 type Key = keyof typeof RULES;
 
-export type Settings = Record<Key, number> & {
-  /** How many days before the due date members are reminded: "3,1". */
-  reminder_days_before: string;
-};
+export type Settings = { [Name in Key]: (typeof RULES)[Name]['value'] };
 
 export interface SettingChange {
   updated_at: string;
@@ -65,50 +61,41 @@ export interface SettingChange {
 }
 
 const isKey = (key: string): key is Key => Object.hasOwn(RULES, key);
-const isSetting = (key: string): key is keyof Settings =>
-  isKey(key) || key === 'reminder_days_before';
-const REMINDERS = '3,1';
 /** A setting without a value: the administration's page offers to create it. */
 const MISSING = 'transfer_delay_national';
 
-export const seedSettings = (): Settings => ({
-  ...(Object.fromEntries(
+export const seedSettings = () =>
+  Object.fromEntries(
     Object.entries(RULES)
       .filter(([key]) => key !== MISSING)
       .map(([key, { value }]) => [key, value]),
-  ) as Record<Key, number>),
-  reminder_days_before: REMINDERS,
-});
+  ) as Settings;
 
-export const settingOf = ({ settings: known }: Store, key: Key) => known[key] ?? RULES[key].value;
+export const settingOf = <Name extends Key>({ settings: known }: Store, key: Name) =>
+  known[key] ?? RULES[key].value;
 
-function settingRecord(store: Store, key: keyof Settings): AdminSetting {
+function settingRecord(store: Store, key: Key): AdminSetting {
   const change = store.settingChanges.get(key);
-  const shared = {
+  const { value: usual, label, description, min, max } = RULES[key];
+  return {
     key_name: key,
+    label,
+    description,
+    type: typeof usual === 'string' ? 'csv' : 'number',
     value: store.settings[key],
+    min_value: min,
+    max_value: max,
     updated_at: change?.updated_at ?? null,
     updated_by_name: (change && accountById(store, change.adminId)?.name) ?? null,
   };
-  if (!isKey(key)) {
-    const description = 'Séparés par des virgules.';
-    return {
-      ...shared,
-      label: 'Rappels avant la date de retour (jours)',
-      description,
-      type: 'csv',
-    };
-  }
-  const { label, description, min, max } = RULES[key];
-  return { ...shared, label, description, type: 'number', min_value: min, max_value: max };
 }
 
-function valueOf(key: keyof Settings, text: string): number | string | null {
-  if (!isKey(key)) {
+function valueOf(key: Key, text: string): number | string | null {
+  const { value: usual, min, max } = RULES[key];
+  if (typeof usual === 'string') {
     const days = text.split(',').map((day) => day.trim());
     return days.every((day) => /^\d{1,2}$/.test(day)) ? days.join(',') : null;
   }
-  const { min, max } = RULES[key];
   const value = text.trim() === '' ? NaN : Number(text);
   return Number.isInteger(value) && value >= (min ?? value) && value <= (max ?? value)
     ? value
@@ -120,7 +107,7 @@ settings.use(superAdminsOnly);
 
 settings.get('/', (c) => {
   const { store } = c.var;
-  const keys = Object.keys(store.settings) as (keyof Settings)[];
+  const keys = Object.keys(store.settings) as Key[];
   return ok(
     c,
     keys.map((key) => settingRecord(store, key)),
@@ -130,7 +117,7 @@ settings.get('/', (c) => {
 function changeSetting(
   c: Context<MemberEnv>,
   action: string,
-  key: keyof Settings,
+  key: Key,
   value: number | string,
 ): void {
   const { store, member } = c.var;
@@ -141,7 +128,7 @@ function changeSetting(
 
 settings.patch('/:key', async (c) => {
   const key = c.req.param('key');
-  if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
+  if (!isKey(key)) return refuse(c, 404, 'Paramètre inconnu.');
   const value = valueOf(key, (await readTexts(c, 'value')).value);
   if (value === null) return refuse(c, 400, 'Valeur non autorisée pour ce paramètre.');
   const { borrow_duration_min: least, borrow_duration_max: most } = c.var.store.settings;
@@ -154,7 +141,7 @@ settings.patch('/:key', async (c) => {
 
 settings.post('/reset/:key', (c) => {
   const key = c.req.param('key');
-  if (!isSetting(key)) return refuse(c, 404, 'Paramètre inconnu.');
-  changeSetting(c, 'reset_setting', key, isKey(key) ? RULES[key].value : REMINDERS);
+  if (!isKey(key)) return refuse(c, 404, 'Paramètre inconnu.');
+  changeSetting(c, 'reset_setting', key, RULES[key].value);
   return ok(c, undefined, { message: 'Valeur par défaut rétablie.' });
 });
