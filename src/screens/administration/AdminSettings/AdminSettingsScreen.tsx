@@ -98,7 +98,7 @@ function SettingsList() {
       right={false}
       onBack={() => backToDashboard(navigation)}
       backLabel="Retour au dashboard"
-      records={[settings, pause]}
+      records={[settings.record, pause]}
       contentContainerStyle={styles.content}
     >
       <InfoBanner message="Les modifications prennent effet immédiatement sur toutes les nouvelles actions. Les emprunts en cours conservent leurs dates calculées à la création." />

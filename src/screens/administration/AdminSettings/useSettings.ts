@@ -22,9 +22,8 @@ export function useSettings() {
     freshFor: 0,
     shows: ['rules'],
   });
-  const { data, isRefreshing, refresh } = record;
 
-  const storedOf = (key: string) => data?.find((setting) => setting.key_name === key);
+  const storedOf = (key: string) => record.data?.find((setting) => setting.key_name === key);
   const isDirty = Object.entries(typed).some(
     ([key, text]) => text !== String(storedOf(key)?.value ?? ''),
   );
@@ -63,8 +62,6 @@ export function useSettings() {
     settingOf: storedOf,
     typedFor: (key: string) => typed[key],
     isBusy,
-    isRefreshing,
-    refresh,
     type: (key: string, text: string) => setTyped((known) => ({ ...known, [key]: text })),
     save: (key: string, done?: string) => {
       const value = typed[key];
