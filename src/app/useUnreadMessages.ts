@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { messages } from '../api/messages';
 import { useForeground } from '../hooks/useForeground';
 
-const COUNT_EVERY = 60000;
+const COUNT_EVERY_MS = 60000;
 
 async function countUnread(): Promise<number | null> {
   const { success, data = [] } = await messages.conversations();
@@ -26,7 +26,7 @@ export function useUnreadMessages({ enabled = true }: { enabled?: boolean } = {}
   useEffect(() => {
     if (!enabled) return;
     void recount();
-    const timer = setInterval(() => void recount(), COUNT_EVERY);
+    const timer = setInterval(() => void recount(), COUNT_EVERY_MS);
     return () => clearInterval(timer);
   }, [enabled]);
   useForeground(() => void refresh(), enabled);

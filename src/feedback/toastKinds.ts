@@ -2,7 +2,7 @@ import type { IconName } from '../theme/iconName';
 import type { Palette } from '../theme/palettes';
 
 /** For a sentence that also says what comes next. */
-export const LONG_TOAST = 5000;
+export const LONG_TOAST_MS = 5000;
 
 export type ToastType = 'success' | 'error' | 'info' | 'warning' | (string & {});
 

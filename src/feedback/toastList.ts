@@ -22,7 +22,7 @@ interface ToastState {
 }
 
 const MOST_SHOWN = 3;
-export const MOVEMENT_TIME = 200;
+export const MOVEMENT_TIME_MS = 200;
 
 let lastId = 0;
 
@@ -53,7 +53,7 @@ export function createToastList() {
 
   function leave(id: number) {
     if (state.reduceMotion) return dismiss(id);
-    timers.set(id, setTimeout(dismiss, MOVEMENT_TIME, id));
+    timers.set(id, setTimeout(dismiss, MOVEMENT_TIME_MS, id));
     keep(state.toasts.map((toast) => (toast.id === id ? { ...toast, leaving: true } : toast)));
   }
 

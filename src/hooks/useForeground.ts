@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AppState } from 'react-native';
 
-/** In milliseconds. After a longer time in the background, connections may be dead without an error. */
-export const MORE_THAN_A_GLANCE = 5000;
+/** After a longer time in the background, connections may be dead without an error. */
+export const MORE_THAN_A_GLANCE_MS = 5000;
 
 /**
  * Calls `onReturn` when the app comes back from the background, where it was for `away` milliseconds. The state

@@ -51,9 +51,9 @@ declare global {
   var __teziUserRole: Role | undefined;
 }
 
-const LONGEST_FAREWELL = 8000;
+const LONGEST_FAREWELL_MS = 8000;
 /** After this the sign-in page shows. A later answer still signs the member in. */
-const LONGEST_START = 10000;
+const LONGEST_START_MS = 10000;
 const pauseAfter = growingPauses(3000, 60_000);
 
 interface Session {
@@ -159,7 +159,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     beingLeft.current = left;
     setLeaving(true);
     // A slow service must not keep the member signed in.
-    await within(LONGEST_FAREWELL, () => untilSignedOut(tellService()));
+    await within(LONGEST_FAREWELL_MS, () => untilSignedOut(tellService()));
     setLeaving(false);
     // Another tab may have signed out, and somebody else in.
     if (left === currentSession()) await leave(true);
@@ -240,7 +240,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   useEffect(() => {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
     void start();
-    const timer = setTimeout(() => setLoading(false), LONGEST_START);
+    const timer = setTimeout(() => setLoading(false), LONGEST_START_MS);
     return () => {
       clearTimeout(timer);
       globalThis.__teziSessionExpired = undefined;

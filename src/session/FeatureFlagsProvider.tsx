@@ -14,7 +14,7 @@ import { featureFlags, isOffAtFirst, isSwitchedOn } from '../api/featureFlags';
 import { useForeground } from '../hooks/useForeground';
 
 const CACHE_KEY = 'tezi_feature_flags_cache';
-const FRESH_FOR = 300000;
+const FRESH_FOR_MS = 300000;
 
 const FLAG_KEYS = [
   'borrows_paused',
@@ -49,7 +49,8 @@ async function readCache(): Promise<CachedFlags | null> {
 }
 
 /** A phone whose clock was once ahead must not keep its flags for years, hence the absolute value. */
-const isFresh = ({ fetchedAt }: CachedFlags, now: number) => Math.abs(now - fetchedAt) < FRESH_FOR;
+const isFresh = ({ fetchedAt }: CachedFlags, now: number) =>
+  Math.abs(now - fetchedAt) < FRESH_FOR_MS;
 
 /** Null when the answer says nothing about the switches. */
 async function fetchFlags(): Promise<Flags | null> {

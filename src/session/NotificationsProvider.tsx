@@ -13,21 +13,21 @@ import {
 import type { ApiResponse } from '../api/client/api';
 import { tellMissed, tellNews } from '../api/client/reloads';
 import { notifications, type Notification, type UnreadCounts } from '../api/notifications';
-import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
+import { MORE_THAN_A_GLANCE_MS, useForeground } from '../hooks/useForeground';
 import { numberIcon } from '../platform/device/pushes';
 import { useAuth } from './AuthProvider';
 import { useSocket } from './SocketProvider';
 
-const EVERY_WITH_CHANNEL = 300000;
-const EVERY_WITHOUT_CHANNEL = 30000;
-const BETWEEN_RETURNS = 5000;
-const START_TIME = 5000;
+const EVERY_WITH_CHANNEL_MS = 300000;
+const EVERY_WITHOUT_CHANNEL_MS = 30000;
+const BETWEEN_RETURNS_MS = 5000;
+const START_TIME_MS = 5000;
 /** Notifications often come several at a time: look at them once, after the last. */
-const AFTER_NEWS = 1000;
+const AFTER_NEWS_MS = 1000;
 const MOST_NEWS = 25;
 
 /** On a slow network, events that were apart can arrive together. */
-const LONGEST_DELAY = 10_000;
+const LONGEST_DELAY_MS = 10_000;
 
 /**
  * The types of the notifications that came within `time` milliseconds of the newest, by the service's clock.
@@ -35,7 +35,7 @@ const LONGEST_DELAY = 10_000;
  */
 function typesSince(rows: Notification[], time: number): string[] {
   const timeOf = ({ created_at }: Notification) => Date.parse(created_at ?? '');
-  const first = Math.max(...rows.map(timeOf)) - time - LONGEST_DELAY;
+  const first = Math.max(...rows.map(timeOf)) - time - LONGEST_DELAY_MS;
   // A row without a readable time may be new.
   return rows.filter((row) => !(timeOf(row) < first)).map(({ type }) => type);
 }
@@ -118,19 +118,19 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
     // The channel opens right after the sign-in or return: the count is not asked for twice. When the service has
     // closed the channel, the answer also tells whether the session is over.
     const [since, pause] = isConnected
-      ? [start.current.at, START_TIME]
-      : [lastReturn.current, BETWEEN_RETURNS];
+      ? [start.current.at, START_TIME_MS]
+      : [lastReturn.current, BETWEEN_RETURNS_MS];
     if (isStart || Date.now() - since >= pause) void refresh();
-    const every = isConnected ? EVERY_WITH_CHANNEL : EVERY_WITHOUT_CHANNEL;
+    const every = isConnected ? EVERY_WITH_CHANNEL_MS : EVERY_WITHOUT_CHANNEL_MS;
     const timer = setInterval(() => void refresh(), every);
     return () => clearInterval(timer);
   }, [member, isConnected]);
 
   useForeground((away) => {
-    const isSoon = Date.now() - lastReturn.current < BETWEEN_RETURNS;
+    const isSoon = Date.now() - lastReturn.current < BETWEEN_RETURNS_MS;
     if (!isSoon) lastReturn.current = Date.now();
     // After more than a glance the channel opens again, and the count is asked for then.
-    if (!isSoon && !(isConnected && away >= MORE_THAN_A_GLANCE)) void refreshUnread();
+    if (!isSoon && !(isConnected && away >= MORE_THAN_A_GLANCE_MS)) void refreshUnread();
   }, user !== null);
 
   useEffect(
@@ -156,7 +156,7 @@ export function NotificationsProvider({ children }: { children: ReactNode }) {
   });
   useEffect(() => {
     if (!news) return;
-    const timer = setTimeout(() => void follow(), AFTER_NEWS);
+    const timer = setTimeout(() => void follow(), AFTER_NEWS_MS);
     return () => clearTimeout(timer);
   }, [news]);
 

@@ -14,8 +14,8 @@ import { useSocket } from './SocketProvider';
 export type PresenceStatus = 'online' | 'offline' | 'unknown';
 
 const MOST_ASKED = 200;
-const AFTER_LAST_NEW = 1200;
-const ASK_EVERY = 20000;
+const AFTER_LAST_NEW_MS = 1200;
+const ASK_EVERY_MS = 20000;
 
 /**
  * Who is online, among the members on the screen. Kept outside React's state, so that an answer redraws
@@ -55,7 +55,7 @@ function createPresence() {
     tracked.set(uuid, count + 1);
     if (count > 0) return;
     clearTimeout(soon);
-    soon = setTimeout(ask, AFTER_LAST_NEW);
+    soon = setTimeout(ask, AFTER_LAST_NEW_MS);
   };
 
   const untrackUuid = (uuid: string) => {
@@ -85,7 +85,7 @@ function createPresence() {
       tellWatchers();
     },
     keepAsking: () => {
-      const timer = setInterval(ask, ASK_EVERY);
+      const timer = setInterval(ask, ASK_EVERY_MS);
       return () => clearInterval(timer);
     },
     stop: () => clearTimeout(soon),

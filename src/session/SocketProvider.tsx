@@ -17,7 +17,7 @@ import {
 import { firstAnswer } from '../api/client/renewal';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
-import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
+import { MORE_THAN_A_GLANCE_MS, useForeground } from '../hooks/useForeground';
 import { growingPauses } from '../hooks/useRetries';
 import { useTimed } from '../hooks/useTimed';
 import { calendarDay } from '../utils/dates';
@@ -33,9 +33,9 @@ interface ChannelValue extends Emitters, Subscriptions {
 }
 
 const pauseAfter = growingPauses(2000, 60_000);
-/** In milliseconds. A connection that dies silently is noticed this late. */
-const LATE_NOTICE = 45_000;
-const JUST_NOW = 5000;
+/** A connection that dies silently is noticed this late. */
+const LATE_NOTICE_MS = 45_000;
+const JUST_NOW_MS = 5000;
 const MOST_NEWS = 25;
 
 /** Waits for a renewal of the session that has begun. */
@@ -50,10 +50,10 @@ const mapTable = <Entry, Made>(table: Record<string, Entry>, make: (entry: Entry
 /** After a short time without the channel, the newest notifications tell which pages have to load again. */
 async function catchUp(lostAt: number): Promise<void> {
   const askNews = () => notifications.list({ page: 1, limit: MOST_NEWS });
-  const answer = Date.now() - lostAt < MINUTE + LATE_NOTICE ? await attempt(askNews) : null;
+  const answer = Date.now() - lostAt < MINUTE + LATE_NOTICE_MS ? await attempt(askNews) : null;
   if (!answer?.success) {
     // Leaves out the newest answers: on return to the app, the page in front has just loaded again.
-    tellMissed(Date.now() - JUST_NOW);
+    tellMissed(Date.now() - JUST_NOW_MS);
     return;
   }
   const isNew = ({ created_at: at }: Notification) => !at || isSince(at, serviceTime(lostAt));
@@ -118,7 +118,7 @@ function createChannel() {
       };
       const onEnd = () => {
         onChange(false);
-        lostAt = Math.min(lostAt, Math.max(openedAt, Date.now() - LATE_NOTICE));
+        lostAt = Math.min(lostAt, Math.max(openedAt, Date.now() - LATE_NOTICE_MS));
         clearTimeout(retry);
         // Socket.IO itself does not try again after a refusal.
         if (opened.active || cancelled) return;
@@ -167,7 +167,7 @@ export function SocketProvider({ children }: { children: ReactNode }) {
 
   const [visit, setVisit] = useState<{ leftAt?: number }>({});
   // A connection that died meanwhile would be noticed late.
-  useForeground((away) => away >= MORE_THAN_A_GLANCE && setVisit({ leftAt: Date.now() - away }));
+  useForeground((away) => away >= MORE_THAN_A_GLANCE_MS && setVisit({ leftAt: Date.now() - away }));
   useEffect(
     () => (member ? channel.open(setConnected, visit.leftAt) : undefined),
     [member, channel, visit],

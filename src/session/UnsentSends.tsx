@@ -11,15 +11,15 @@ import { flushOfflineQueue } from './offlineQueue';
 import { useSocket } from './SocketProvider';
 
 /** A request without an answer may still arrive within this time. */
-const FIRST_PAUSE = 5000;
-const laterPause = growingPauses(FIRST_PAUSE, 5 * 60_000);
+const FIRST_PAUSE_MS = 5000;
+const laterPause = growingPauses(FIRST_PAUSE_MS, 5 * 60_000);
 
 const failureText = ({ options: { title = 'Envoi' }, givenUp }: OfflineQueueEntry) =>
   `${title} : envoi impossible. ${givenUp}`;
 
 function firstPause(waiting: OfflineQueueEntry[], now: number): number {
   const lastLeft = Math.max(...waiting.map(({ sentAt = 0 }) => sentAt));
-  return Math.min(FIRST_PAUSE, Math.max(0, lastLeft + FIRST_PAUSE - now));
+  return Math.min(FIRST_PAUSE_MS, Math.max(0, lastLeft + FIRST_PAUSE_MS - now));
 }
 
 /**

@@ -12,7 +12,7 @@ import { salons } from '../api/salons';
 import { isSentText, type ChatMessage } from '../utils/chatMessages';
 
 /** Time for a request, a renewal of the session, the same request again, and a late arrival. */
-const LONGEST_JOURNEY = 60_000;
+const LONGEST_JOURNEY_MS = 60_000;
 
 const DIRECT = /^\/api\/messages\/([^/]+)$/;
 const IN_SALON = /^\/api\/corvane\/([^/]+)\/messages$/;
@@ -42,7 +42,7 @@ export async function hasArrived(entry: OfflineQueueEntry): Promise<boolean> {
     const isFound =
       isOwn &&
       isSentText(message, text) &&
-      Date.parse(message.created_at) <= sentAt + LONGEST_JOURNEY;
+      Date.parse(message.created_at) <= sentAt + LONGEST_JOURNEY_MS;
     if (isFound) madeByService.add(message.uuid);
     return isFound;
   };

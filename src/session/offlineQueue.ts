@@ -42,7 +42,7 @@ interface Outcome {
 }
 
 /** After this, a request at which the service fails each time no longer holds up the others. */
-const LONGEST_HOLD = 10 * MINUTE;
+const LONGEST_HOLD_MS = 10 * MINUTE;
 
 async function send(entry: OfflineQueueEntry, session: number) {
   const wasConnected = isOnline();
@@ -83,7 +83,7 @@ async function replay(entry: OfflineQueueEntry, session: number): Promise<Outcom
       return { kind: 'failed', reason: apiErrorMessage(error) };
     const { status = 0 } = error as Partial<BusyError>;
     const isItsOwnFault = status >= 400 && status <= 500 && status !== 429;
-    const isOld = serviceTime() - madeAt > LONGEST_HOLD;
+    const isOld = serviceTime() - madeAt > LONGEST_HOLD_MS;
     return { kind: 'unsent', mayBePassed: isItsOwnFault && isOld };
   }
 }

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
-import { MORE_THAN_A_GLANCE, useForeground } from '../hooks/useForeground';
+import { MORE_THAN_A_GLANCE_MS, useForeground } from '../hooks/useForeground';
 import { useIsInFront } from '../hooks/useIsInFront';
 import { useNetworkReturn, useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useSocket } from './SocketProvider';
@@ -24,7 +24,7 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   const onGap = useEffectEvent(askInFront);
 
   useForeground((away) => {
-    if (isInFront && (hasWaited.current || away >= MORE_THAN_A_GLANCE)) ask();
+    if (isInFront && (hasWaited.current || away >= MORE_THAN_A_GLANCE_MS)) ask();
     hasWaited.current = false;
   });
   useEffect(() => {

@@ -7,7 +7,7 @@ const BASE = buildSettings.nominatimBase || API_BASE;
 const USER_AGENT = `TeziVarandel/1.0 (${buildSettings.contactEmail})`;
 /** The public service allows one request a second. */
 const SPACING_MS = 1100;
-const LONGEST_LOOKUP = 8000;
+const LONGEST_LOOKUP_MS = 8000;
 
 type Address = Record<string, unknown>;
 
@@ -47,7 +47,7 @@ const ask = <T>(address: string, init?: RequestInit) => whileSignedIn(load<T>(ad
 
 async function load<T>(address: string, init?: RequestInit): Promise<T> {
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), LONGEST_LOOKUP);
+  const timer = setTimeout(() => abort.abort(), LONGEST_LOOKUP_MS);
   try {
     const answer = await fetch(address, {
       ...init,

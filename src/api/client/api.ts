@@ -49,9 +49,9 @@ export interface RequestOptions {
   asWritten?: string[];
 }
 
-const TIMEOUT = 15000;
-const LONG_TIMEOUT = 30000;
-const LONGEST_DOWNLOAD = 5 * 60_000;
+const TIMEOUT_MS = 15000;
+const LONG_TIMEOUT_MS = 30000;
+const LONGEST_DOWNLOAD_MS = 5 * 60_000;
 const CREDENTIAL_PATHS = [
   '/api/auth/login',
   '/api/auth/register',
@@ -84,7 +84,7 @@ async function readAnswer(
       reportSessionOver(session, status);
     return readOutcome(body, answer, isChange);
   }
-  const data = await within(LONGEST_DOWNLOAD, () => answer.arrayBuffer());
+  const data = await within(LONGEST_DOWNLOAD_MS, () => answer.arrayBuffer());
   if (!data) throw new NetworkError();
   return { success: true, data };
 }
@@ -108,7 +108,7 @@ async function sendUntilAnswered<Data, Extra>(
   }
   const session = currentSession();
   const isCredential = CREDENTIAL_PATHS.some((prefix) => path.startsWith(prefix));
-  const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT : TIMEOUT;
+  const timeout = isCredential || path.startsWith('/api/auth/me') ? LONG_TIMEOUT_MS : TIMEOUT_MS;
   const reading = { takesFile, asWritten, isChange: init.method !== 'GET' };
 
   const sendAs = async (bearer: string | null, patience: number) => {
@@ -130,7 +130,7 @@ async function sendUntilAnswered<Data, Extra>(
     if (answer.status !== 401 || isCredential) return answer;
     if (session !== currentSession()) throw new Error(SESSION_EXPIRED);
     if (token === null) return answer;
-    return sendAs(await renewedToken(session, token), TIMEOUT);
+    return sendAs(await renewedToken(session, token), TIMEOUT_MS);
   };
   const attempt = async () =>
     readAnswer(await (isCredential ? sendRenewed() : inTurn(sendRenewed)), session, reading);

@@ -4,7 +4,7 @@ import { inOneForm } from './oneForm';
 import { parseJson } from './parseJson';
 
 const PREFIX = 'tezi_cache_';
-const DAY = 24 * 3600 * 1000;
+const DAY_MS = 24 * 3600 * 1000;
 /** A relay member can hold thousands of books, and Android gives the store 6 MB in all. */
 const MOST_ROWS = 100;
 
@@ -80,7 +80,7 @@ async function evict(name: CacheName, most: number): Promise<void> {
 export async function saveCache(
   name: CacheName,
   data: unknown,
-  { key, maxEntries = 50, ttl = DAY }: SaveOptions = {},
+  { key, maxEntries = 50, ttl = DAY_MS }: SaveOptions = {},
 ): Promise<void> {
   try {
     const part = Array.isArray(data) ? data.slice(0, MOST_ROWS) : data;
@@ -100,7 +100,7 @@ export async function loadCache<Data>(
   const data = checked(name, entry?.data);
   if (!entry || data === undefined) return null;
   const savedAt = entry.savedAt ?? 0;
-  const stale = Date.now() - savedAt >= (entry.ttl || DAY);
+  const stale = Date.now() - savedAt >= (entry.ttl || DAY_MS);
   return { data: inOneForm(data) as Data, stale, savedAt };
 }
 
@@ -108,7 +108,7 @@ export async function loadCache<Data>(
 export async function cleanupExpired(): Promise<number> {
   try {
     const over = (await readEach(await keysBeginningWith(PREFIX))).filter(
-      ({ entry }) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY),
+      ({ entry }) => !entry || Date.now() - (entry.savedAt ?? 0) > 2 * (entry.ttl || DAY_MS),
     );
     if (over.length > 0) await AsyncStorage.multiRemove(over.map(({ key }) => key));
     return over.length;

@@ -26,8 +26,8 @@ export function noteServiceDate(text: string | null, askedAt = Date.now()): void
 export const serviceTime = (at = Date.now()) => at + gap;
 
 /** The service writes its times in whole seconds. */
-const ROUNDING = 2000;
+const ROUNDING_MS = 2000;
 
 /** `at` is a time that the service has written, `moment` one of `serviceTime`. */
 export const isSince = (at: string | null | undefined, moment: number) =>
-  Date.parse(at ?? '') >= moment - ROUNDING;
+  Date.parse(at ?? '') >= moment - ROUNDING_MS;

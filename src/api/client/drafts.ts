@@ -3,8 +3,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { parseJson } from './parseJson';
 
 export const DRAFTS = 'tezi_unsent_texts';
-/** In milliseconds, so that not every letter is written to the phone's store. */
-const TYPING_PAUSE = 300;
+/** Spares the phone's store a write at every letter. */
+const TYPING_PAUSE_MS = 300;
 
 const texts = new Map<string, string>();
 const watchers = new Set<() => void>();
@@ -16,7 +16,7 @@ function storeSoon() {
   timer = setTimeout(() => {
     const all = JSON.stringify(Object.fromEntries(texts));
     AsyncStorage.setItem(DRAFTS, all).catch(() => undefined);
-  }, TYPING_PAUSE);
+  }, TYPING_PAUSE_MS);
 }
 
 /** Texts that the member is writing, by conversation, salon, message or page. They outlive the page and the app. */

@@ -7,7 +7,7 @@ import { parseJson } from './parseJson';
 import { clearTokens, getRefreshToken, getToken, reportSessionOver, storeTokens } from './session';
 import { readText, send } from './transport';
 
-const RENEWAL_TIMEOUT = 10000;
+const RENEWAL_TIMEOUT_MS = 10000;
 
 interface TokenPair {
   accessToken: string;
@@ -20,8 +20,8 @@ async function newerThan(refused: string): Promise<string | null> {
 }
 
 /** After a pause of this length, the access token may have run out. */
-const LONGEST_TRUST = 5 * 60_000;
-const LONGEST_TURN = 5000;
+const LONGEST_TRUST_MS = 5 * 60_000;
+const LONGEST_TURN_MS = 5000;
 
 /** When the service last took an access token since the app started. */
 let takenAt = Infinity;
@@ -29,7 +29,7 @@ let first: Promise<void> | null = null;
 
 /** Waits until it is known whether the access token is still good. */
 export async function firstAnswer(): Promise<void> {
-  if (first) await within(LONGEST_TURN, () => first!);
+  if (first) await within(LONGEST_TURN_MS, () => first!);
 }
 
 /**
@@ -37,7 +37,7 @@ export async function firstAnswer(): Promise<void> {
  * wait for its answer, or each of them would be sent twice.
  */
 export async function inTurn<Outcome>(ask: () => Promise<Outcome>): Promise<Outcome> {
-  const isFirst = !first && Date.now() - takenAt > LONGEST_TRUST;
+  const isFirst = !first && Date.now() - takenAt > LONGEST_TRUST_MS;
   if (!isFirst) await firstAnswer();
   const asked = ask();
   if (isFirst) {
@@ -69,7 +69,7 @@ async function renew(session: number, refused: string): Promise<string> {
         headers: { 'Content-Type': 'application/json' },
         body: JSON.stringify({ refreshToken }),
       },
-      RENEWAL_TIMEOUT,
+      RENEWAL_TIMEOUT_MS,
     );
     if (answer.status === 429 || answer.status >= 500) throw new Error(REFRESH_TRANSIENT);
     const text = await readText(answer);

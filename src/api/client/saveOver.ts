@@ -14,8 +14,8 @@ export interface Edit<Item, Fields> {
 /** What a form has sent so far, by the record that it started from. */
 const sentFrom = new WeakMap<object, object[]>();
 
-/** In milliseconds. The member can't type while the record is read. */
-const LONGEST_READ = 15_000;
+/** The member can't type while the record is read. */
+const LONGEST_READ_MS = 15_000;
 
 export const isSame = (a: unknown, b: unknown) =>
   a === b || JSON.stringify(a) === JSON.stringify(b);
@@ -30,7 +30,7 @@ export async function saveOver<Item extends object, Fields extends object, Data>
   { before, typed, fieldsOf }: Edit<Item, Fields>,
   save: (fields: Fields) => Promise<ApiResponse<Data>>,
 ): Promise<ApiResponse<Data, { saved: Fields }>> {
-  const known = await whileSignedIn(within(LONGEST_READ, read));
+  const known = await whileSignedIn(within(LONGEST_READ_MS, read));
   const latest = (known?.success && known.data) || before;
   const old = fieldsOf(before);
   const sent = [...((sentFrom.get(before) ?? []) as Fields[]), typed];

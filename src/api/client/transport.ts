@@ -11,7 +11,7 @@ export const API_BASE = serviceAddress;
 export const getApiBase = () => API_BASE;
 
 /** A connection can die in the middle of an answer, and nothing would ever tell. */
-const LONGEST_BODY = 60_000;
+const LONGEST_BODY_MS = 60_000;
 
 /** Throws a `NetworkError` when no answer comes in time. */
 export async function send(path: string, init: RequestInit, timeout: number): Promise<Response> {
@@ -37,7 +37,7 @@ export async function send(path: string, init: RequestInit, timeout: number): Pr
 }
 
 export const readText = async (answer: Response) =>
-  (await within(LONGEST_BODY, () => answer.text())) ?? '';
+  (await within(LONGEST_BODY_MS, () => answer.text())) ?? '';
 
 /** Undefined when the body is not JSON or cannot be read. For `asWritten` see `RequestOptions`. */
 export const readJson = async (answer: Response, asWritten?: string[]): Promise<unknown> =>

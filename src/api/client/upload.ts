@@ -5,7 +5,7 @@ import { renewedToken } from './renewal';
 import { getToken } from './session';
 import { API_BASE, readJson, send } from './transport';
 
-const UPLOAD_TIMEOUT = 60000;
+const UPLOAD_TIMEOUT_MS = 60000;
 
 function refusal(status: number, ok: boolean): string {
   if (status === 413) return 'Fichier trop volumineux (max 2 Mo).';
@@ -31,7 +31,7 @@ async function sendForm<Data>(
   const token = await getToken();
   const sendAs = (bearer: string | null) => {
     const headers: HeadersInit = bearer ? { Authorization: `Bearer ${bearer}` } : {};
-    return send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT);
+    return send(path, { method: 'POST', headers, body: form }, UPLOAD_TIMEOUT_MS);
   };
   try {
     let answer = await sendAs(token);

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Animated, Platform, Text } from 'react-native';
 
 import { toastKind } from '../../feedback/toastKinds';
-import { MOVEMENT_TIME, type Toast } from '../../feedback/toastList';
+import { MOVEMENT_TIME_MS, type Toast } from '../../feedback/toastList';
 import { a11yLive } from '../../platform/a11y';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
@@ -27,7 +27,7 @@ export function ToastBubble({ toast, reduceMotion }: Props) {
     }
     const movement = Animated.timing(presence, {
       toValue: place,
-      duration: MOVEMENT_TIME,
+      duration: MOVEMENT_TIME_MS,
       useNativeDriver: Platform.OS !== 'web',
     });
     movement.start();

@@ -2,12 +2,12 @@ import * as SecureStore from 'expo-secure-store';
 
 import { byPhone } from './phoneError';
 
-const LONGEST_READ = 3000;
+const LONGEST_READ_MS = 3000;
 
 function read(key: string): Promise<string | null> {
   return new Promise((resolve, reject) => {
     const giveUp = () => reject(new Error('The key store does not answer.'));
-    const timer = setTimeout(giveUp, LONGEST_READ);
+    const timer = setTimeout(giveUp, LONGEST_READ_MS);
     void SecureStore.getItemAsync(key)
       .then(resolve, reject)
       .finally(() => clearTimeout(timer));

@@ -19,7 +19,7 @@ import { MemberSheet } from './MemberSheet';
 type Tab = 'admins' | 'members';
 
 const PAGE = 30;
-const RELOAD_EVERY = 30_000;
+const RELOAD_EVERY_MS = 30_000;
 
 export function AdminRolesScreen() {
   const { user } = useAuth();
@@ -36,7 +36,7 @@ export function AdminRolesScreen() {
       adminMembers.list({ status: 'active', role_filter: 'responsable', page, limit: PAGE }),
     pageSize: PAGE,
     shows: ['members'],
-    every: tab === 'admins' ? RELOAD_EVERY : undefined,
+    every: tab === 'admins' ? RELOAD_EVERY_MS : undefined,
   });
   const members = usePaginatedList({
     key: ['admin', 'members', 'active', wanted],

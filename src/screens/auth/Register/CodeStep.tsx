@@ -25,7 +25,7 @@ import type { CodeStepState } from './useCodeStep';
 
 /** Phones do not let an app read the clipboard at once when it has just come to the front. */
 const CLIPBOARD_DELAY_MS = 600;
-const BETWEEN_MESSAGES = MINUTE;
+const BETWEEN_MESSAGES_MS = MINUTE;
 
 const TIP =
   "Astuce : copiez le code reçu par SMS (ou tout le message) — il sera détecté et rempli automatiquement à votre retour dans l'application.";
@@ -124,7 +124,7 @@ interface ResendProps {
 
 function ResendButton({ sentAt, isResending, onPress }: ResendProps) {
   const secondsLeft = (now: number) =>
-    Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES - Math.max(now, sentAt)) / SECOND));
+    Math.max(0, Math.ceil((sentAt + BETWEEN_MESSAGES_MS - Math.max(now, sentAt)) / SECOND));
   const left = useTimed(secondsLeft, Date.now, SECOND);
   const wait = left > 0 && ` — disponible dans ${left} secondes`;
   return (

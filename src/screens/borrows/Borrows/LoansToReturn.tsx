@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { borrows, type Borrow } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
-import { LONG_TOAST } from '../../../feedback/toastKinds';
+import { LONG_TOAST_MS } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/device/alert';
@@ -85,7 +85,8 @@ function useExtension() {
       refusal: 'Impossible de demander une extension.',
       failure: { unsent: "Erreur réseau : action mise en file d'attente." },
     });
-    if (answer) showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST);
+    if (answer)
+      showToast("Demande d'extension envoyée (validation admin).", 'success', LONG_TOAST_MS);
   };
 
   const askForExtension = (loan: Borrow) => {

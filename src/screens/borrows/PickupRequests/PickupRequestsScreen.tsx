@@ -6,7 +6,7 @@ import { handovers } from '../../../api/handovers';
 import { ListPage } from '../../../components/pages/ListPage';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
-import { LONG_TOAST } from '../../../feedback/toastKinds';
+import { LONG_TOAST_MS } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
@@ -100,7 +100,7 @@ function usePickupCode(isRelay: boolean) {
       bookTitle: bookTitle || title,
     });
     if (!isShown) return;
-    showToast("QR de remise généré — présentez-le à l'emprunteur.", 'success', LONG_TOAST);
+    showToast("QR de remise généré — présentez-le à l'emprunteur.", 'success', LONG_TOAST_MS);
   };
   return { isAsking: isBusy, askForCode };
 }

@@ -3,7 +3,7 @@ import { borrows, type Borrow, type ReceiverType } from '../../../api/borrows';
 import type { ApiResponse } from '../../../api/client/api';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { ask } from '../../../feedback/ask';
-import { LONG_TOAST } from '../../../feedback/toastKinds';
+import { LONG_TOAST_MS } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -47,7 +47,7 @@ interface Closing {
   success: string;
 }
 
-const LONGER_TOAST = 6000;
+const LONGER_TOAST_MS = 6000;
 
 interface Options {
   loan: Borrow | null;
@@ -88,12 +88,12 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
       bookTitle: bookTitle || loanTitle(about),
     });
     if (!isShown) return;
-    showToast('QR de retour généré — présentez-le au récepteur.', 'success', LONG_TOAST);
+    showToast('QR de retour généré — présentez-le au récepteur.', 'success', LONG_TOAST_MS);
     if (!redirectedFromOrg) return;
     showToast(
       `Retour redirigé vers ${receiverName || 'un relais'} — les retours s'effectuent désormais via les relais.`,
       'warning',
-      LONGER_TOAST,
+      LONGER_TOAST_MS,
     );
   };
 
@@ -107,7 +107,7 @@ export function useReturning({ loan, onClose, onReturned }: Options) {
       });
       if (!answer) return;
       if (isStillHere()) onClose();
-      showToast(answer.message || closing.success, 'success', LONG_TOAST);
+      showToast(answer.message || closing.success, 'success', LONG_TOAST_MS);
       onReturned(uuid);
     };
     ask(title, question, { yes: 'Confirmer', onYes: close, by: 'phone', cancelable: true });

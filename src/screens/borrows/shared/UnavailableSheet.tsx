@@ -7,7 +7,7 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
-import { LONG_TOAST } from '../../../feedback/toastKinds';
+import { LONG_TOAST_MS } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { useStillHere } from '../../../hooks/useStillHere';
@@ -45,7 +45,7 @@ export function UnavailableSheet({ request, onClose }: Props) {
       failure: apiErrorMessage,
     });
     if (!answer) return;
-    showToast(answer.message || t('borrows.unavailableSuccess'), 'success', LONG_TOAST);
+    showToast(answer.message || t('borrows.unavailableSuccess'), 'success', LONG_TOAST_MS);
     if (isStillHere()) onClose();
   };
   return (

@@ -72,11 +72,11 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
   );
 });
 
-const NEW_FOR = 4 * DAY;
+const NEW_FOR_MS = 4 * DAY;
 
 function isNew({ created_at: createdAt }: Book, now: number): boolean {
   const age = now - Date.parse(createdAt ?? '');
-  return age > 0 && age < NEW_FOR;
+  return age > 0 && age < NEW_FOR_MS;
 }
 
 function withdrawalText(status: string, t: Translate): string {

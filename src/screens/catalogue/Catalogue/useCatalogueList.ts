@@ -25,7 +25,7 @@ const PAGE_SIZE = 20;
 const SHELF_PAGE_SIZE = 200;
 /** As many books as a phone shows at once, and a few more. */
 const SCREENFUL = 8;
-const FRESH_FOR = 300_000;
+const FRESH_FOR_MS = 300_000;
 const SHOWS: Topic[] = ['books', 'copies'];
 const OWN_BOOKS = [...bookKeys.lists(), 'own'];
 
@@ -82,7 +82,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
               ...SCREEN_QUERY,
               queryKey: catalogueKey(criteria),
               queryFn: () => fetchBooks(criteria),
-              staleTime: isEverything ? FRESH_FOR : 0,
+              staleTime: isEverything ? FRESH_FOR_MS : 0,
               meta: { shows: SHOWS },
             }),
     pageSize: isOwn ? Infinity : limit,

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { parseJson } from '../../../api/client/parseJson';
 
-const PAUSE = 800;
+const PAUSE_MS = 800;
 
 type Stored<Values> = Partial<Values> & { _savedAt?: number };
 
@@ -50,7 +50,7 @@ export function useDraftAutoSave<Values extends object>(key: string, values: Val
         ? AsyncStorage.setItem(key, JSON.stringify({ ...typed, _savedAt: Date.now() }))
         : AsyncStorage.removeItem(key);
       change.catch(ignoreFailure);
-    }, PAUSE);
+    }, PAUSE_MS);
     return () => clearTimeout(pending.current);
   }, [restored, current, key]);
 

@@ -8,7 +8,7 @@ import { haptic } from '../../../utils/haptic';
 import type { useInventory } from './useInventory';
 
 /** The camera reads the same code many times: within three seconds it counts once. */
-const SAME_READ = 3000;
+const SAME_READ_MS = 3000;
 const MOST_RECENT = 5;
 const MOST_COPIES = 50;
 
@@ -71,7 +71,7 @@ export function useScans({
 
   const onRead = (text: string) => {
     const last = lastRead.current;
-    if (text === last.text && Date.now() - last.at < SAME_READ) return;
+    if (text === last.text && Date.now() - last.at < SAME_READ_MS) return;
     void run(async () => {
       lastRead.current = { text, at: Date.now() };
       void haptic('success');

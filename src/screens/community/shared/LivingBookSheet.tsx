@@ -33,7 +33,7 @@ export const TimeInput = (props: ComponentProps<typeof Input>) => (
   <Input {...props} keyboardType="numbers-and-punctuation" maxLength={5} />
 );
 
-const CLEARING_DELAY = 250;
+const CLEARING_DELAY_MS = 250;
 
 /** The fields of a sheet. Reopened at once after a slip of the finger, it still holds what was typed. */
 export function useEntries<Entries extends object>(visible: boolean, empty: Entries) {
@@ -41,7 +41,7 @@ export function useEntries<Entries extends object>(visible: boolean, empty: Entr
   const clear = useEffectEvent(() => setEntries(empty));
   useEffect(() => {
     if (visible) return;
-    const timer = setTimeout(() => clear(), CLEARING_DELAY);
+    const timer = setTimeout(() => clear(), CLEARING_DELAY_MS);
     return () => clearTimeout(timer);
   }, [visible]);
   const change = (changes: Partial<Entries>) => setEntries((known) => ({ ...known, ...changes }));

@@ -12,10 +12,10 @@ import { DAY } from '../../../utils/durations';
 import { hasPosition } from '../../../utils/positions';
 import { SectionHead } from './SectionHead';
 
-const FIRST_WEEK = 7 * DAY;
+const FIRST_WEEK_MS = 7 * DAY;
 
 export const isNewcomer = (user: User | null | undefined, now: number) =>
-  !!user?.created_at && now - Date.parse(user.created_at) <= FIRST_WEEK;
+  !!user?.created_at && now - Date.parse(user.created_at) <= FIRST_WEEK_MS;
 
 interface Props {
   user: User | null;

@@ -12,7 +12,7 @@ import {
   type ParcelType,
   type TransferTarget,
 } from '../../../api/transfers';
-import { LONG_TOAST } from '../../../feedback/toastKinds';
+import { LONG_TOAST_MS } from '../../../feedback/toastKinds';
 import { useToast } from '../../../feedback/useToast';
 import { useBusy } from '../../../hooks/useBusy';
 import { useFailureToast } from '../../../hooks/useSend';
@@ -113,7 +113,7 @@ export function useTransfer(
   const tellRefusal = (outcome: ApiResponse | Error, refusal: string) => {
     const conflict = outcome instanceof Error ? null : copyRefusal(outcome);
     void haptic(conflict ? 'warning' : 'error');
-    if (conflict) showToast(REFUSALS[conflict], 'warning', LONG_TOAST);
+    if (conflict) showToast(REFUSALS[conflict], 'warning', LONG_TOAST_MS);
     else tellFailure(outcome, { refusal, failure: apiErrorMessage });
     if (conflict !== 'withdrawn') return;
     ownCopies.forget();
@@ -145,7 +145,7 @@ export function useTransfer(
       .filter(({ uuid }) => missing.includes(uuid))
       .map(({ title }) => `« ${title} »`);
     if (missing.length === 0) return;
-    showToast(`Non transféré : ${titles.join(', ')}.`, 'warning', LONG_TOAST);
+    showToast(`Non transféré : ${titles.join(', ')}.`, 'warning', LONG_TOAST_MS);
   };
 
   const handOver = async () => {
@@ -163,7 +163,7 @@ export function useTransfer(
         'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
       bookTitle: data?.bookTitle || `${found.length} livre(s)`,
     });
-    showToast('QR de transfert généré — présentez-le au récepteur.', 'success', LONG_TOAST);
+    showToast('QR de transfert généré — présentez-le au récepteur.', 'success', LONG_TOAST_MS);
     keepMissing(missing);
   };
 
@@ -176,7 +176,7 @@ export function useTransfer(
     void haptic('success');
     setParcel(parcelOf(answer.data));
     if (navigation.isFocused()) {
-      showToast('Colis créé — transmettez le code au récepteur.', 'success', LONG_TOAST);
+      showToast('Colis créé — transmettez le code au récepteur.', 'success', LONG_TOAST_MS);
     }
     keepMissing(answer.missing);
   };

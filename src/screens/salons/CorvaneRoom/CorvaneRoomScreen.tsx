@@ -18,7 +18,7 @@ import { JoinRequestDialog } from './invitations/JoinRequestDialog';
 import { Room } from './Room';
 import { RoomHeader } from './RoomHeader';
 
-const FIRST_PAUSE = 400;
+const FIRST_PAUSE_MS = 400;
 const MOST_TRIES = 3;
 
 /** After an accepted invitation, the service may take a moment to list the new member. */
@@ -33,7 +33,7 @@ function useLateMembership({ salon, isMember, answer, retry }: SalonRecord) {
   });
   useEffect(() => {
     if (!isAwaited) return;
-    const timer = setTimeout(() => onLate(), FIRST_PAUSE * 2 ** tries);
+    const timer = setTimeout(() => onLate(), FIRST_PAUSE_MS * 2 ** tries);
     return () => clearTimeout(timer);
   }, [isAwaited, tries, answer]);
   return { isAwaited, onAccepted: () => setAccepted(true) };

@@ -8,7 +8,7 @@ import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 
-const SHOWN_FOR = 3000;
+const SHOWN_FOR_MS = 3000;
 
 export function TypingLine({ salon }: { salon: string }) {
   const { user } = useAuth();
@@ -24,7 +24,7 @@ export function TypingLine({ salon }: { salon: string }) {
         if (salonUuid !== salon || fromUserUuid === own) return;
         setNames((all) => (all.includes(name) ? all : [...all, name]));
         clearTimeout(timers.get(name));
-        const timer = setTimeout(() => remove(name), SHOWN_FOR);
+        const timer = setTimeout(() => remove(name), SHOWN_FOR_MS);
         timers.set(name, timer);
       }),
       onSalonStopTyping(({ salonUuid, fromUserName }) => {

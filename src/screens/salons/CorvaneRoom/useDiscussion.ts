@@ -17,8 +17,8 @@ import { hasKey, newRow, withLiveMessage } from '../../../utils/chatMessages';
 import type { RoomMessage } from './threads';
 
 const PAGE_SIZE = 60;
-const RELOAD_EVERY = 5000;
-const MARK_READ_EVERY = 5000;
+const RELOAD_EVERY_MS = 5000;
+const MARK_READ_EVERY_MS = 5000;
 
 const markRead = (salon: string) => salons.markRead(salon).catch(() => undefined);
 
@@ -58,11 +58,11 @@ function useReadMarks(salon: string) {
   useEffect(() => () => void onLeave(), []);
   return () => {
     if (timer.current) return;
-    const pause = Math.max(0, markedAt.current + MARK_READ_EVERY - Date.now());
+    const pause = Math.max(0, markedAt.current + MARK_READ_EVERY_MS - Date.now());
     const markInFront = () => {
       // With the app in the background, nobody has seen the messages.
       if (AppState.currentState !== 'background') void mark();
-      else timer.current = setTimeout(markInFront, MARK_READ_EVERY);
+      else timer.current = setTimeout(markInFront, MARK_READ_EVERY_MS);
     };
     timer.current = setTimeout(markInFront, pause);
   };
@@ -102,7 +102,7 @@ export function useDiscussion(salon: string) {
     hasJoined.current = true;
     return () => leaveSalon(salon);
   }, [isConnected, joinSalon, leaveSalon, salon]);
-  useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY);
+  useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY_MS);
   useReturn(() => void chat.loadNewest({ quietly: true }));
 
   const markSoon = useReadMarks(salon);

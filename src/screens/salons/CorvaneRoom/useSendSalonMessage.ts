@@ -18,7 +18,7 @@ export interface SalonReplyTarget {
 }
 
 /** A press that follows sooner is the second half of a double tap. */
-const BETWEEN_TEXTS = 1000;
+const BETWEEN_TEXTS_MS = 1000;
 
 /** A text shows in the discussion at once, as a row that carries a `tempId` until it is sent. */
 export function useSendSalonMessage(
@@ -58,7 +58,7 @@ export function useSendSalonMessage(
 
   const send = (text: string, replyTarget: SalonReplyTarget | null): boolean => {
     const now = Date.now();
-    if (isSending || !text || now - sentAt.current < BETWEEN_TEXTS) return false;
+    if (isSending || !text || now - sentAt.current < BETWEEN_TEXTS_MS) return false;
     sentAt.current = now;
     void haptic('light');
     const answered = messages.find((each) => hasKey(each, replyTarget?.uuid ?? ''));

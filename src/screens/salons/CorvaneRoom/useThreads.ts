@@ -11,10 +11,10 @@ import {
   type ThreadRow,
 } from './threads';
 
-const RETRY_AFTER = 100;
+const RETRY_AFTER_MS = 100;
 /** After so many attempts, the message must be older than the loaded ones. */
 const ATTEMPTS = 12;
-const HIGHLIGHTED_FOR = 5000;
+const HIGHLIGHTED_FOR_MS = 5000;
 
 interface Jump {
   jumpTarget: { uuid: string } | null;
@@ -58,13 +58,13 @@ function useShowMessage({ jumpTarget, isLoading, show, loadNewest }: Jump): stri
       }
       if (missed === ATTEMPTS) onMissing();
       if (outcome === 'shown' || missed === ATTEMPTS) clearInterval(timer);
-    }, RETRY_AFTER);
+    }, RETRY_AFTER_MS);
     return () => clearInterval(timer);
   }, [jumpTarget]);
 
   useEffect(() => {
     if (!shown) return;
-    const timer = setTimeout(() => setShown(null), HIGHLIGHTED_FOR);
+    const timer = setTimeout(() => setShown(null), HIGHLIGHTED_FOR_MS);
     return () => clearTimeout(timer);
   }, [shown]);
 
@@ -81,7 +81,7 @@ interface Options {
 }
 
 /** The list can scroll to new rows once it has drawn them. */
-const UNTIL_DRAWN = 50;
+const UNTIL_DRAWN_MS = 50;
 
 export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest }: Options) {
   const [order, setOrder] = useState<ThreadOrder>('chrono');
@@ -117,7 +117,7 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadN
   useEffect(() => {
     if (!newest) return;
     const isAtEnd = !!list.current?.isNearNewest();
-    const timer = setTimeout(() => follow(isAtEnd), UNTIL_DRAWN);
+    const timer = setTimeout(() => follow(isAtEnd), UNTIL_DRAWN_MS);
     return () => clearTimeout(timer);
   }, [newest, list]);
 
@@ -131,7 +131,7 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadN
       setTimeout(() => {
         if (next === 'reactions') list.current?.scrollToOldest();
         else list.current?.scrollToNewest();
-      }, UNTIL_DRAWN);
+      }, UNTIL_DRAWN_MS);
     },
     toggle: ({ thread, isOpen, message }: ThreadRow) => {
       setOpen((all) => {
@@ -139,7 +139,7 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadN
         if (!next.delete(thread)) next.add(thread);
         return next;
       });
-      if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), UNTIL_DRAWN);
+      if (!isOpen) setTimeout(() => list.current?.keepInView(message.uuid), UNTIL_DRAWN_MS);
     },
   };
 }

@@ -17,7 +17,7 @@ import { threadRows, type ThreadRow } from './threadRows';
 import type { Draft } from './useCommentDraft';
 import { messageOr, type ReviewRecord } from './useReview';
 
-const BEFORE_SCROLL = 300;
+const BEFORE_SCROLL_MS = 300;
 const ESTIMATED_ROW_HEIGHT = 80;
 const MOST_TRIES = 40;
 
@@ -145,7 +145,7 @@ function useScrolling(rows: ThreadRow[], sought: Sought) {
       reached.current = sought;
       setMissed(0);
       list.current?.scrollToIndex({ index: place, viewPosition: 0.5 });
-    }, BEFORE_SCROLL);
+    }, BEFORE_SCROLL_MS);
     return () => clearTimeout(timer);
   }, [place, sought, missed]);
 

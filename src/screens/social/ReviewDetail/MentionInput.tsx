@@ -17,7 +17,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import { insertMention, typedName } from './mentions';
 import { EVERYONE_COLOR } from './MentionText';
 
-const TYPING_PAUSE = 250;
+const TYPING_PAUSE_MS = 250;
 const MOST_SUGGESTIONS = 8;
 const TALLEST_LIST = 220;
 /** The height of the field at its tallest, with its bar. */
@@ -30,7 +30,7 @@ function useSearchedName(text: string): string {
   if (name === '' && searched !== '') setSearched('');
   useEffect(() => {
     if (name === '') return;
-    const timer = setTimeout(() => setSearched(name), TYPING_PAUSE);
+    const timer = setTimeout(() => setSearched(name), TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [text, name]);
   return searched;

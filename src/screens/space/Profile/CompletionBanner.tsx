@@ -22,7 +22,7 @@ import { completionOf } from './completion';
 
 const KEY = 'tezi_profile_cta_dismiss';
 const PRESSES_TO_HIDE = 3;
-const SNOOZE = 14 * DAY;
+const SNOOZE_MS = 14 * DAY;
 
 interface Snooze {
   count?: number;
@@ -51,7 +51,7 @@ function useSnooze() {
     run(async () => {
       const now = serviceTime();
       const count = (Number((await readSnooze()).count) || 0) + 1;
-      const dismissedUntil = count >= PRESSES_TO_HIDE ? now + SNOOZE : null;
+      const dismissedUntil = count >= PRESSES_TO_HIDE ? now + SNOOZE_MS : null;
       const snooze = { count, dismissedUntil, lastDismissedAt: now };
       await AsyncStorage.setItem(KEY, JSON.stringify(snooze)).catch(() => undefined);
       if (dismissedUntil) setHiddenUntil(dismissedUntil);

@@ -11,7 +11,7 @@ import { Colors, Spacing } from '../../../theme/tokens';
 import type { SpaceSearchEntry } from './useSpaceSearch';
 import { SEGMENTS } from './useSegments';
 
-const BEFORE_FOCUS = 100;
+const BEFORE_FOCUS_MS = 100;
 
 interface BarProps {
   query: string;
@@ -21,7 +21,7 @@ interface BarProps {
 export function SpaceSearchBar({ query, onChange }: BarProps) {
   const field = useRef<TextInput>(null);
   useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus(), BEFORE_FOCUS);
+    const timer = setTimeout(() => field.current?.focus(), BEFORE_FOCUS_MS);
     return () => clearTimeout(timer);
   }, []);
   return (

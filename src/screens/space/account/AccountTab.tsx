@@ -116,14 +116,14 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
 }
 
 const TAPS = 5;
-const BETWEEN_TAPS = 1500;
+const BETWEEN_TAPS_MS = 1500;
 
 function VersionLine() {
   const navigation = useNavigation();
   const taps = useRef({ count: 0, last: 0 });
   const tap = () => {
     const now = Date.now();
-    const count = now - taps.current.last < BETWEEN_TAPS ? taps.current.count + 1 : 1;
+    const count = now - taps.current.last < BETWEEN_TAPS_MS ? taps.current.count + 1 : 1;
     const isOpen = count === TAPS;
     taps.current = isOpen ? { count: 0, last: 0 } : { count, last: now };
     if (isOpen) navigation.navigate('OtaDiagnostics');

@@ -1,15 +1,15 @@
 import { generateYearActivity } from '../../../utils/yearActivity';
 import { dayLabel, dayStory, figuresByDay, monthLabels, shadeOf } from './readingDay';
 
-const HALF_MINUTE = 30_000;
+const HALF_MINUTE_MS = 30_000;
 
 test.each([
   [31, 0, 'strong', '5 mars 2026 — 31 pages lues.'],
   [30, 0, 'medium', '5 mars 2026 — 30 pages lues.'],
   [10, 0, 'light', '5 mars 2026 — 10 pages lues.'],
   [1, 0, 'light', '5 mars 2026 — 1 page lue.'],
-  [0, 45 * 2 * HALF_MINUTE, 'faint', '5 mars 2026 — 45 min de lecture, 0 page comptée.'],
-  [0, HALF_MINUTE, 'faint', "5 mars 2026 — moins d'1 min de lecture, 0 page comptée."],
+  [0, 45 * 2 * HALF_MINUTE_MS, 'faint', '5 mars 2026 — 45 min de lecture, 0 page comptée.'],
+  [0, HALF_MINUTE_MS, 'faint', "5 mars 2026 — moins d'1 min de lecture, 0 page comptée."],
   [0, 0, 'none', '5 mars 2026 — pas de lecture ce jour-là.'],
 ])('a day with %p pages and %p ms', (pages, durationMs, shade, story) => {
   const day = { date: '2026-03-05', pages, durationMs };

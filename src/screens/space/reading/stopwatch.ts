@@ -3,7 +3,7 @@ import { phoneDay } from '../../../platform/views/dateFields';
 import { counted } from '../../../utils/counted';
 import { DAY, MINUTE } from '../../../utils/durations';
 
-const GOOD_SESSION = 20 * MINUTE;
+const GOOD_SESSION_MS = 20 * MINUTE;
 
 /** Kept on the phone as moments, so that it runs on while the app is closed. */
 export interface Stopwatch {
@@ -118,7 +118,7 @@ export function speedText(pages: number, duration: number, unit: 'p' | 'pages'):
 }
 
 export function farewell(duration: number, pages: number): string {
-  const isGood = duration >= GOOD_SESSION;
+  const isGood = duration >= GOOD_SESSION_MS;
   const facts = [
     durationText(duration),
     pages > 0 && `${pages} pages`,

@@ -14,8 +14,8 @@ import { haptic } from '../../../../utils/haptic';
 import { withMyVotes, withVote } from './pollVotes';
 
 /** Votes often arrive together: one reload after the last is enough. */
-const BEFORE_RECOUNT = 1500;
-const DOUBLE_TAP = 400;
+const BEFORE_RECOUNT_MS = 1500;
+const DOUBLE_TAP_MS = 400;
 
 export function usePolls(salon: string) {
   const { user } = useAuth();
@@ -39,7 +39,7 @@ export function usePolls(salon: string) {
     update(vote.pollUuid, (poll) => withVote(poll, vote.optionIndex));
     // The channel does not tell which earlier vote this one replaces.
     clearTimeout(recount.current);
-    recount.current = setTimeout(() => polls.retry(), BEFORE_RECOUNT);
+    recount.current = setTimeout(() => polls.retry(), BEFORE_RECOUNT_MS);
   });
   useEffect(() => {
     const endings = [
@@ -98,7 +98,7 @@ export function useMyVotes(salon: string, polls: ReturnType<typeof usePolls>) {
     const { name, at } = pressed.current;
     pressed.current = { name: `${uuid} ${option}`, at: Date.now() };
     // The second half of a double tap would take the vote back.
-    if (name === pressed.current.name && Date.now() - at < DOUBLE_TAP) return;
+    if (name === pressed.current.name && Date.now() - at < DOUBLE_TAP_MS) return;
     const isOwn = mine.includes(option);
     const others = mine.filter((each) => each !== option);
     if (isMultiple && isOwn) {
