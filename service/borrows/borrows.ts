@@ -52,7 +52,7 @@ export interface Loan {
   admin_notes?: AdminNote[];
 }
 
-export interface AdminNote {
+interface AdminNote {
   text: string;
   adminId: number;
   created_at: string;

@@ -24,7 +24,7 @@ export interface MemberSummary {
   friendship_status?: 'accepted' | 'pending_sent' | 'pending_received' | (string & {}) | null;
 }
 
-export interface Badge {
+interface Badge {
   badge_key: string;
   badge_name?: string | null;
   rarity?: 'legendary' | 'epic' | 'rare' | (string & {}) | null;

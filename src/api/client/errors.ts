@@ -140,7 +140,7 @@ export function isSessionExpired(error: unknown): boolean {
  * - `signedOut`: the session is over;
  * - `fault`: an error in the app, before the request left.
  */
-export type Failure = 'unsent' | 'cut' | 'unknown' | 'busy' | 'refused' | 'signedOut' | 'fault';
+type Failure = 'unsent' | 'cut' | 'unknown' | 'busy' | 'refused' | 'signedOut' | 'fault';
 
 export function failureOf(error: unknown): Failure {
   if (error instanceof QueuedError) return 'unsent';

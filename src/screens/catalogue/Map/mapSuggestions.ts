@@ -3,7 +3,7 @@ import type { FocusPopup } from '../../../components/map/mapMessages';
 
 export type MapSuggestion = Position & Exclude<FocusPopup, { kind: 'event' }>;
 
-export interface Suggestions {
+interface Suggestions {
   books: MapSuggestion[];
   members: MapSuggestion[];
   depots: MapSuggestion[];

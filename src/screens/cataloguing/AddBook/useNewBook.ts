@@ -29,7 +29,7 @@ const TEXTS = {
   },
 };
 
-export type Mode = keyof typeof TEXTS;
+type Mode = keyof typeof TEXTS;
 
 export function useNewBook(start: { mode?: string; isbn?: string }) {
   const { showToast } = useToast();

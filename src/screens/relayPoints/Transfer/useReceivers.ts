@@ -14,7 +14,7 @@ interface Friend extends Partial<MemberSummary> {
 }
 
 /** `id` is a uuid where the service gives no number. */
-export interface Receiver {
+interface Receiver {
   key: string;
   id?: TransferTarget['toId'];
   name: string;
