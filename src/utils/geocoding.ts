@@ -1,7 +1,7 @@
 import { withQuery } from '../api/client/path';
 import { API_BASE } from '../api/client/transport';
-import { whileSignedIn } from '../platform/device/signedIn';
 import { buildSettings } from '../buildSettings';
+import { whileSignedIn } from '../platform/device/signedIn';
 
 const BASE = buildSettings.nominatimBase || API_BASE;
 const USER_AGENT = `TeziVarandel/1.0 (${buildSettings.contactEmail})`;

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
-import { useAuth } from '../../session/AuthProvider';
 import { buildSettings } from '../../buildSettings';
+import { useAuth } from '../../session/AuthProvider';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 
 import { failureOf } from '../../../api/client/errors';
 import { organization, type OrganizationAdmin } from '../../../api/organization';
+import { buildSettings } from '../../../buildSettings';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
@@ -22,7 +23,6 @@ import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { buildSettings } from '../../../buildSettings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';

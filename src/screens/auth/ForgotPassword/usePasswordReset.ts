@@ -2,10 +2,10 @@ import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { auth, type ResetIdentifier } from '../../../api/auth';
+import { buildSettings } from '../../../buildSettings';
 import { useToast } from '../../../feedback/useToast';
 import { useSend } from '../../../hooks/useSend';
 import { alert } from '../../../platform/device/alert';
-import { buildSettings } from '../../../buildSettings';
 import { haptic } from '../../../utils/haptic';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { PHONE_EXAMPLE } from '../../../utils/phone';

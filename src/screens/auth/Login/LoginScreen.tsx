@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiErrorMessage } from '../../../api/client/errors';
+import { buildSettings } from '../../../buildSettings';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { Touch } from '../../../components/buttons/Touch';
 import { Logo } from '../../../components/icons/Logo';
@@ -16,7 +17,6 @@ import { useBusy } from '../../../hooks/useBusy';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
-import { buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

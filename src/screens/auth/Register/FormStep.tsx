@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { buildSettings } from '../../../buildSettings';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { StepDots } from '../../../components/figures/StepDots';
 import { Input } from '../../../components/inputs/Input';
@@ -7,7 +8,6 @@ import { PasswordInput } from '../../../components/inputs/PasswordInput';
 import { Card } from '../../../components/lists/Card';
 import { BackButton } from '../../../components/pages/BackButton';
 import { a11yHdr } from '../../../platform/a11y';
-import { buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 
 import { stats } from '../../../api/stats';
+import { buildSettings } from '../../../buildSettings';
 import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Logo } from '../../../components/icons/Logo';
 import { Card } from '../../../components/lists/Card';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
-import { buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

@@ -2,12 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { Image, Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { buildSettings } from '../../../buildSettings';
 import { Touch } from '../../../components/buttons/Touch';
 import { Avatar } from '../../../components/members/Avatar';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { a11yHdr, a11yHidden } from '../../../platform/a11y';
 import { useSocket } from '../../../session/SocketProvider';
-import { buildSettings } from '../../../buildSettings';
 import { OneLineText } from '../../../platform/views/OneLineText';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,6 +1,7 @@
 import { Image, ScrollView, Text, View } from 'react-native';
 
 import { places, type Organization } from '../../../api/places';
+import { buildSettings } from '../../../buildSettings';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
@@ -10,7 +11,6 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { WholeWords } from '../../../components/texts/WholeWords';
 import { useRecord } from '../../../hooks/useRecord';
 import { a11yHdr } from '../../../platform/a11y';
-import { buildSettings } from '../../../buildSettings';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Linking, ScrollView, Text, View } from 'react-native';
 
 import { places } from '../../../api/places';
+import { appVersion, buildNumber, buildSettings } from '../../../buildSettings';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
@@ -18,7 +19,6 @@ import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr, a11yHidden, minHitSlop, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { OneLineText } from '../../../platform/views/OneLineText';
-import { appVersion, buildNumber, buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

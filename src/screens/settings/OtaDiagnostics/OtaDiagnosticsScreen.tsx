@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { API_BASE } from '../../../api/client/transport';
+import { appVersion, buildSettings } from '../../../buildSettings';
 import { Touch } from '../../../components/buttons/Touch';
 import { Spinner } from '../../../platform/views/Spinner';
 import { Page } from '../../../components/pages/Page';
@@ -10,7 +11,6 @@ import { useStillHere } from '../../../hooks/useStillHere';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import type { Release } from '../../../platform/device/updateRelease';
 import { updates } from '../../../platform/device/updates';
-import { appVersion, buildSettings } from '../../../buildSettings';
 import { Typography } from '../../../theme/tokens';
 
 const UNKNOWN = '(non défini)';

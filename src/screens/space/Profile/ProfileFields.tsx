@@ -2,6 +2,7 @@ import { useEffect, useRef, type ComponentProps, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
+import { buildSettings } from '../../../buildSettings';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Icon } from '../../../components/icons/Icon';
@@ -11,7 +12,6 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { FormPlace } from '../../../components/pages/FormPlace';
 import { a11yHdr, a11yText } from '../../../platform/a11y';
 import { useFeatureFlags } from '../../../session/FeatureFlagsProvider';
-import { buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,8 +1,8 @@
 import type { User } from '../../../api/auth';
 import type { OwnProfile } from '../../../api/members';
 import type { Position } from '../../../api/places';
-import type { FormErrors } from '../../../hooks/useForm';
 import { buildSettings } from '../../../buildSettings';
+import type { FormErrors } from '../../../hooks/useForm';
 import { parseGenres } from '../../../utils/genres';
 import { looksLikeEmail } from '../../../utils/looksLikeEmail';
 import { pinnedPosition } from '../../../utils/positions';

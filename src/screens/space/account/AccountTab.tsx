@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useRef, type Ref } from 'react';
 import { Text, View } from 'react-native';
 
+import { appVersion, buildSettings } from '../../../buildSettings';
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
@@ -11,7 +12,6 @@ import { useTimed } from '../../../hooks/useTimed';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { longPress } from '../../../platform/input/longPress';
 import { useAuth } from '../../../session/AuthProvider';
-import { appVersion, buildSettings } from '../../../buildSettings';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

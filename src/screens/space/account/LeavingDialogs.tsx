@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
+import { buildSettings } from '../../../buildSettings';
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
@@ -8,7 +9,6 @@ import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useOfflineDisabled } from '../../../hooks/useOfflineDisabled';
 import { useSheetState } from '../../../hooks/useSheetEntries';
 import { a11yHdr } from '../../../platform/a11y';
-import { buildSettings } from '../../../buildSettings';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
