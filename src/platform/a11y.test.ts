@@ -3,13 +3,13 @@ import { AccessibilityInfo, Platform } from 'react-native';
 
 import {
   a11yBtn,
-  a11yChoice,
   a11yField,
   a11yHdr,
   a11yImg,
   a11yLive,
   a11yProgress,
   a11yTab,
+  a11yToggle,
   minTapStyle,
   sentences,
 } from './a11y';
@@ -61,13 +61,13 @@ const cases = [
   ],
   [
     'a switch',
-    () => a11yChoice('switch', 'Alertes', false),
+    () => a11yToggle('Alertes', false, 'switch'),
     {
       accessibilityRole: 'switch',
       accessibilityLabel: 'Alertes',
-      accessibilityState: { disabled: false, checked: false },
+      accessibilityState: { checked: false },
     },
-    { 'aria-disabled': false, 'aria-checked': false },
+    { 'aria-checked': false },
   ],
 ] as const;
 

@@ -83,6 +83,10 @@ export function a11yLink(label: string, { hint }: { hint?: string } = {}): A11yP
   };
 }
 
+export function a11yList(label: string): A11yProps {
+  return { accessible: false, accessibilityRole: 'list', accessibilityLabel: label };
+}
+
 export function a11yLive(mode: 'polite' | 'assertive' = 'polite'): A11yProps {
   return { accessible: true, accessibilityLiveRegion: mode, 'aria-live': mode };
 }
@@ -111,6 +115,20 @@ export function a11yTab(label: string, selected: boolean): A11yProps {
     accessibilityLabel: label,
     accessibilityState: { selected },
     ...webOnly({ 'aria-selected': selected }),
+  };
+}
+
+export function a11yToggle(
+  label: string,
+  checked: boolean,
+  role: 'checkbox' | 'switch' = 'checkbox',
+): A11yProps {
+  return {
+    accessible: true,
+    accessibilityRole: role,
+    accessibilityLabel: label,
+    accessibilityState: { checked },
+    ...webOnly({ 'aria-checked': checked }),
   };
 }
 

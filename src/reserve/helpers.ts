@@ -1,6 +1,3 @@
-import type { AccessibilityProps } from 'react-native';
-
-import { a11yChoice } from '../platform/a11y';
 import { useAuth } from '../session/AuthProvider';
 import { usePresenceStatus } from '../session/PresenceProvider';
 import { backToDashboard } from '../utils/backToDashboard';
@@ -28,18 +25,6 @@ export const createBackToDashboardHandler =
     backToDashboard(navigation);
 
 export const usePresenceSelf = () => usePresenceStatus(useAuth().user?.uuid);
-
-export const a11yList = (label: string): AccessibilityProps => ({
-  accessible: false,
-  accessibilityRole: 'list',
-  accessibilityLabel: label,
-});
-
-export const a11yToggle = (
-  label: string,
-  checked: boolean,
-  role: 'checkbox' | 'switch' = 'checkbox',
-) => a11yChoice(role, label, checked);
 
 /** "08h00–12h30" */
 export const formatWindow = (startMin: number, endMin: number): string =>
