@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 
 import { useToast } from '../../../feedback/useToast';
 import type { MessageListHandle } from '../../../platform/views/messageListProps';
@@ -87,6 +87,7 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadN
   const [order, setOrder] = useState<ThreadOrder>('chrono');
   const [open, setOpen] = useState<ReadonlySet<string>>(() => new Set());
   const rows = threadRows(messages, order, open);
+  const following = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const highlighted = useShowMessage({
     jumpTarget,
@@ -94,7 +95,11 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadN
     loadNewest,
     show: (uuid) => {
       const row = rows.find(({ message }) => hasKey(message, uuid));
-      if (row) list.current?.scrollToMessage(row.message.uuid);
+      if (row) {
+        // Scrolling to the newest message would take the view away again.
+        clearTimeout(following.current);
+        list.current?.scrollToMessage(row.message.uuid);
+      }
       const message = row ? undefined : messages.find((each) => hasKey(each, uuid));
       // The message is in a closed thread: once that is open, the next attempt finds its row.
       if (message) {
@@ -117,8 +122,8 @@ export function useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadN
   useEffect(() => {
     if (!newest) return;
     const isAtEnd = !!list.current?.isNearNewest();
-    const timer = setTimeout(() => follow(isAtEnd), UNTIL_DRAWN_MS);
-    return () => clearTimeout(timer);
+    following.current = setTimeout(() => follow(isAtEnd), UNTIL_DRAWN_MS);
+    return () => clearTimeout(following.current);
   }, [newest, list]);
 
   return {
