@@ -88,6 +88,7 @@ export function CorvaneRoomScreen() {
       {isMember && (
         <JoinRequestDialog
           salon={salon}
+          isFetching={record.isFetching}
           requester={params.pendingRequester}
           onClose={() => navigation.setParams({ pendingRequester: undefined })}
         />

@@ -20,18 +20,25 @@ interface Requester {
 
 interface Props {
   salon: Salon;
+  isFetching: boolean;
   requester?: Requester;
   onClose: () => void;
 }
 
-export function JoinRequestDialog({ salon, requester, onClose }: Props) {
+export function JoinRequestDialog({ salon, isFetching, requester, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const shown = useLastKnown(requester);
   // The person, not a flag: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
-  const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
+
+  // Compared once, with members that have just come: whoever is excluded later has not asked again.
+  const [checked, setChecked] = useState<Requester>();
+  if (requester && requester !== checked && !isFetching) {
+    setChecked(requester);
+    if (salon.members?.some(({ uuid }) => uuid === requester.uuid)) setAccepted(requester);
+  }
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
@@ -47,7 +54,7 @@ export function JoinRequestDialog({ salon, requester, onClose }: Props) {
   };
   return (
     <SalonSheet
-      visible={!!requester && requester !== accepted && !isMember}
+      visible={!!requester && requester === checked && requester !== accepted}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}
