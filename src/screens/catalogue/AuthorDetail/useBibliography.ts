@@ -38,13 +38,13 @@ async function lookUp(name: string, { title }: ExternalBook): Promise<Match | nu
   return { uuid: book.uuid, coverUrl: book.cover_url, coverExternal: book.cover_external };
 }
 
-/** Works that the catalogue lacks are left out; undefined stands for a look-up that failed. */
+/** Null for works that the catalogue lacks. Those whose look-up failed are left out. */
 async function findInCatalogue(name: string, works: ExternalBook[]) {
-  const matches = new Map<string, Match | undefined>();
+  const matches = new Map<string, Match | null>();
   for (let first = 0; first < works.length; first += REQUESTS_AT_ONCE) {
     const group = works.slice(first, first + REQUESTS_AT_ONCE).map(async (work) => {
       const match = await lookUp(name, work).catch(() => undefined);
-      if (match !== null) matches.set(matchKey(work), match);
+      if (match !== undefined) matches.set(matchKey(work), match);
     });
     await Promise.all(group);
   }
@@ -80,10 +80,8 @@ export function useBibliography(name = '') {
     { enabled: first.length > 0 },
   );
 
-  const matchOf = (work: ExternalBook) => {
-    const key = matchKey(work);
-    return matches.data?.has(key) === false ? null : matches.data?.get(key);
-  };
+  /** Undefined as long as it is not known whether the catalogue has the work. */
+  const matchOf = (work: ExternalBook) => matches.data?.get(matchKey(work));
   return {
     works: {
       ...works,
