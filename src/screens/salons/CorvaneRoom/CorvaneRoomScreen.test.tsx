@@ -170,6 +170,8 @@ test('a text shows at once, and stays when it is refused', async () => {
   await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   refuse('POST', 'Trop de messages.');
+  // On a busy machine, the two presses may be seconds apart.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now());
   await write('  Bonsoir  ');
   await write('Encore');
   expect(screen.getByLabelText('Saisir un message')).toHaveProp('value', 'Encore');
