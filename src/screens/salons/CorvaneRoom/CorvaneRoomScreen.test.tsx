@@ -235,7 +235,15 @@ test('a correction that begins while the text is on its way stays when the room 
   act(() => onlineManager.setOnline(false));
   act(() => onlineManager.setOnline(true));
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
-  expect(screen.getByPlaceholderText('Modifier le message...')).toHaveProp('value', 'Demain ?');
+  const field = () => screen.getByPlaceholderText('Modifier le message...');
+  expect(field()).toHaveProp('value', 'Demain ?');
+
+  // A refused one stays too.
+  refuse('PATCH');
+  fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
+  await screen.findByText('Pas maintenant.');
+  expect(field()).toHaveProp('value', 'Demain ?');
+  jest.restoreAllMocks();
   fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
   await screen.findByLabelText(/^Vous : Demain /);
 });
