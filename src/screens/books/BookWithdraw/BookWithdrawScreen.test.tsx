@@ -34,8 +34,10 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a holder withdraws the copy that was lost, not the one of the relay point', async () => {
   const { navigation, dialog, confirm } = await open();
-  await choose(/^Exemplaire 2 — dépôt /);
   await choose('Retrait volontaire');
+  // Which of the two copies is not guessed.
+  expect(button()).toBeDisabled();
+  await choose(/^Exemplaire 2 — dépôt /);
   await confirm();
   await screen.findByText('Vous ne pouvez retirer que les exemplaires que vous détenez.');
 
