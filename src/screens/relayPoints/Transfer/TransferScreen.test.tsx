@@ -177,9 +177,13 @@ test('the best copy goes each time, also to a receiver who has had it before', a
     await act(async () => tellChanged('copies'));
     tick('Livre 1');
     await choose('Colis');
+    await choose('National (≤30j)');
     press(CREATE);
     await screen.findByText('Colis créé');
-    expect(bodiesOf('POST').at(-1)).toMatchObject({ copyUuids: [holder === 3 ? 'c1' : 'c2'] });
+    expect(bodiesOf('POST').at(-1)).toMatchObject({
+      copyUuids: [holder === 3 ? 'c1' : 'c2'],
+      transferType: 'national',
+    });
   }
 });
 
