@@ -61,6 +61,8 @@ test('receivers are found, chosen and sent once', async () => {
   // Those who take books first, and of these the open ones.
   await screen.findByText(/^6 destinations · 5 éligibles au retour · 3 ouvertes à/);
   expect(names()).toEqual(['Siège', "L'école", 'Noro', 'Hery', 'Fermé ce jour']);
+  // Hery and Noro. The others are places.
+  expect(screen.getAllByText(/^Membre Relais/)).toHaveLength(2);
   screen.getByText(/^Sans responsable joignable/);
   const waiting = screen.getByRole('button', { name: 'Choisir une destination' });
   expect(waiting).toBeDisabled();
