@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
 
 import { reviews } from '../../../api/reviews';
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
@@ -60,6 +61,15 @@ test('what was written meanwhile stands on top at the return, and the search is 
   fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'rien de tel');
   fireEvent.press(await card('Réinitialiser la recherche'));
   expect(screen.getByLabelText('Rechercher des revues').props.value).toBe('');
+});
+
+test('who pulls in vain is told so, above the reviews that stay', async () => {
+  await openScreen('Reviews', ReviewsScreen);
+  await card(RAIN);
+  interrupt(() => Promise.reject(new TypeError('cut')));
+  await act(async () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh());
+  await screen.findByText('Erreur de chargement');
+  await card(RAIN);
 });
 
 test('a search looks through the reviews that have come', async () => {
