@@ -66,8 +66,12 @@ test('a review whose answer was lost is published once, and the page closes itse
     return loseAnswer(answer);
   });
   const page = await open({ book: null }, WRITER);
-  await type('Titre du livre *', 'Une île');
+  fireEvent.press(await screen.findByRole('tab', { name: 'Mode Catalogue' }));
+  await screen.findByText(/ouvrez sa fiche depuis le catalogue/);
+  fireEvent.press(screen.getByRole('tab', { name: 'Mode Hors catalogue' }));
   await write('Relu');
+  expect(await button('Publier la revue')).toBeDisabled();
+  await type('Titre du livre *', 'Une île');
   await press('Attribuer 4 étoiles');
   await press('Publier la revue');
   await screen.findByText('Revue publiée !');
