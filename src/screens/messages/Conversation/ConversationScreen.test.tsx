@@ -222,6 +222,7 @@ test('a conversation that cannot be read offers another try, and then shows', as
   isCut = false;
   await press('Réessayer le chargement des messages');
   await screen.findByText('Tu passes samedi ?');
+  expect(screen.queryByText('Tahina écrit…')).toBeNull();
 });
 
 test('beneath another page, nothing counts as read before the member comes back', async () => {
