@@ -170,7 +170,7 @@ test.each([
   ['nothing where all was emptied', {}, { relay_hours: null, pseudo: '', tags: [] }, true],
   ['an empty list as text', { preferred_genres: '[]' }, { preferred_genres: [] }, true],
   ['something that was to be emptied', { relay_hours: '7j/7' }, { relay_hours: null }, false],
-  ['nothing where 0 was meant', {}, { latitude: 0 }, false],
+  ['nothing where 0 was meant', { latitude: null }, { latitude: 0 }, false],
   ['one of two fields', { city: 'Ivato', name: 'Soa' }, { city: 'Ivato', name: 'Lova' }, false],
 ])('a record with %s: was the change stored?', (_what, record, sent, stored) =>
   expect(hasValues(record, sent)).toBe(stored),

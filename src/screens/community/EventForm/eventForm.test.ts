@@ -54,6 +54,8 @@ test('an event comes back from its fields as it was', () => {
   };
   const read = { ...event, time_start: '09:05' };
   expect(inputOf(fieldsOf(event))).toEqual(read);
+  const unlimited = { ...event, max_attendees: null };
+  expect(inputOf(fieldsOf(unlimited)).max_attendees).toBeNull();
   // Midnight in Madagascar, as a service that keeps instants writes it.
   const date = '2026-06-14T21:00:00.000Z';
   expect(inputOf(fieldsOf({ ...event, date }))).toEqual({ ...read, date: '2026-06-15' });
