@@ -9,6 +9,7 @@ import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
 const OWN = '5a000000-0000-4000-8000-000000000002';
 const INVITING = '5a000000-0000-4000-8000-000000000003';
 const NJAKA = { uuid: 'a0000000-0000-4000-8000-000000000004', name: 'Njaka' };
+const TAHINA = { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' };
 
 const RoomWithDialogs = () => (
   <TeziAlertProvider>
@@ -49,8 +50,7 @@ test.each([
   ['all inside', undefined, 'Tous vos amis sont déjà membres de ce salon.'],
   ['no answer', () => refuse('Service en pause.'), 'Service en pause.'],
 ])('where there is nobody to invite, the sheet says why: %s', async (_case, answer, text) => {
-  const tahina = { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' };
-  const friends = answer ?? (() => Response.json({ success: true, data: [tahina] }));
+  const friends = answer ?? (() => Response.json({ success: true, data: [TAHINA] }));
   interrupt((request) => (request === 'GET /api/friends' ? friends() : undefined));
   await open(OWN);
   await press(/^Inviter des amis/);
@@ -75,23 +75,23 @@ test('who asks to join stays in question until the answer has been taken', async
 });
 
 test('a request is in question unless it was accepted elsewhere, also that of a former member', async () => {
-  const tahina = { uuid: 'a0000000-0000-4000-8000-000000000002', name: 'Tahina Rakotomavo' };
-  const navigation = await open(OWN, tahina);
+  const navigation = await open(OWN, TAHINA);
   await screen.findByLabelText(/^Gérer les membres/);
   expect(screen.queryByText("Demande d'accès")).toBeNull();
 
   act(() => navigation.goBack());
-  await fetch(`http://localhost/api/corvane/${OWN}/members/${tahina.uuid}`, {
+  await fetch(`http://localhost/api/corvane/${OWN}/members/${TAHINA.uuid}`, {
     method: 'DELETE',
     headers: { authorization: `Bearer ${await getToken()}` },
   });
   // The phone still has the former list of members.
-  act(() => navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: tahina }));
+  act(() => navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: TAHINA }));
   await screen.findByText("Demande d'accès");
 });
 
 test('a member is excluded once confirmed, also a newcomer; the creator and moderators never', async () => {
-  await open(OWN);
+  // Opened by the news of a request that was accepted long ago.
+  await open(OWN, TAHINA);
   await screen.findByLabelText(/^Gérer les membres/);
   await fetch(`http://localhost/api/corvane/${OWN}/invite`, {
     method: 'POST',
@@ -106,6 +106,7 @@ test('a member is excluded once confirmed, also a newcomer; the creator and mode
   await press('Exclure');
   await screen.findByText('Tahina Rakotomavo a été exclu(e).');
   await screen.findByText(/^3 membre\(s\)/);
+  expect(screen.queryByText("Demande d'accès")).toBeNull();
 });
 
 test.each([
