@@ -28,10 +28,10 @@ export function BorrowControls({ queue, ...request }: Props) {
   const rules = borrowRules(user);
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAtLimit = rules.loans >= rules.mostLoans;
-  // A copy is kept for the member: told to wait for news, they would miss their turn.
-  const isServed = queue?.queueMembers?.some(
-    (row) => isReservedFor(row) && row.borrower_uuid === user?.uuid,
-  );
+  // A copy is kept for the member, or free and asked for: told to wait for news, they would miss their turn.
+  const isServed =
+    (book.is_available && rank === 1) ||
+    queue?.queueMembers?.some((row) => isReservedFor(row) && row.borrower_uuid === user?.uuid);
   return (
     <>
       {!isServed && (
