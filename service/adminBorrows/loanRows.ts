@@ -1,4 +1,5 @@
 import type { AdminBorrowRow, AdminQueueMember } from '../../src/api/adminBorrows';
+import { daysUntil } from '../../src/utils/dates';
 import { type KeptCopy, isHandedOver, isOngoing } from '../books/catalogue';
 import { keeperAt } from '../borrows/keeperAt';
 import { type Lending, lendings, loanState } from '../borrows/loanRecords';
@@ -65,7 +66,9 @@ const othersWaiting = (store: Store, { loan, entry }: Lending): AdminQueueMember
     }));
 
 export function loanRow(store: Store, open: OpenLoan): AdminBorrowRow {
-  const { loan, copy, entry, status, days_left: left } = open;
+  const { loan, copy, entry, status } = open;
+  // Members read the days of grace; administrators the days before the due date.
+  const left = open.days_left === null ? null : daysUntil(loan.due_date ?? '', Date.now());
   const borrower = accountById(store, loan.borrowerId);
   const holder = holderOf(store, open);
   const waiting = othersWaiting(store, open);
