@@ -24,6 +24,12 @@ const photosOf = (number: number, ...captions: string[]): EventPhoto[] =>
     caption,
   }));
 
+/** The first member is reminded of it. */
+export const REMINDED_EVENT = {
+  uuid: uuidOf('e', 4),
+  title: 'Club de lecture : un roman, trois voix',
+};
+
 const COMING: Row[] = [
   {
     title: 'Lecture du soir sous les jacarandas',
@@ -55,7 +61,7 @@ const COMING: Row[] = [
     photos: photosOf(3, 'La conteuse et son valiha', 'Le public de l’an dernier'),
   },
   {
-    title: 'Club de lecture : un roman, trois voix',
+    title: REMINDED_EVENT.title,
     inDays: 5,
     max_attendees: 12,
     attendeeIds: [1, 3, ...members(4)],

@@ -88,8 +88,8 @@ export const neighbours = (): (Partial<Account> & { name: string })[] => [
     longitude: 49.4023,
   },
   {
-    // A disabled account, still named in the journeys of books. The HTML must show as text.
-    name: 'Ny Aina <b>Razaka</b>',
+    // A disabled account, still named in the journeys of books.
+    name: 'Ny Aina Razaka',
     city: 'Mahajanga',
     latitude: -15.7167,
     longitude: 46.3167,

@@ -150,6 +150,8 @@ routes.delete('/:id', (c) => {
 });
 
 export const notifications: Subject<{ notifications: StoredNotification[] }> = {
-  seed: ({ accounts, titles }) => ({ notifications: seedNotifications(accounts, titles) }),
+  seed: ({ accounts, titles, reviews }) => ({
+    notifications: seedNotifications(accounts, titles, reviews),
+  }),
   routes: [['/api/notifications', routes]],
 };

@@ -2,7 +2,9 @@ import type { NotificationData } from '../../src/api/notifications';
 import { HOUR } from '../../src/utils/durations';
 import type { Title } from '../books/books';
 import type { Account } from '../members/members';
-import { INVITING_SALON, WANTED_SALON } from '../salons/seedSalons';
+import { REMINDED_EVENT } from '../events/seedEvents';
+import type { StoredReview } from '../reviews/reviews';
+import { INVITING_SALON, READERS_SALON, WANTED_SALON } from '../salons/seedSalons';
 import type { StoredNotification } from './notifications';
 
 type Text = [
@@ -14,24 +16,47 @@ type Text = [
 ];
 
 /** Ten usual notifications about a book. */
-function round(book: Title, friend: Account, reader: Account, relay: Account): Text[] {
+function round(
+  book: Title,
+  reviewUuid: string | undefined,
+  friend: Account,
+  reader: Account,
+  relay: Account,
+): Text[] {
   const bookUuid = book.uuid;
+  const eventUuid = REMINDED_EVENT.uuid;
+  const roomUuid = READERS_SALON.uuid;
   return [
     ['borrow_accepted', 'Emprunt accepté', `${friend.name} vous prête « ${book.title} ».`],
     ['new_book', 'Livre disponible', `« ${book.title} » est de nouveau libre.`, { bookUuid }],
-    ['review_like', 'Nouveau like', `${reader.name} a aimé votre revue de « ${book.title} ».`],
+    [
+      'review_like',
+      'Nouveau like',
+      `${reader.name} a aimé votre revue de « ${book.title} ».`,
+      { reviewUuid },
+    ],
     ['borrow_reminder', 'Rappel de retour', `« ${book.title} » est à rendre dans trois jours.`],
-    ['corvane', 'Salon Classiques', `${friend.name} a parlé de « ${book.title} ».`],
+    ['corvane', READERS_SALON.name, `${friend.name} a parlé de « ${book.title} ».`, { roomUuid }],
     ['return_confirmed', 'Retour confirmé', `${relay.name} a bien reçu « ${book.title} ».`],
-    ['event', 'Café lecture à Analakely', `On y parlera de « ${book.title} », samedi à 15 h.`],
-    ['review_comment', 'Nouveau commentaire', `${reader.name} a répondu sur « ${book.title} ».`],
+    ['event', REMINDED_EVENT.title, `On y parlera de « ${book.title} ».`, { eventUuid }],
+    [
+      'review_comment',
+      'Nouveau commentaire',
+      `${reader.name} a répondu sur « ${book.title} ».`,
+      { reviewUuid },
+    ],
     ['badge_unlocked', 'Badge débloqué', 'Vous avez lu dans trois genres différents ce mois-ci.'],
     ['reservation_confirmed', 'Réservation confirmée', `« ${book.title} » vous attend au relais.`],
   ];
 }
 
 /** Notifications that can be answered in the list, are about several members, or of an unknown type. */
-function special(friend: Account, reader: Account, admirers: Account[]): Text[] {
+function special(
+  friend: Account,
+  reader: Account,
+  admirers: Account[],
+  reviewUuid: string | undefined,
+): Text[] {
   const roomOf = ({ uuid, name }: typeof WANTED_SALON) => ({ roomUuid: uuid, roomName: name });
   const actors = admirers.map(({ uuid, name, avatar_url: avatar }) => ({ uuid, name, avatar }));
   return [
@@ -47,8 +72,14 @@ function special(friend: Account, reader: Account, admirers: Account[]): Text[] 
       `${reader.name} aimerait rejoindre « ${WANTED_SALON.name} ».`,
       { ...roomOf(WANTED_SALON), requesterUuid: reader.uuid, requesterName: reader.name },
     ],
-    ['review_like', 'Vos revues plaisent', '', { actors, count: 12 }],
-    ['event_reminder', 'Café lecture samedi', 'À 15 h, à Analakely.', undefined, true],
+    ['review_like', 'Vos revues plaisent', '', { actors, count: 12, reviewUuid }],
+    [
+      'event_reminder',
+      REMINDED_EVENT.title,
+      'Vous y êtes inscrite.',
+      { eventUuid: REMINDED_EVENT.uuid },
+      true,
+    ],
     // The data of older notifications are a text.
     [
       'message',
@@ -60,9 +91,15 @@ function special(friend: Account, reader: Account, admirers: Account[]): Text[] 
   ];
 }
 
-export function seedNotifications(accounts: Account[], books: Title[]): StoredNotification[] {
+export function seedNotifications(
+  accounts: Account[],
+  books: Title[],
+  reviews: StoredReview[],
+): StoredNotification[] {
   const [member, friend, relay, reader, , , , , , , newcomer] = accounts;
   if (!member || !friend || !relay || !reader || !newcomer) return [];
+  const own = reviews.filter(({ memberId }) => memberId === member.id);
+  const reviewOf = (book?: Title) => own.find(({ bookUuid }) => bookUuid === book?.uuid)?.uuid;
   const texts: Text[] = [
     ['message', `Message de ${friend.name}`, 'Tu passes samedi ?', { senderUuid: friend.uuid }],
     [
@@ -71,8 +108,8 @@ export function seedNotifications(accounts: Account[], books: Title[]): StoredNo
       `${newcomer.name} souhaite devenir votre ami.`,
       { friendUuid: newcomer.uuid },
     ],
-    ...special(friend, reader, accounts.slice(24, 29)),
-    ...books.slice(0, 6).flatMap((book) => round(book, friend, reader, relay)),
+    ...special(friend, reader, accounts.slice(24, 29), reviewOf(books[0])),
+    ...books.slice(0, 6).flatMap((book) => round(book, reviewOf(book), friend, reader, relay)),
     [
       'friend_accepted',
       "Demande d'ami acceptée",

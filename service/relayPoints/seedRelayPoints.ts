@@ -120,7 +120,7 @@ const POINTS: Omit<RelayPoint, 'id' | 'uuid'>[] = [
     is_active: true,
   },
   {
-    name: 'Chez <b>Solo</b>, bouquiniste',
+    name: 'Chez Solo & fils, bouquiniste',
     address: 'Marché couvert, box 12',
     city: 'Itaosy',
     description: null,

@@ -6,6 +6,7 @@ const salonUuid = (id: number) => uuidOf('5a', id);
 const messageUuid = (id: number) => uuidOf('5b', id);
 
 /** The first member is invited to one salon, and somebody asks to join the other, which is hers. */
+export const READERS_SALON = { uuid: salonUuid(1), name: 'Le café des lecteurs' };
 export const INVITING_SALON = { uuid: salonUuid(3), name: 'Les classiques du soir' };
 export const WANTED_SALON = { uuid: salonUuid(2), name: 'Chez Miora' };
 
