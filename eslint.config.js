@@ -1,7 +1,7 @@
 const fs = require('fs');
 
-const expo = require('eslint-config-expo/flat');
 const { defineConfig, globalIgnores } = require('eslint/config');
+const expo = require('eslint-config-expo/flat');
 const globals = require('globals');
 
 const areas = fs
@@ -119,6 +119,13 @@ module.exports = defineConfig([
     settings: resolveAs('.native', ''),
     rules: {
       'import/no-restricted-paths': ['error', { basePath: __dirname, zones }],
+      'import/order': [
+        'error',
+        {
+          groups: ['builtin', 'external', 'parent', 'sibling'],
+          alphabetize: { order: 'asc', caseInsensitive: true },
+        },
+      ],
       // TypeScript finds the same, in a fraction of the time.
       'import/namespace': 'off',
       'no-restricted-syntax': ['error', namedWithoutRole],

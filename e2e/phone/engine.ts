@@ -1,7 +1,7 @@
 // The phone's JavaScript engine: a world of its own, with nothing in it but the language.
-import { buildSync } from 'esbuild';
 import { readdirSync, readFileSync } from 'node:fs';
 import { Script, createContext } from 'node:vm';
+import { buildSync } from 'esbuild';
 
 import type { Host, Os } from './native/host';
 import type { Phone } from './native/main';

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import type { TestContext } from 'node:test';
 
-import type { RootParams } from '../../src/app/navigation/params';
 import type { Row } from '../../src/app/navigation/page';
+import type { RootParams } from '../../src/app/navigation/params';
 import { pageRoutes, tabRoutes } from '../../src/app/navigation/routes';
 import { coverOf } from './keyboard';
 import { startSignedIn, type Options } from './startPhone';

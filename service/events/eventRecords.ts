@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 
 import type { Event } from '../../src/api/events';
-import { haversineDistance, pinnedPosition } from '../../src/utils/positions';
 import { parseCoordsFromUrl } from '../../src/utils/mapLinks';
+import { haversineDistance, pinnedPosition } from '../../src/utils/positions';
 import { rowInPath } from '../http';
 import { accountById, publicName } from '../members/accounts';
 import type { Account } from '../members/members';

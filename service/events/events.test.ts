@@ -1,6 +1,6 @@
 import type { Event, EventComment } from '../../src/api/events';
-import type { Notification } from '../../src/api/notifications';
 import type { FriendshipStatus } from '../../src/api/friends';
+import type { Notification } from '../../src/api/notifications';
 import { calendarDay } from '../../src/utils/dates';
 import { testClient } from '../testClient';
 

@@ -1,5 +1,5 @@
-import type { SentSuiviRow, SuiviActor, SuiviCoverage, SuiviFigures } from '../../src/api/followUp';
 import type { Borrow } from '../../src/api/borrows';
+import type { SentSuiviRow, SuiviActor, SuiviCoverage, SuiviFigures } from '../../src/api/followUp';
 import type { Notification } from '../../src/api/notifications';
 import { testClient } from '../testClient';
 

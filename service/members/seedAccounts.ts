@@ -1,11 +1,11 @@
 import { daysAgo, uuidOf } from '../demoValues';
-import { applicants } from './applicants';
-import { crowd } from './crowd';
 import { SAMPLE_DOCUMENT } from '../uploads/sampleDocument';
 import { SAMPLE_PORTRAIT } from '../uploads/samplePortrait';
+import { applicants } from './applicants';
+import { crowd } from './crowd';
 import type { Account } from './members';
-import { newAccount } from './newAccount';
 import { neighbours } from './neighbours';
+import { newAccount } from './newAccount';
 
 interface Person extends Partial<Account> {
   name: string;

@@ -1,8 +1,8 @@
 import type { NotificationData } from '../../src/api/notifications';
 import { HOUR } from '../../src/utils/durations';
 import type { Title } from '../books/books';
-import type { Account } from '../members/members';
 import { REMINDED_EVENT } from '../events/seedEvents';
+import type { Account } from '../members/members';
 import type { StoredReview } from '../reviews/reviews';
 import { INVITING_SALON, READERS_SALON, WANTED_SALON } from '../salons/seedSalons';
 import type { StoredNotification } from './notifications';

@@ -10,8 +10,8 @@ import type {
 } from '../../src/api/places';
 import { pinnedPosition } from '../../src/utils/positions';
 import { copyRecord, titlesAtOffice } from '../books/bookRecords';
-import { officeKeeper } from '../borrows/lendersAt';
 import { HEAD_OFFICE, copiesAt, keptCopies } from '../books/catalogue';
+import { officeKeeper } from '../borrows/lendersAt';
 import { meetForBook } from '../friends/mayWriteTo';
 import { ok, positionOf, stop } from '../http';
 import { isAdmin } from '../members/accounts';

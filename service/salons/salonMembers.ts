@@ -5,8 +5,8 @@ import { accountById, accountByUuid } from '../members/accounts';
 import type { Account } from '../members/members';
 import { dropNotifications, markSettled, notify } from '../notifications/notify';
 import { type MemberEnv, membersOnly } from '../signedIn';
-import { isClosedTo, moderatedSalon, salonOf } from './salonAccess';
 import type { Store } from '../store';
+import { isClosedTo, moderatedSalon, salonOf } from './salonAccess';
 import type { StoredSalon } from './salons';
 
 export const salonMembers = new Hono<MemberEnv>();

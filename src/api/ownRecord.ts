@@ -1,7 +1,7 @@
 import type { User } from './auth';
 import type { ApiResponse } from './client/api';
-import { tellChanged } from './client/reloads';
 import { changingQuietly } from './client/changing';
+import { tellChanged } from './client/reloads';
 
 const own = changingQuietly();
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { parseJson } from '../api/client/parseJson';
 import { drafts } from '../api/client/drafts';
+import { parseJson } from '../api/client/parseJson';
 import { useDraft } from './useDraft';
 
 /** `useState` for the message that the member is answering, kept as long as the draft of the answer. */

@@ -4,8 +4,8 @@ import type { ReactNode } from 'react';
 
 import type { ApiResponse, Pagination } from '../api/client/api';
 import { RefusedError } from '../api/client/errors';
-import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
+import { tellChanged } from '../api/client/reloads';
 import { usePaginatedList } from './usePaginatedList';
 
 interface Row {

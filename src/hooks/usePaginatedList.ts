@@ -11,9 +11,9 @@ import type { ApiResponse } from '../api/client/api';
 import { isAbsence } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow } from '../api/client/queryClient';
 import { useIsInFront } from './useIsInFront';
-import { askAndStore, useStoredAnswer } from './useStoredAnswer';
 import type { RecordOptions } from './useRecord';
 import { failureText } from './useSend';
+import { askAndStore, useStoredAnswer } from './useStoredAnswer';
 
 interface Options<Item> extends Pick<RecordOptions<Item[]>, 'shows' | 'storeAs' | 'refusal'> {
   /** React Query key. Include the search and filters: a new key starts a new list. */

@@ -4,8 +4,8 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
 import { AppState } from 'react-native';
 
-import { tellChanged } from '../api/client/reloads';
 import { queryClient } from '../api/client/queryClient';
+import { tellChanged } from '../api/client/reloads';
 import { useRecord } from './useRecord';
 
 function page() {

@@ -2,14 +2,14 @@ import { replaceEqualDeep, useQuery, useQueryClient } from '@tanstack/react-quer
 import { useState } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
-import type { Topic } from '../api/client/reloads';
 import { apiErrorMessage, isAbsence, RefusedError } from '../api/client/errors';
 import { SCREEN_QUERY, answerOrThrow, queryClient } from '../api/client/queryClient';
+import type { Topic } from '../api/client/reloads';
 import { useToast } from '../feedback/useToast';
 import { useIsInFront } from './useIsInFront';
-import { askAndStore, useStoredAnswer, type StoreAs } from './useStoredAnswer';
 import { useNewFailure } from './useNewFailure';
 import { failureText } from './useSend';
+import { askAndStore, useStoredAnswer, type StoreAs } from './useStoredAnswer';
 
 export interface RecordOptions<Data> {
   /** The page reloads when one of these changes. */

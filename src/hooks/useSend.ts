@@ -4,8 +4,8 @@ import type { ApiResponse } from '../api/client/api';
 import { isDone, outcomeOf } from '../api/client/attempt';
 import { apiErrorMessage, failureOf, QueuedError } from '../api/client/errors';
 import { useToast } from '../feedback/useToast';
-import { whileSignedIn } from '../platform/device/signedIn';
 import { PhoneError } from '../platform/device/phoneError';
+import { whileSignedIn } from '../platform/device/signedIn';
 import { haptic, type HapticKind } from '../utils/haptic';
 
 export interface FailureTexts {

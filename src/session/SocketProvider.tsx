@@ -3,8 +3,11 @@ import type { Socket } from 'socket.io-client';
 
 import { attempt } from '../api/client/attempt';
 import { isSince, serviceTime } from '../api/client/clock';
-import { tellMissed, tellNews } from '../api/client/reloads';
 import { inOneForm } from '../api/client/oneForm';
+import { tellMissed, tellNews } from '../api/client/reloads';
+import { firstAnswer } from '../api/client/renewal';
+import { getToken } from '../api/client/session';
+import { API_BASE } from '../api/client/transport';
 import { notifications, type Notification } from '../api/notifications';
 import {
   EMITTERS,
@@ -14,9 +17,6 @@ import {
   type ServerToClient,
   type Subscriptions,
 } from '../api/realtime';
-import { firstAnswer } from '../api/client/renewal';
-import { getToken } from '../api/client/session';
-import { API_BASE } from '../api/client/transport';
 import { MORE_THAN_A_GLANCE_MS, useForeground } from '../hooks/useForeground';
 import { growingPauses } from '../hooks/useRetries';
 import { useTimed } from '../hooks/useTimed';

@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { waitFor } from '@testing-library/react-native';
 
-import { api } from '../api/client/api';
 import { borrows } from '../api/borrows';
+import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
 import { noteServiceDate } from '../api/client/clock';
 import { rememberMember } from '../api/client/lastMember';

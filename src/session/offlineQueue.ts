@@ -1,5 +1,4 @@
 import { api } from '../api/client/api';
-import { tellChanged } from '../api/client/reloads';
 import { serviceTime } from '../api/client/clock';
 import {
   apiErrorMessage,
@@ -22,6 +21,7 @@ import {
   type OfflineQueueEntry,
 } from '../api/client/offlineStore';
 import { isOnline } from '../api/client/queryClient';
+import { tellChanged } from '../api/client/reloads';
 import { getToken } from '../api/client/session';
 import { API_BASE } from '../api/client/transport';
 import { oneTabAtATime } from '../platform/device/otherTabs';

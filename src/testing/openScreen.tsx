@@ -6,8 +6,8 @@ import type { ComponentType, ReactNode } from 'react';
 
 import { auth } from '../api/auth';
 import { queryClient } from '../api/client/queryClient';
-import type { RootParams } from '../app/navigation/params';
 import type { Row } from '../app/navigation/page';
+import type { RootParams } from '../app/navigation/params';
 import { accessRoutes, pageRoutes, tabRoutes } from '../app/navigation/routes';
 import { ToastProvider } from '../components/feedback/ToastProvider';
 import { RouteTitles } from '../components/pages/Page';

@@ -1,9 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
-import { ThemeProvider, useTheme } from './ThemeProvider';
 import { PALETTES } from './palettes';
 import { themedStyles } from './themedStyles';
+import { ThemeProvider, useTheme } from './ThemeProvider';
 import { Colors } from './tokens';
 
 const KEY = 'tezi_theme_mode';

@@ -1,6 +1,5 @@
 import { currentSession, whileSignedIn } from '../../platform/device/signedIn';
 import { within } from './attempt';
-import { tellChanged, type Topic } from './reloads';
 import {
   ConfigError,
   NetworkError,
@@ -10,6 +9,7 @@ import {
   readOutcome,
 } from './errors';
 import { noteMade, sendOrKeep, type UnsentRequest } from './offlineStore';
+import { tellChanged, type Topic } from './reloads';
 import { inTurn, renewedToken } from './renewal';
 import { getRefreshToken, getToken, reportSessionOver, type BlockingStatus } from './session';
 import { API_BASE, readJson, send } from './transport';

@@ -1,9 +1,9 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { cleanupExpired, loadCache, saveCache } from './cache';
+import { drafts } from './drafts';
 import { rememberMember } from './lastMember';
 import { queryClient } from './queryClient';
-import { drafts } from './drafts';
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 

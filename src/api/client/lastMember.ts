@@ -1,8 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { clearCache } from './cache';
-import { queryClient } from './queryClient';
 import { DRAFTS, drafts } from './drafts';
+import { queryClient } from './queryClient';
 
 const KEY = 'tezi_member_uuid';
 

@@ -3,8 +3,8 @@ import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
 import type { ApiResponse } from './api';
-import type { Topic } from './reloads';
 import { refusalIn } from './errors';
+import type { Topic } from './reloads';
 
 declare module '@tanstack/react-query' {
   interface Register {

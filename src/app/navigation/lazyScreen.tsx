@@ -11,8 +11,8 @@ import { useAfter } from '../../hooks/useAfter';
 import { useNetworkReturn } from '../../hooks/useOnlineStatus';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
-import type { RootParams } from './params';
 import type { Row } from './page';
+import type { RootParams } from './params';
 
 /**
  * Loads a screen's code when it is first opened, which in a browser is a request that can fail.

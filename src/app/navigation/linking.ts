@@ -11,8 +11,8 @@ import { attempt } from '../../api/client/attempt';
 import { serviceTime } from '../../api/client/clock';
 import { buildSettings } from '../../buildSettings';
 import { afterSystemWindow } from '../../platform/device/systemWindow';
-import type { RootParams } from './params';
 import type { Row } from './page';
+import type { RootParams } from './params';
 import { accessRoutes, pageRoutes, tabRoutes } from './routes';
 import { screenOf } from './screenOf';
 

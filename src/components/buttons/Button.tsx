@@ -8,10 +8,10 @@ import {
 
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
 import { a11yHidden, MIN_TAP_SIZE, minHitSlop } from '../../platform/a11y';
+import { Spinner } from '../../platform/views/Spinner';
 import type { IconName } from '../../theme/iconName';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
-import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
 import { WholeWords } from '../texts/WholeWords';
 import { Touch } from './Touch';

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import { Spinner } from '../../platform/views/Spinner';
 import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../theme/tokens';
 import { Touch } from '../buttons/Touch';
-import { Spinner } from '../../platform/views/Spinner';
 import { Icon } from '../icons/Icon';
 
 interface Action {

@@ -5,10 +5,10 @@ import { ToastContext } from '../../feedback/toastList';
 import { useIsInFront } from '../../hooks/useIsInFront';
 import { useOnlineStatus } from '../../hooks/useOnlineStatus';
 import { a11yImg } from '../../platform/a11y';
+import { Spinner } from '../../platform/views/Spinner';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius } from '../../theme/tokens';
-import { Spinner } from '../../platform/views/Spinner';
 
 // The QR library is large: browsers load it with the first code.
 const load = () => import('react-native-qrcode-svg');

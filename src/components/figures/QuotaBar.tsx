@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
-import { Icon } from '../icons/Icon';
 import { useAnnouncement } from '../../hooks/useAnnouncement';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { counted } from '../../utils/counted';
+import { Icon } from '../icons/Icon';
 
 const WARNING = "Limite atteinte — retournez un livre avant d'en emprunter un nouveau.";
 

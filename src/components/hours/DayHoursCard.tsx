@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import type { DayHours } from '../../utils/openingHours';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
 import { HoursRangeRow } from './HoursRangeRow';
 
 const SLOTS = [

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { layout } from '../../theme/texts';
-import { Icon } from '../icons/Icon';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import {
@@ -11,6 +10,7 @@ import {
   type DayHours,
   type WeekHours,
 } from '../../utils/openingHours';
+import { Icon } from '../icons/Icon';
 import { DayHoursCard } from './DayHoursCard';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 
+import { Spinner } from '../../platform/views/Spinner';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { Spinner } from '../../platform/views/Spinner';
 
 interface Props {
   loadingMore: boolean;

@@ -1,6 +1,6 @@
 import { tint, type Palette } from '../../theme/palettes';
-import { cleanAttribution, loadTiles } from './loadTiles';
 import { pageStyle } from './generated/pageStyle';
+import { cleanAttribution, loadTiles } from './loadTiles';
 import type { TileSettings } from './page/openMap';
 
 /** JSON for a page's script: neither markup nor a line break in a text can end it. */

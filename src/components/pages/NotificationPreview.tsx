@@ -1,16 +1,16 @@
 import { Text, View } from 'react-native';
 
 import type { Notification } from '../../api/notifications';
-import { layout } from '../../theme/texts';
-import { Touch } from '../buttons/Touch';
 import { Spinner } from '../../platform/views/Spinner';
-import { Icon } from '../icons/Icon';
+import { layout } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Spacing, Typography } from '../../theme/tokens';
-import { BottomSheet } from '../sheets/BottomSheet';
+import { frenchSpacing } from '../../utils/frenchSpacing';
 import { GoldButton } from '../buttons/GoldButton';
 import { OutlineButton } from '../buttons/OutlineButton';
-import { frenchSpacing } from '../../utils/frenchSpacing';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
+import { BottomSheet } from '../sheets/BottomSheet';
 import { ShortText } from '../texts/ShortText';
 
 interface Props {

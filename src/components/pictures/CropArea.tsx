@@ -8,8 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { Spinner } from '../../platform/views/Spinner';
 import { Picture } from '../../platform/views/Picture';
+import { Spinner } from '../../platform/views/Spinner';
 import { OnDark } from '../../theme/onDark';
 import { texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';

@@ -2,10 +2,6 @@ import type { ImageManipulator } from 'expo-image-manipulator';
 import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { GoldButton } from '../buttons/GoldButton';
-import { Touch } from '../buttons/Touch';
-import { Icon } from '../icons/Icon';
-import { Layer } from '../sheets/Layer';
 import { useBusyKey } from '../../hooks/useBusy';
 import { useLastKnown } from '../../hooks/useLastKnown';
 import { useSheetState } from '../../hooks/useSheetEntries';
@@ -14,6 +10,10 @@ import type { IconName } from '../../theme/iconName';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, PHONE_WIDTH, Radius, Spacing } from '../../theme/tokens';
+import { GoldButton } from '../buttons/GoldButton';
+import { Touch } from '../buttons/Touch';
+import { Icon } from '../icons/Icon';
+import { Layer } from '../sheets/Layer';
 import { CropArea } from './CropArea';
 import { cutOf, startCropping, type Size } from './cropping';
 

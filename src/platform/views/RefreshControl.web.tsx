@@ -9,12 +9,12 @@ import {
 } from 'react';
 import { Pressable, Text, View, type RefreshControlProps, type ViewStyle } from 'react-native';
 
-import { Spinner } from './Spinner';
 import { glyphs, iconNames } from '../../theme/glyphs';
 import { themedStyles } from '../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../theme/tokens';
 import { a11yBtn } from '../a11y';
 import { Glyph } from './Glyph';
+import { Spinner } from './Spinner';
 
 const PULL = 120;
 const OFFER_TIME_MS = 4000;

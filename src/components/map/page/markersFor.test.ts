@@ -1,6 +1,6 @@
 import type { MapBookGroup, MapData, MapMember } from '../../../api/places';
-import { markersFor } from './markersFor';
 import { spreadOffset } from './drawMarkers';
+import { markersFor } from './markersFor';
 
 const here = { lat: -18.879123, lng: 47.507456 };
 const metresAway = { lat: -18.87912, lng: 47.50745 };

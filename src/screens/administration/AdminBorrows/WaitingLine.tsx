@@ -6,11 +6,11 @@ import {
   type AdminQueueMember,
 } from '../../../api/adminBorrows';
 import { apiErrorMessage } from '../../../api/client/errors';
-import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ask } from '../../../feedback/ask';
 import { alert } from '../../../platform/device/alert';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors } from '../../../theme/tokens';

@@ -5,7 +5,6 @@ import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ScreenHeader } from '../../../components/pages/ScreenHeader';
 import { ScrollPage } from '../../../components/pages/ScrollPage';
@@ -14,6 +13,7 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
 import { alert } from '../../../platform/device/alert';
 import { OneLineText } from '../../../platform/views/OneLineText';
+import { Spinner } from '../../../platform/views/Spinner';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -2,13 +2,13 @@ import { useRef } from 'react';
 import { Text, View, type ScrollView } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
-import { Spinner } from '../../../platform/views/Spinner';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Input } from '../../../components/inputs/Input';
 import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { useLanguage } from '../../../i18n/LanguageProvider';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { Notice } from '../../../components/notices/Notice';
 import { IconLine } from '../../../components/texts/IconLine';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

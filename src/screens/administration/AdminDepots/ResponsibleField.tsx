@@ -2,13 +2,13 @@ import { useRef } from 'react';
 import { ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
 
 import { relayPoints, type FoundMember } from '../../../api/relayPoints';
-import { Spinner } from '../../../platform/views/Spinner';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { useLastKnown } from '../../../hooks/useLastKnown';
 import { useRecord } from '../../../hooks/useRecord';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';

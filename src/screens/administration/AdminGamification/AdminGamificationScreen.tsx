@@ -10,8 +10,8 @@ import { haptic } from '../../../utils/haptic';
 import { BadgesTab } from './BadgesTab';
 import { GamesTab } from './GamesTab';
 import { SettingsTab } from './SettingsTab';
-import { XpRulesTab } from './XpRulesTab';
 import { useGameData } from './useGameData';
+import { XpRulesTab } from './XpRulesTab';
 
 const GAMIFICATION_TABS = [
   { key: 'defis', label: 'Défis', icon: 'trophy' },

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Input } from '../../../components/inputs/Input';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
+import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

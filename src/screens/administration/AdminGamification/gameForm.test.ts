@@ -1,5 +1,5 @@
-import { gameOf, gameRefusal, gameValues, rewardsOf } from './gameForm';
 import { groupXpRulesByCategory, keyRefusal } from './entryRules';
+import { gameOf, gameRefusal, gameValues, rewardsOf } from './gameForm';
 
 const values = { ...gameValues(null), code: 'ete-10', title: 'Été' };
 

@@ -4,10 +4,10 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { Touch } from '../../../components/buttons/Touch';
 import { ZoomablePicture } from '../../../components/chat/ZoomablePicture';
-import { ShortText } from '../../../components/texts/ShortText';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Layer } from '../../../components/sheets/Layer';
+import { ShortText } from '../../../components/texts/ShortText';
+import { Spinner } from '../../../platform/views/Spinner';
 import { OnDark } from '../../../theme/onDark';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -3,8 +3,8 @@ import { Text, View } from 'react-native';
 
 import { adminMembers, type AdminMember } from '../../../api/adminMembers';
 import type { ApiResponse } from '../../../api/client/api';
-import { tellChanged } from '../../../api/client/reloads';
 import { promiseBatch } from '../../../api/client/promiseBatch';
+import { tellChanged } from '../../../api/client/reloads';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { CenteredDialog } from '../../../components/sheets/CenteredDialog';
 import { useToast } from '../../../feedback/useToast';

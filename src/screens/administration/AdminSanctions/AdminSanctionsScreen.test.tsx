@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import type { SuspendedMember } from '../../../api/adminMembers';
-import { interrupt } from '../../../testing/interrupt';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminSanctionsScreen } from './AdminSanctionsScreen';
 

@@ -2,7 +2,6 @@ import { ScrollView, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { adminMembers } from '../../../api/adminMembers';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { Input } from '../../../components/inputs/Input';
@@ -10,6 +9,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTypingPause } from '../../../hooks/useTypingPause';
+import { Spinner } from '../../../platform/views/Spinner';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

@@ -2,11 +2,11 @@ import { Text, TextInput, View } from 'react-native';
 
 import type { AdminSecret } from '../../../api/secrets';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { a11yField, minHitSlop } from '../../../platform/a11y';
 import { maskedInput } from '../../../platform/input/maskedInput';
+import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -3,13 +3,13 @@ import { View } from 'react-native';
 
 import { parseJson } from '../../../api/client/parseJson';
 import { countOf, type SuiviCoverage } from '../../../api/followUp';
-import { Spinner } from '../../../platform/views/Spinner';
 import { buildCoverageMapHtml } from '../../../components/map/buildCoverageMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import type { CoveragePayload } from '../../../components/map/page/coveragePage';
 import { scriptValue } from '../../../components/map/pageText';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yImg } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import { WebPage, type WebPageHandle } from '../../../platform/views/WebPage';
 import { themedStyles } from '../../../theme/themedStyles';
 import { useTheme } from '../../../theme/ThemeProvider';

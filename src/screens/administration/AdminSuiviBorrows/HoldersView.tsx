@@ -9,8 +9,8 @@ import { useLanguage } from '../../../i18n/LanguageProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { ChoiceLine } from './ChoiceLine';
-import { HolderCard, HolderPlaceholder } from './HolderCard';
 import type { WithFigures } from './FollowUpStatistics';
+import { HolderCard, HolderPlaceholder } from './HolderCard';
 
 type Filter = 'all' | 'depots' | 'relays' | 'standards';
 type Sort = 'congestion' | 'stock' | 'demandes';

@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { Alert } from 'react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Alert } from 'react-native';
 
 import { App } from '../../../app/App';
 import { navigationRef } from '../../../app/navigation/navigationRef';

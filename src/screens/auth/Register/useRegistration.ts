@@ -6,8 +6,8 @@ import { useToast } from '../../../feedback/useToast';
 import { useForm } from '../../../hooks/useForm';
 import { useAuth } from '../../../session/AuthProvider';
 import { haptic } from '../../../utils/haptic';
-import { useUploadedPicture } from './PictureField';
 import { savePendingCode } from './pendingCode';
+import { useUploadedPicture } from './PictureField';
 import { emptyForm, type RegistrationForm, validate } from './registrationForm';
 
 const tooLarge = (what: string) =>

@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { Linking, ScrollView, Text, View } from 'react-native';
 
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { Page } from '../../../components/pages/Page';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { a11yHdr } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import { useAuth } from '../../../session/AuthProvider';
 import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';

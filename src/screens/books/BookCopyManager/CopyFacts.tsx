@@ -5,11 +5,11 @@ import { Icon } from '../../../components/icons/Icon';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
+import { conditionText } from '../../../utils/conditionText';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { copyPlace } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
-import { conditionText } from '../../../utils/conditionText';
 import { LOCATIONS } from './CopyPlaceFields';
 
 const longDate = (moment?: string | null) => formatDate(moment, { weekday: undefined });

@@ -1,9 +1,9 @@
 import type { LocationType } from '../../../api/books';
 import { copies, type HolderCandidate } from '../../../api/copies';
 import { places, type Depot } from '../../../api/places';
-import { Spinner } from '../../../platform/views/Spinner';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { useRecord } from '../../../hooks/useRecord';
+import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
 import type { Place } from './copyDraft';
 

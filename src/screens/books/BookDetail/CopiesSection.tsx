@@ -12,12 +12,12 @@ import type { IconName } from '../../../theme/iconName';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
+import { conditionText } from '../../../utils/conditionText';
 import { counted } from '../../../utils/counted';
 import { numericDate } from '../../../utils/dates';
 import { BookCopyManager } from '../BookCopyManager/BookCopyManager';
 import { copyPlace, isFree } from '../shared/copyPlace';
 import { QueueList } from '../shared/QueueList';
-import { conditionText } from '../../../utils/conditionText';
 
 interface Props {
   bookUuid: string;

@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
-import { Question } from '../shared/Question';
 import { conditionText } from '../../../utils/conditionText';
+import { Question } from '../shared/Question';
 import type { ContactableHolder } from './contactableHolders';
 import { PageSheet } from './PageSheet';
 

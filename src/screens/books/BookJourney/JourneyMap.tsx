@@ -3,10 +3,10 @@ import { View } from 'react-native';
 
 import type { JourneyEvent } from '../../../api/books';
 import { parseJson } from '../../../api/client/parseJson';
-import { Spinner } from '../../../platform/views/Spinner';
 import { buildJourneyMapHtml } from '../../../components/map/buildJourneyMapHtml';
 import type { PageMessage } from '../../../components/map/mapMessages';
 import { a11yImg } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import { WebPage } from '../../../platform/views/WebPage';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -3,8 +3,8 @@ import { Alert } from 'react-native';
 
 import { borrows, type Borrow } from '../../../api/borrows';
 import { tellChanged } from '../../../api/client/reloads';
-import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { handovers } from '../../../api/handovers';
+import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BorrowsScreen } from './BorrowsScreen';

@@ -4,7 +4,6 @@ import { books, type Book, type BookQueue, type QueueRow } from '../../../api/bo
 import { reservations } from '../../../api/borrows';
 import { apiErrorMessage } from '../../../api/client/errors';
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Avatar } from '../../../components/members/Avatar';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
@@ -13,6 +12,7 @@ import { ask } from '../../../feedback/ask';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSend } from '../../../hooks/useSend';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing, Typography } from '../../../theme/tokens';

@@ -6,10 +6,10 @@ import {
   type Borrow,
   type Reservation,
 } from '../../../api/borrows';
-import { ownLoans, toReturn } from './ownLoans';
 import { useRecord, useSharedRecord } from '../../../hooks/useRecord';
 import { useAuth } from '../../../session/AuthProvider';
 import { useRecentUser } from '../../../session/useRecentUser';
+import { ownLoans, toReturn } from './ownLoans';
 import { useHeldBooks } from './useHeldBooks';
 
 const OPTIONS = { shows: ['loans' as const], freshFor: 30_000 };

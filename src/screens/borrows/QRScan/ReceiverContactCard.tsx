@@ -14,8 +14,8 @@ import type { IconName } from '../../../theme/iconName';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { addressLine } from '../../../utils/positions';
 import { mailLink, phoneLink } from '../../../utils/outsideLinks';
+import { addressLine } from '../../../utils/positions';
 
 interface Props extends Pick<QrPayload, 'receiverName' | 'receiverUserUuid'> {
   contact: ReceiverContact;

@@ -3,12 +3,12 @@ import { Text, View } from 'react-native';
 
 import type { ApiResponse } from '../../../api/client/api';
 import { places, type RelayMember } from '../../../api/places';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { useRecord } from '../../../hooks/useRecord';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

@@ -3,12 +3,12 @@ import { FlatList, Text, View } from 'react-native';
 
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { keepListFieldInSight } from '../../../components/pages/fieldInSight';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yLive, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { listPace } from '../../../platform/views/listPace';
+import { Spinner } from '../../../platform/views/Spinner';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';

@@ -1,7 +1,7 @@
 import type { Borrow } from '../../../api/borrows';
-import { addressLine } from '../../../utils/positions';
 import { formatDate, type Moment } from '../../../utils/dates';
 import { DAY } from '../../../utils/durations';
+import { addressLine } from '../../../utils/positions';
 
 interface Named {
   title?: string | null;

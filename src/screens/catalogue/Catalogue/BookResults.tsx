@@ -12,11 +12,11 @@ import {
 
 import type { Book } from '../../../api/books';
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { useTabBarScroll } from '../../../components/pages/tabBar';
 import { useReduceMotion } from '../../../platform/device/useReduceMotion';
 import { RefreshControl } from '../../../platform/views/RefreshControl';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

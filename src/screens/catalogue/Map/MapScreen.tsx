@@ -6,7 +6,6 @@ import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context'
 import { parseJson } from '../../../api/client/parseJson';
 import { places, type MapBook } from '../../../api/places';
 import type { MainStackParams } from '../../../app/navigation/params';
-import { Spinner } from '../../../platform/views/Spinner';
 import { hideHomes } from '../../../components/map/homes';
 import {
   groupKey,
@@ -21,6 +20,7 @@ import { useRecord } from '../../../hooks/useRecord';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { a11yHdr } from '../../../platform/a11y';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
+import { Spinner } from '../../../platform/views/Spinner';
 import { WebPage } from '../../../platform/views/WebPage';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -11,8 +11,8 @@ import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';
-import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
+import { resolveStrategyBadge } from '../../../utils/recommendationStrategies';
 
 interface Props {
   recommendation: Recommendation;

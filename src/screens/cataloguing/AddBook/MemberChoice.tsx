@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { HolderCandidate } from '../../../api/copies';
-import { Spinner } from '../../../platform/views/Spinner';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { SearchField } from '../../../components/inputs/SearchField';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Typography } from '../../../theme/tokens';

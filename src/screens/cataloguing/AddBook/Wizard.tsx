@@ -2,12 +2,12 @@ import { useState, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
-import { Spinner } from '../../../platform/views/Spinner';
 import { StepDots } from '../../../components/figures/StepDots';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { Card } from '../../../components/lists/Card';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { a11yHdr } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';

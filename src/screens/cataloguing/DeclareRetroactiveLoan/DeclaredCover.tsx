@@ -1,14 +1,14 @@
 import { View } from 'react-native';
 
-import { Button } from '../../../components/buttons/Button';
 import { CoverImage } from '../../../components/book/CoverImage';
+import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { FieldLabel } from '../../../components/inputs/FieldLabel';
-import { layout } from '../../../theme/texts';
 import { Icon } from '../../../components/icons/Icon';
+import { FieldLabel } from '../../../components/inputs/FieldLabel';
+import { useCoverPicker } from '../../../components/pictures/useCoverPicker';
+import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius } from '../../../theme/tokens';
-import { useCoverPicker } from '../../../components/pictures/useCoverPicker';
 import type { Cover } from './declaredBook';
 
 interface Props {

@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 
 import type { InventoryScanSession } from '../../../api/cataloguing';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { BackButton } from '../../../components/pages/BackButton';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { a11yHdr, minHitSlop } from '../../../platform/a11y';
 import { OneLineText } from '../../../platform/views/OneLineText';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';

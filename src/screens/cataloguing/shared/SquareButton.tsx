@@ -1,7 +1,7 @@
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
+import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';

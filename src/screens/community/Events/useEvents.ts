@@ -3,9 +3,9 @@ import { useEffect } from 'react';
 import { saveCache } from '../../../api/client/cache';
 import { events } from '../../../api/events';
 import { useToast } from '../../../feedback/useToast';
-import { useStoredRows } from '../../../hooks/useStoredRows';
 import { useNewFailure } from '../../../hooks/useNewFailure';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
+import { useStoredRows } from '../../../hooks/useStoredRows';
 
 const PAGE_SIZE = 15;
 const STORE_AS = { name: 'events_upcoming', ttl: 6 * 3600 * 1000 } as const;

@@ -12,10 +12,10 @@ import { Picture } from '../../../platform/views/Picture';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
-import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { serviceKey } from '../../../utils/chatMessages';
 import { counted } from '../../../utils/counted';
 import { formatTime } from '../../../utils/dates';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { quotedAuthor, spokenMessage, statusOf } from './messageTexts';
 import type { Message } from './useConversation';
 

@@ -2,9 +2,9 @@ import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { messages } from '../../../api/messages';
+import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { TAHINA, open, press, write } from './testHelpers';
 

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { tellChanged } from '../../../api/client/reloads';
-import type { ServerEvents } from '../../../api/realtime';
 import { serviceTime } from '../../../api/client/clock';
+import { tellChanged } from '../../../api/client/reloads';
 import { messages, messagesTo, type DirectMessage } from '../../../api/messages';
+import type { ServerEvents } from '../../../api/realtime';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useIsInFront } from '../../../hooks/useIsInFront';
 import { useReturn } from '../../../hooks/useReturn';

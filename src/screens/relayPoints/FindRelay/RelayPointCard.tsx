@@ -11,8 +11,8 @@ import { ShortText } from '../../../components/texts/ShortText';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
-import { addressLine, pinnedPosition } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
+import { addressLine, pinnedPosition } from '../../../utils/positions';
 import { useRelayLinks } from '../shared/useRelayLinks';
 import { RelayCard } from './RelayCard';
 

@@ -16,8 +16,8 @@ import { useSend } from '../../../hooks/useSend';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { counted } from '../../../utils/counted';
+import { frenchSpacing } from '../../../utils/frenchSpacing';
 
 interface Props {
   batch: MemberBatchDetail;

@@ -16,10 +16,10 @@ import { a11yHdr } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing, Typography } from '../../../theme/tokens';
-import { distanceText, pinnedPosition } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
-import { TransfersButton } from '../shared/TransfersButton';
+import { distanceText, pinnedPosition } from '../../../utils/positions';
 import { AgreedByMessage } from '../shared/AgreedByMessage';
+import { TransfersButton } from '../shared/TransfersButton';
 import { useRelayLinks } from '../shared/useRelayLinks';
 
 interface Props {

@@ -11,10 +11,10 @@ import { useTimed } from '../../../hooks/useTimed';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { conditionText } from '../../../utils/conditionText';
 import { formatDate } from '../../../utils/dates';
 import { phoneLink } from '../../../utils/outsideLinks';
 import { timeAgo } from '../../../utils/timeAgo';
-import { conditionText } from '../../../utils/conditionText';
 
 export function LoanToPrepare({ loan }: { loan: PrepSheetBorrow }) {
   const { title, author, borrower_name: name, borrower_phone: phone } = loan;

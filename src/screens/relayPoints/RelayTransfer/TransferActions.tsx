@@ -3,8 +3,8 @@ import { View } from 'react-native';
 
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
+import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
 import { layout } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

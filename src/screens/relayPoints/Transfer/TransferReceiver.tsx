@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 
 import type { TransferTarget } from '../../../api/transfers';
-import { Spinner } from '../../../platform/views/Spinner';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { ChoiceRow } from '../../../components/inputs/ChoiceRow';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
+import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { RECEIVERS, type ReceiverKind, type Receivers } from './useReceivers';
 

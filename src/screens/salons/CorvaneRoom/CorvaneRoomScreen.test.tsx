@@ -5,8 +5,8 @@ import { auth } from '../../../api/auth';
 import { readQueue } from '../../../api/client/offlineStore';
 import { salons } from '../../../api/salons';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
-import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
+import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { parseJson } from '../../../api/client/parseJson';
 import { drafts } from '../../../api/client/drafts';
+import { parseJson } from '../../../api/client/parseJson';
 import { Button } from '../../../components/buttons/Button';
 import { GrowingField } from '../../../components/inputs/GrowingField';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
+import { serviceTime } from '../../../api/client/clock';
 import { tellChanged } from '../../../api/client/reloads';
 import type { ServerEvents } from '../../../api/realtime';
-import { serviceTime } from '../../../api/client/clock';
 import { messagesInSalon, salons } from '../../../api/salons';
 import { useChatPages } from '../../../hooks/useChatPages';
 import { useIsInFront } from '../../../hooks/useIsInFront';

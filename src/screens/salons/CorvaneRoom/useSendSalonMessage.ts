@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
 import { isDone, outcomeOf } from '../../../api/client/attempt';
-import { tellChanged } from '../../../api/client/reloads';
 import { failureOf } from '../../../api/client/errors';
 import { dequeue } from '../../../api/client/offlineStore';
+import { tellChanged } from '../../../api/client/reloads';
 import { messagesInSalon, salons, type Salon } from '../../../api/salons';
 import { useFailureToast } from '../../../hooks/useSend';
 import { hasKey, keyToAnswer, serviceKey, timeOf } from '../../../utils/chatMessages';

@@ -4,13 +4,13 @@ import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { API_BASE } from '../../../api/client/transport';
 import { appVersion, buildSettings } from '../../../buildSettings';
 import { Touch } from '../../../components/buttons/Touch';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Page } from '../../../components/pages/Page';
 import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { useStillHere } from '../../../hooks/useStillHere';
 import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import type { Release } from '../../../platform/device/updateRelease';
 import { updates } from '../../../platform/device/updates';
+import { Spinner } from '../../../platform/views/Spinner';
 import { Typography } from '../../../theme/tokens';
 
 const UNKNOWN = '(non défini)';

@@ -3,12 +3,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
-import { Spinner } from '../../../platform/views/Spinner';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { FormScreen } from '../../../components/pages/FormScreen';
 import { Page } from '../../../components/pages/Page';
 import { PageNotice } from '../../../components/pages/PageNotice';
 import { ask } from '../../../feedback/ask';
+import { Spinner } from '../../../platform/views/Spinner';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { NotificationsTab } from './NotificationsTab';

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 
-import { inOrder } from '../../../platform/device/signedIn';
 import type { ApiResponse } from '../../../api/client/api';
 import { isDone, outcomeOf } from '../../../api/client/attempt';
 import { preferences, type Preferences } from '../../../api/preferences';
 import { useToast } from '../../../feedback/useToast';
 import { useRecord } from '../../../hooks/useRecord';
 import { useFailureToast } from '../../../hooks/useSend';
+import { inOrder } from '../../../platform/device/signedIn';
 import { DEFAULT_PREFERENCES } from '../../../utils/defaultPreferences';
 
 type Changes = Partial<Preferences>;

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Spinner } from '../../../platform/views/Spinner';
 import { SearchField } from '../../../components/inputs/SearchField';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { Notice } from '../../../components/notices/Notice';
@@ -9,6 +8,7 @@ import { Page } from '../../../components/pages/Page';
 import { useTypingPause } from '../../../hooks/useTypingPause';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
+import { Spinner } from '../../../platform/views/Spinner';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';

@@ -9,8 +9,8 @@ import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
 import { parseGenres } from '../../../utils/genres';
-import { hasPosition } from '../../../utils/positions';
 import { unwrapHoursText } from '../../../utils/openingHours';
+import { hasPosition } from '../../../utils/positions';
 
 interface Props {
   user: User;

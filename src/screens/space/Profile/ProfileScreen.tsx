@@ -4,7 +4,6 @@ import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { User } from '../../../api/auth';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
 import { ScrollToPlace } from '../../../components/pages/FormPlace';
@@ -17,6 +16,7 @@ import { SectionTitle } from '../../../components/texts/SectionTitle';
 import { useAfter } from '../../../hooks/useAfter';
 import { a11yLive } from '../../../platform/a11y';
 import { RefreshControl } from '../../../platform/views/RefreshControl';
+import { Spinner } from '../../../platform/views/Spinner';
 import { useAuth } from '../../../session/AuthProvider';
 import { useRecentUser } from '../../../session/useRecentUser';
 import type { IconName } from '../../../theme/iconName';

@@ -8,8 +8,8 @@ import { PageNotice } from '../../../components/pages/PageNotice';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
-import type { SpaceSearchEntry } from './useSpaceSearch';
 import { SEGMENTS } from './useSegments';
+import type { SpaceSearchEntry } from './useSpaceSearch';
 
 const BEFORE_FOCUS_MS = 100;
 

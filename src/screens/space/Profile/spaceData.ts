@@ -1,8 +1,8 @@
 import { badges } from '../../../api/badges';
 import type { ApiResponse } from '../../../api/client/api';
 import type { CacheName } from '../../../api/client/cache';
-import type { Topic } from '../../../api/client/reloads';
 import { queryClient } from '../../../api/client/queryClient';
+import type { Topic } from '../../../api/client/reloads';
 import { events } from '../../../api/events';
 import { reading } from '../../../api/reading';
 import { readingSessions } from '../../../api/readingSessions';

@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 
 import type { MonthlyCount } from '../../../api/reading';
 import { MiniSparkline } from '../../../components/figures/MiniSparkline';
-import { Spinner } from '../../../platform/views/Spinner';
 import { Icon } from '../../../components/icons/Icon';
 import { LoadFailure } from '../../../components/notices/LoadFailure';
+import { Spinner } from '../../../platform/views/Spinner';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';

@@ -1,10 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { inOrder } from '../../../platform/device/signedIn';
 import { attempt } from '../../../api/client/attempt';
 import { ownAccount, type Mood } from '../../../api/ownAccount';
 import { useIsInFront } from '../../../hooks/useIsInFront';
+import { inOrder } from '../../../platform/device/signedIn';
 import { haptic } from '../../../utils/haptic';
 import { isProposed, moodOf } from './moods';
 import { readNote, writeNote } from './ownNotes';

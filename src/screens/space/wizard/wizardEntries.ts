@@ -1,6 +1,6 @@
 import type { User } from '../../../api/auth';
-import type { OwnProfile } from '../../../api/members';
 import { isSame } from '../../../api/client/saveOver';
+import type { OwnProfile } from '../../../api/members';
 import type { Position } from '../../../api/places';
 import type { LanguageCode } from '../../../i18n/LanguageProvider';
 import type { Picture } from '../../../platform/device/pictures';

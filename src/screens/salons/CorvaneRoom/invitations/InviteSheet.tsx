@@ -1,10 +1,10 @@
 import { friends } from '../../../../api/friends';
 import { salons, type Salon } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
-import { Spinner } from '../../../../platform/views/Spinner';
 import { LoadFailure } from '../../../../components/notices/LoadFailure';
 import { useRecord } from '../../../../hooks/useRecord';
 import { useSend } from '../../../../hooks/useSend';
+import { Spinner } from '../../../../platform/views/Spinner';
 import { SalonSheet } from '../../shared/SalonSheet';
 import { PeopleList } from './PeopleList';
 

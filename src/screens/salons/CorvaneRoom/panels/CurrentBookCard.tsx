@@ -7,8 +7,8 @@ import { Button, type ButtonProps } from '../../../../components/buttons/Button'
 import { Icon, IconTouchable } from '../../../../components/icons/Icon';
 import { StatusBadge } from '../../../../components/notices/StatusBadge';
 import { ShortText } from '../../../../components/texts/ShortText';
-import { layout, texts } from '../../../../theme/texts';
 import type { IconName } from '../../../../theme/iconName';
+import { layout, texts } from '../../../../theme/texts';
 import { useTextSize } from '../../../../theme/textSize';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../../theme/tokens';
