@@ -25,7 +25,7 @@ interface PictureOptions<Field extends string> {
   answerField: Field;
 }
 
-/** A picture picked in a form. It is uploaded when the form is sent, but not again at a second attempt. */
+/** A picture picked in a form. It is uploaded when the form is sent: once, unless the upload fails. */
 export function useUploadedPicture<Field extends string>({
   pick: pickOptions,
   preset,

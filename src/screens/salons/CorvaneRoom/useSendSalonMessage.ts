@@ -45,7 +45,8 @@ export function useSendSalonMessage(
     } else if (hasArrived(row.uuid, outcome)) {
       return;
     } else if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
-      // A new text waits only if the network fails while it is sent: the send button needs one.
+      // The send button needs a network. A new text still waits when that fails meanwhile, when the service is
+      // busy, or when an earlier text waits.
       tellFailure(outcome, { failure: () => 'Message en file, sera envoyé à la reconnexion.' });
     } else {
       void haptic('error');
