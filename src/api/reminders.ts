@@ -10,7 +10,7 @@ export interface BorrowReminder {
   due_date: string;
   title: string;
   author: string;
-  queue_count: number | null;
+  queue_count?: number | null;
   member_name: string;
   member_phone: string;
   member_city: string;

@@ -23,7 +23,7 @@ const page = (sheet?: ReactNode) => (
 );
 
 const show = (message: string, type?: string, duration?: number) =>
-  act(() => toasts.showToast(message, type, duration));
+  void act(() => toasts.showToast(message, type, duration));
 const wait = (time: number) => act(() => jest.advanceTimersByTime(time));
 const shown = () => screen.queryAllByText(/./).map((text) => text.props.children as string);
 

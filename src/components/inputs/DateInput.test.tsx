@@ -23,7 +23,7 @@ test.each([
   fireEvent.press(screen.getByRole('button', { name: 'Quand' }));
   // The date that the picker opens on is chosen already: it reports changes only.
   expect(screen.queryByText(placeholder)).toBeNull();
-  act(() => picker()?.props.onValueChange({}, new Date(2026, 2, 1, 7, 5)));
+  void act(() => picker()?.props.onValueChange({}, new Date(2026, 2, 1, 7, 5)));
   screen.getByText(shown);
   expect(!!picker()).toBe(staysOpen);
   fireEvent.press(screen.getByLabelText('Effacer la date'));

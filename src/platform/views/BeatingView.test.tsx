@@ -21,7 +21,7 @@ test('a sign beats on, rests out of sight, and beats again once it is back', () 
   /** Whether a whole round has passed within half a second. */
   const beatsAt = (y: number) => {
     const times = asksWhere.mock.calls.length;
-    act(() => asksWhere.mock.lastCall![0](0, y, 20, 20));
+    void act(() => asksWhere.mock.lastCall![0](0, y, 20, 20));
     wait(500);
     return asksWhere.mock.calls.length > times;
   };

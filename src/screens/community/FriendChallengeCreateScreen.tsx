@@ -39,7 +39,7 @@ const GENRES = [
 const ALL = '';
 const MAX_FRIENDS = 3;
 
-type Friend = MemberSummary &
+type Friend = Partial<MemberSummary> &
   Partial<Record<'user_uuid' | 'user_name' | 'display_name' | 'avatar', string | null>>;
 
 const readFriend = (friend: Friend) => ({

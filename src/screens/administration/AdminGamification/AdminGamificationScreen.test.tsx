@@ -209,6 +209,6 @@ test('experience typed for a review outlasts a look at another tab, but not a pu
   fireEvent.changeText(await field(), '12');
   let page = (await field()).parent;
   while (page && !page.props.refreshControl) page = page.parent;
-  act(() => page!.props.refreshControl.props.onRefresh());
+  await act(async () => page!.props.refreshControl.props.onRefresh());
   await waitFor(async () => expect(await field()).toHaveProp('value', '7'));
 });

@@ -7,7 +7,7 @@ import { openScreen } from '../../../testing/openScreen';
 import { CatalogueScreen } from './CatalogueScreen';
 import type { CatalogueParams } from './useCatalogueControls';
 
-const mockPlace: { coords: object | null } = { coords: null };
+const mockPlace: { coords: object | Promise<object> | null } = { coords: null };
 jest.mock('expo-location', () => ({
   Accuracy: {},
   requestForegroundPermissionsAsync: async () => ({ granted: mockPlace.coords !== null }),

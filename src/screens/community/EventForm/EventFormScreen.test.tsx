@@ -31,7 +31,7 @@ const type = async (label: RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const choose = async (label: RegExp, date: Date) => {
   await press(label);
-  act(() => screen.UNSAFE_getByType('DateTimePicker' as never).props.onValueChange({}, date));
+  void act(() => screen.UNSAFE_getByType('DateTimePicker' as never).props.onValueChange({}, date));
 };
 const coming = async () => (await events.list({ status: 'upcoming', limit: 50 })).data!;
 

@@ -118,13 +118,13 @@ export function usePreferences() {
       waiting.current = { ...waiting.current, ...changes };
       setUnsaved((known) => ({ ...known, ...changes }));
       clearTimeout(timer.current);
-      timer.current = setTimeout(() => inTurn(save), pauseMs);
+      timer.current = setTimeout(() => void inTurn(save), pauseMs);
     },
     reset: () => {
       clearTimeout(timer.current);
       waiting.current = {};
       setResetting(true);
-      inTurn(reset);
+      void inTurn(reset);
     },
   };
 }
