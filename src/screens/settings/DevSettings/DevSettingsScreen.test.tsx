@@ -12,7 +12,7 @@ test('a server is tested where it is typed, else the one in use', async () => {
       ? Promise.reject(new TypeError('Network request failed'))
       : undefined,
   );
-  await openScreen('DevSettings', DevSettingsScreen, { phone: '034 00 000 06' });
+  const navigation = await openScreen('DevSettings', DevSettingsScreen, { phone: '034 00 000 06' });
   const test = () =>
     fireEvent.press(screen.getByRole('button', { name: 'Tester la connexion au serveur' }));
   await screen.findByText('http://localhost');
@@ -22,4 +22,6 @@ test('a server is tested where it is typed, else the one in use', async () => {
   test();
   await screen.findByText(/^Échec \(réseau\) — \d+ ms$/);
   expect(asked).toContain('GET http://192.168.1.20:3000/health');
+  fireEvent.press(screen.getByRole('button', { name: "Ouvrir l'écran de diagnostic OTA" }));
+  expect(navigation.getCurrentRoute()?.name).toBe('OtaDiagnostics');
 });

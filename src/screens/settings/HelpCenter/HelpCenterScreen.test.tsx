@@ -1,6 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 
 import { openScreen } from '../../../testing/openScreen';
+import { SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 import { FAQ_SECTIONS } from './faq';
 import { HelpCenterScreen } from './HelpCenterScreen';
 
@@ -30,7 +32,7 @@ test('a search finds questions by their answers too, in any case, and leaves the
   press('Effacer la recherche');
 });
 
-test('cards open and close each for itself', async () => {
+test('cards open and close each for itself, and the support is a press away', async () => {
   await openScreen('HelpCenter', HelpCenterScreen);
   await screen.findByText('Aide & FAQ');
   press(/Déplier.*numéro de téléphone/);
@@ -38,4 +40,9 @@ test('cards open and close each for itself', async () => {
   press(/Replier.*numéro de téléphone/);
   expect(screen.queryByText(/sert à vous connecter/)).toBeNull();
   expect(screen.getByText(/Cela arrive à tout le monde/)).toBeVisible();
+
+  const opened = jest.spyOn(Linking, 'openURL').mockRejectedValue(new Error());
+  press('Contacter le support sur WhatsApp');
+  await screen.findByText(/^Impossible d'ouvrir WhatsApp/);
+  expect(opened).toHaveBeenCalledWith(SUPPORT_WHATSAPP);
 });

@@ -28,6 +28,9 @@ const press = (name: string) =>
 test('says what runs, what there is to have, and why it does not come', async () => {
   await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
   await screen.findByText('Corrige la carte');
+  expect(screen.root).toHaveTextContent(
+    /CommitCorrige la carteCréé le01\/12\/2026 .+Runtime1\.0\.0Mismatch/,
+  );
   screen.getByText(/^Runtime APK = "0.9.0" mais app version = "1.0.0"/);
   screen.getByText('(non défini)');
 
@@ -37,6 +40,16 @@ test('says what runs, what there is to have, and why it does not come', async ()
   await press('Vérifier les mises à jour');
   screen.getByText('OUI ✅');
   expect(screen.queryByText(/^Check échoué/)).toBeNull();
+
+  let answer: (found: never) => void = () => undefined;
+  jest
+    .mocked(Updates.checkForUpdateAsync)
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  await press('Vérifier les mises à jour');
+  expect(screen.getByRole('button', { name: 'Vérifier les mises à jour' })).toBeDisabled();
+  await act(async () => answer({ isAvailable: false } as never));
+  expect(screen.getByRole('button', { name: 'Vérifier les mises à jour' })).toBeEnabled();
+  screen.getByText('Non');
 });
 
 test('restarts on what was downloaded, and on nothing else', async () => {

@@ -35,12 +35,52 @@ test('changes go out together after a pause, each family with its own keys', asy
   flip('Notifications push');
   flip('Notifications push');
   fireEvent.changeText(screen.getByLabelText(/^Début des heures/), ' 2');
+  fireEvent.changeText(screen.getByLabelText(/^Fin des heures/), '0630');
+  [
+    'Notifications par email',
+    'Notifications par SMS',
+    "Demandes d'emprunt",
+    "Mises à jour d'emprunts",
+    "Rappels d'échéance",
+    'Amis',
+    'Annonces admin',
+  ].forEach(flip);
   showPrivacy();
   fireEvent.press(screen.getByRole('radio', { name: /^Privé/ }));
+  [
+    'Adresse email',
+    'Numéro de téléphone',
+    'Adresse postale',
+    'Historique de lectures',
+    "Demandes d'amitié",
+    'Messages directs',
+    'Statut en ligne',
+  ].forEach(flip);
   await screen.findByText('Préférences enregistrées');
   expect(bodiesOf('PATCH')).toEqual([
-    { notif_messages: 0, notif_push_enabled: 1, notif_quiet_hours_start: '02:00' },
-    { privacy_profile_visibility: 'private' },
+    {
+      notif_push_enabled: 1,
+      notif_email_enabled: 0,
+      notif_sms_enabled: 0,
+      notif_quiet_hours_start: '02:00',
+      notif_quiet_hours_end: '06:30',
+      notif_borrow_requests: 0,
+      notif_borrow_updates: 0,
+      notif_reminders: 0,
+      notif_messages: 0,
+      notif_friends: 0,
+      notif_admin: 0,
+    },
+    {
+      privacy_profile_visibility: 'private',
+      privacy_show_email: 1,
+      privacy_show_phone: 1,
+      privacy_show_address: 1,
+      privacy_show_reading_history: 0,
+      privacy_allow_friend_requests: 0,
+      privacy_allow_messages: 0,
+      privacy_show_online: 0,
+    },
   ]);
   // The profile's preview reads the member's own record.
   const saved = asked.findLastIndex((request) => request.startsWith('PATCH'));
@@ -137,15 +177,16 @@ test('a reset drops what waited; where it fails half-way, what was stored shows'
 
 describe('the own data', () => {
   const exportData = async () => {
-    await open();
+    const navigation = await open();
     showPrivacy();
     fireEvent.press(screen.getByRole('button', { name: /^Télécharger mes données/ }));
+    return navigation;
   };
 
-  test('go to the share sheet', async () => {
+  test('go to the share sheet, and the account can be left from the profile', async () => {
     jest.replaceProperty(Platform, 'OS', 'android');
     const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'dismissedAction' });
-    await exportData();
+    const navigation = await exportData();
     await waitFor(() => expect(share).toHaveBeenCalled());
     const { title, message } = share.mock.lastCall?.[0] as { title: string; message: string };
     expect(title).toBe('Mes données Tezi Varandel');
@@ -154,6 +195,8 @@ describe('the own data', () => {
       profile: { phone: '034 00 000 01' },
       borrows: expect.arrayContaining([expect.objectContaining({ title: expect.any(String) })]),
     });
+    fireEvent.press(screen.getByRole('button', { name: 'Supprimer' }));
+    expect(navigation.getCurrentRoute()?.name).toBe('Profile');
   });
 
   test.each([

@@ -19,9 +19,12 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a device stays until the service has signed it out', async () => {
   let answer: Response | undefined = refusal('Réessayez dans une minute.');
-  interrupt((request) => (request.startsWith('DELETE') ? answer : undefined));
+  const asked = interrupt((request) => (request.startsWith('DELETE') ? answer : undefined));
   await openScreen('Sessions', WithDialogs);
   await screen.findByText('Cet appareil');
+  expect(screen.root).toHaveTextContent(
+    /Android — ChromeDernière activité .+Connectée le \d.+Expire le \d.+IP : 41\.188\.12\.7Révoquer/,
+  );
   screen.getByRole('button', { name: /^Session courante/, disabled: true });
 
   await press('Révoquer la session Android — Chrome');
@@ -37,6 +40,10 @@ test('a device stays until the service has signed it out', async () => {
   await waitFor(() => expect(screen.queryByText('Android — Chrome')).toBeNull());
   screen.getByText('Cet appareil');
   expect(screen.queryByText('Révoquer toutes les autres sessions')).toBeNull();
+  expect(asked.filter((request) => request.startsWith('DELETE'))).toEqual([
+    expect.stringMatching(/\/sessions\/\d+$/),
+    'DELETE /api/auth/sessions',
+  ]);
 });
 
 test('a list that did not come comforts nobody', async () => {
@@ -50,4 +57,8 @@ test('a list that did not come comforts nobody', async () => {
   isOut = false;
   await press('Réessayer');
   await screen.findByText('Cet appareil');
+  await press('Révoquer la session Android — Chrome');
+  await press('Révoquer');
+  await screen.findByText('Session révoquée.');
+  await waitFor(() => expect(screen.queryByText('Android — Chrome')).toBeNull());
 });

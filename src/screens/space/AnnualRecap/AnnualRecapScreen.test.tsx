@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { Share } from 'react-native';
+import { Dimensions, Share } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -14,14 +14,22 @@ afterEach(() => jest.restoreAllMocks());
 
 test("last year's recap is told in eleven slides, and shared from the last", async () => {
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
-  await open(String(thisYear - 1));
+  const navigation = await open(String(thisYear - 1));
   await screen.findByText('1 / 11');
+  const { width } = Dimensions.get('window');
+  fireEvent.scroll(screen.getByText(`${thisYear - 1} en chiffres`), {
+    nativeEvent: { contentOffset: { x: width, y: 0 } },
+  });
+  screen.getByText('2 / 11');
+  expect(screen.getByRole('button', { name: 'Votre genre favori' })).toBeSelected();
   fireEvent.press(screen.getByRole('button', { name: 'Partager sur les réseaux sociaux' }));
   expect(share).toHaveBeenCalledWith(
     expect.objectContaining({
       message: expect.stringContaining('24 livres lus, genre favori : Roman'),
     }),
   );
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer le récap' }));
+  expect(navigation.getCurrentRoute()?.name).toBe('MainTabs');
 });
 
 test("a link's year that is none opens this year; an answer without a recap can be asked again", async () => {

@@ -16,6 +16,25 @@ test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
   ],
   ['Votre genre favori', { top_genres: [{ genre: 'Roman', count: 2 }] }, { detail: '' }],
   [
+    'Votre genre favori',
+    {
+      top_genres: ['Roman', 'Art', 'Droit', 'Voyage', 'Santé'].map((genre) => ({
+        genre,
+        count: 3,
+      })),
+    },
+    {
+      title: 'Roman',
+      subtitle: '3 livres dans cette catégorie',
+      detail: 'Art (3) · Droit (3) · Voyage (3)',
+    },
+  ],
+  [
+    'Auteur le plus lu',
+    { top_author: { name: 'Hugo', count: 1 } },
+    { title: 'Hugo', subtitle: '1 livre de cet auteur' },
+  ],
+  [
     'Votre mois le plus actif',
     { most_active_month: { month: 8, count: 2 } },
     {
@@ -29,7 +48,11 @@ test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
     { title: 'Mois 13' },
   ],
   ['Votre rythme', { monthly_counts: [{ month: 1, count: 0 }] }, undefined],
-  ['Votre rythme', { monthly_counts: [{ month: 1, count: 2 }] }, { title: '1 mois actif' }],
+  [
+    'Votre rythme',
+    { monthly_counts: [{ month: 1, count: 2 }] },
+    { title: '1 mois actif', subtitle: 'sur 12 en 2025' },
+  ],
   ['Votre plus longue série', { longest_streak: 1 }, { title: '1 jour', detail: undefined }],
   ['Votre plus longue série', { longest_streak: 30 }, { detail: 'Impressionnant !' }],
   [
@@ -41,6 +64,12 @@ test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
     },
   ],
   ['Votre note moyenne', { avg_rating_given: 0 }, undefined],
+  ['Votre note moyenne', { avg_rating_given: 4.5 }, { title: '4.5/5' }],
+  [
+    "Premier livre de l'année",
+    { first_book: { title: 'Zadig', author: 'Voltaire' }, last_book: { title: 'Ny' } },
+    { title: 'Zadig', subtitle: 'de Voltaire', detail: 'Dernier : « Ny »' },
+  ],
   [
     "Premier livre de l'année",
     { first_book: { title: 'Ny' }, last_book: { title: 'Ny' } },
@@ -49,7 +78,11 @@ test.each<[kicker: string, facts: YearRecap, slide: object | undefined]>([
       detail: undefined,
     },
   ],
-  ['Objectif annuel', { goal_progress: goal }, { detail: 'À ce rythme : 9 livres projetés' }],
+  [
+    'Objectif annuel',
+    { goal_progress: goal },
+    { title: '15%', subtitle: '3 / 20 livres', detail: 'À ce rythme : 9 livres projetés' },
+  ],
   ['Objectif annuel', { goal_progress: { ...goal, target_books: 0 } }, undefined],
 ])('%s: %j', (kicker, facts, slide) => {
   if (slide) expect(told(kicker, facts)).toMatchObject(slide);

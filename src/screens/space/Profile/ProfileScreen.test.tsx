@@ -1,15 +1,29 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { reviews } from '../../../api/reviews';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { ProfileScreen } from './ProfileScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('../../../platform/device/compressImage', () => ({
+  compressImage: async (uri: string) => uri,
+}));
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
 
 const Screen = () => (
   <ThemeProvider>
@@ -23,11 +37,48 @@ const press = async (name: string | RegExp) =>
 const type = (field: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(field), text);
 const bio = () => screen.getByLabelText('Bio').props;
+const expectToRead = (words: RegExp) => expect(screen.root).toHaveTextContent(words);
 const SAVE = 'Enregistrer les modifications du profil';
 
 afterEach(async () => {
   jest.restoreAllMocks();
   await AsyncStorage.clear();
+});
+
+test("a member's record, and the pages that its counters and shortcuts lead to", async () => {
+  const navigation = await open('04');
+  await screen.findByText('Mes informations');
+  expectToRead(
+    /Pseudo publicNjaka lit toutNomNjaka RamarosonEmailmembre4@tezi-varandel\.exampleTéléphone034 00 000 04VilleIvandry - AntananarivoAdresse—Position sur la carteÉpingléeBioUne revue par semaine, promis\.Facebook—Genres préférésPolicierFantasyScienceVotre humeur/,
+  );
+  expectToRead(/membre4@tezi-varandel\.exampleContributeurCompte actif\d/);
+  fireEvent.press(screen.getByRole('button', { name: 'Humeur Aventure' }));
+  expectToRead(/Compte actifAventure/);
+
+  const { books_count, total_borrows, rating, review_count } = (await auth.me()).data!;
+  await screen.findByText('Raccourcis');
+  const ways: [button: string, route: string, params?: object][] = [
+    [`Livres : ${books_count}`, 'Catalogue', { filter: 'mine' }],
+    [`Échanges : ${total_borrows}`, 'Borrows'],
+    [`Note : ${rating!.toFixed(1)}`, 'Reviews', { filter: 'mine' }],
+    [`Revues : ${review_count}`, 'Reviews', { filter: 'mine' }],
+    ['Explorer le catalogue pour le genre Fantasy', 'Catalogue', { genre: 'Fantasy' }],
+    ['Mes emprunts', 'Borrows', { initialTab: 'borrowed' }],
+    ['Mes livres', 'Catalogue', { filter: 'mine' }],
+    ['Mes revues', 'Reviews', { filter: 'mine' }],
+    ['Mes amis', 'Friends'],
+    ['Messages', 'Messages'],
+    ['Mes évènements', 'Events'],
+    ['Ma wishlist', 'Wishlist'],
+    ['Corvane', 'Community'],
+    ['Sessions appareils', 'Sessions'],
+    ['Déclarer un prêt rétroactif', 'DeclareRetroactiveLoan'],
+  ];
+  for (const [button, name, params] of ways) {
+    fireEvent.press(screen.getByRole('button', { name: button }));
+    expect(navigation.getCurrentRoute()).toMatchObject({ name, ...(params && { params }) });
+    act(() => navigation.goBack());
+  }
 });
 
 test('the form, the display name and the relay hours do not undo one another', async () => {
@@ -74,7 +125,14 @@ test('relay hours that the form cannot read stay when nothing is changed', async
   await press('Modifier mes horaires de disponibilité de membre relais');
   await press('Enregistrer mes horaires de disponibilité');
   await screen.findByText('Horaires enregistrés !');
-  expect(bodiesOf('PUT')).toEqual([{ hours }]);
+  await press('Modifier mes horaires de disponibilité de membre relais');
+  fireEvent.press(await screen.findByRole('tab', { name: 'Mode disponibilité sur rendez-vous' }));
+  await press('Enregistrer mes horaires de disponibilité');
+  await waitFor(() => expect(bodiesOf('PUT')).toHaveLength(2));
+  await press('Modifier mes horaires de disponibilité de membre relais');
+  await press('Supprimer mes horaires de disponibilité');
+  await screen.findByText('Horaires supprimés.');
+  expect(bodiesOf('PUT')).toEqual([{ hours }, { hours: 'Sur rendez-vous' }, { hours: null }]);
 });
 
 test('the counters follow what the member does elsewhere', async () => {
@@ -98,9 +156,30 @@ test('what was not saved stays in the form; nothing is typed while it is on its 
   interrupt((request, answer) =>
     request.startsWith('PATCH') ? replies.shift()?.(answer) : undefined,
   );
-  await open('01');
+  await open('04');
   await press('Passer en mode édition');
-  type('Bio', 'Nouvelle bio');
+  const save = (name: string) => screen.getByRole('button', { name });
+  expect(save('Enregistrer (aucune modification à enregistrer)')).toBeDisabled();
+  const typed = {
+    pseudo: 'Njaka lit',
+    email: 'njaka@tezi-varandel.example',
+    facebook_profile: 'fb.com/njaka',
+    city: '',
+    address: 'Face au marché',
+    bio: 'Nouvelle bio',
+  };
+  type('Pseudo (visible publiquement)', typed.pseudo);
+  type('Profil Facebook (optionnel)', typed.facebook_profile);
+  type('Ville', typed.city);
+  type('Adresse', typed.address);
+  type('Bio', typed.bio);
+  await press('Retirer le genre Fantasy');
+  await press('Ajouter le genre Art');
+  type('Adresse email', 'njaka@');
+  screen.getByText(/^Adresse email invalide/);
+  expect(save(SAVE)).toBeDisabled();
+  type('Adresse email', typed.email);
+  screen.getByText('Modifications non enregistrées');
   await press(SAVE);
   await screen.findByText('Cet email est déjà utilisé.');
   expect(bio()).toMatchObject({ value: 'Nouvelle bio', editable: true });
@@ -109,6 +188,10 @@ test('what was not saved stays in the form; nothing is typed while it is on its 
   expect(bio().editable).toBe(false);
   await screen.findByRole('button', { name: 'Passer en mode édition' });
   expect(screen.queryByText(/Erreur réseau/)).toBeNull();
+  expect(bodiesOf('PATCH')[0]).toEqual({
+    ...typed,
+    preferred_genres: ['Policier', 'Science', 'Art'],
+  });
 });
 
 test('what was saved is no failure when the record cannot be read again', async () => {
@@ -123,6 +206,38 @@ test('what was saved is no failure when the record cannot be read again', async 
   await press(SAVE);
   await screen.findByText('Profil mis à jour');
   screen.getByText('Je lis le soir.');
+});
+
+test('a new photo and a new banner each go their own way, and wait for a network', async () => {
+  const asked = interrupt((request) => {
+    if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    return request.endsWith('/cover') ? Response.json({ success: true }) : undefined;
+  });
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    // Without a size the banner is not cut.
+    assets: [{ uri: 'blob:1', width: 0, height: 0 }],
+  });
+  await open('01');
+  await press(/^Modifier ma photo de profil/);
+  await screen.findByText('Photo mise à jour');
+  await waitFor(() => expect(screen.queryByText("Plus qu'une étape !")).toBeNull());
+  await press('Ajouter une bannière de couverture');
+  await screen.findByText('Bannière mise à jour');
+  expect(asked.filter((request) => request.startsWith('POST /api/users/me/'))).toEqual([
+    'POST /api/users/me/avatar',
+    'POST /api/users/me/cover',
+  ]);
+
+  jest
+    .mocked(requestMediaLibraryPermissionsAsync)
+    .mockResolvedValueOnce({ granted: false } as never);
+  await press(/^Modifier ma photo de profil/);
+  await screen.findByText('Accès à la galerie refusé');
+  act(() => connect(false));
+  expect(screen.getByRole('button', { name: /^Bannière — indisponible/ })).toBeDisabled();
+  expect(screen.getByRole('button', { name: /^Modifier ma photo de profil/ })).toBeDisabled();
+  act(() => connect(true));
 });
 
 test('unsaved entries are asked about before the preview, a theme and signing out', async () => {
@@ -261,8 +376,20 @@ test('a town that is found late goes with a position that was saved, not with on
   await screen.findByText('Localité enregistrée : Isoraka - Antananarivo');
 });
 
+test('who lacks a position alone is led to the map', async () => {
+  const navigation = await open('11');
+  await press(/^Profil incomplet : il manque position sur la carte\. 4 sur 5/);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'LocationPicker',
+    params: { returnScreen: 'Profile' },
+  });
+});
+
 test('the third "Plus tard" hides the reminder, also at the next opening', async () => {
   await open('01');
+  await press(/^Profil incomplet : il manque photo\. 4 sur 5/);
+  await screen.findByText('Étape 1/5 · Photo de profil');
+  await press('Fermer le wizard de complétion de profil');
   await press(/^Plus tard/);
   await screen.findByText(/^Encore 2 fois/);
   await press(/^Plus tard/);
@@ -282,8 +409,15 @@ test('a second link to the same part opens it again', async () => {
   const isShown = (name: string) =>
     waitFor(() => expect(screen.getByRole('tab', { name })).toBeSelected());
   await isShown('Réglages');
+  await press('Voir mon profil public');
+  const [close] = await screen.findAllByRole('button', {
+    name: "Fermer l'aperçu du profil public",
+  });
+  fireEvent.press(close!);
   act(() => navigation.navigate('Profile', { initialTab: 'success' }));
   await isShown('Profil');
+  await press('Partager mon profil par QR code');
+  await screen.findByText(`tezivarandel://profile/${(await auth.me()).data?.uuid}`);
 });
 
 test('the search leads to pages and settings, and knows who looks after what', async () => {
@@ -298,4 +432,11 @@ test('the search leads to pages and settings, and knows who looks after what', a
   search(' FICHE ');
   await press('Fiche de préparation');
   expect(navigation.getCurrentRoute()?.name).toBe('RelayPrepSheet');
+  act(() => navigation.goBack());
+  search('streak');
+  await press('Streak de lecture');
+  expect(screen.getByRole('tab', { name: 'Profil' })).toBeSelected();
+  search('langue');
+  await press('Langue');
+  expect(screen.getByRole('tab', { name: 'Réglages' })).toBeSelected();
 });

@@ -4,6 +4,7 @@ import { auth } from '../../../api/auth';
 import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { devices } from '../../../api/devices';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
@@ -35,6 +36,46 @@ const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 
 afterEach(() => jest.restoreAllMocks());
+
+test('the settings lead to their pages; theme and language are chosen here', async () => {
+  const navigation = await open();
+  await screen.findByText('2 appareils');
+  for (const [row, page] of [
+    ['Notifications & Vie privée', 'Privacy'],
+    ['Sessions appareils', 'Sessions'],
+    ['Aide & FAQ', 'HelpCenter'],
+  ] as const) {
+    await press(row);
+    expect(navigation.getCurrentRoute()?.name).toBe(page);
+    act(() => navigation.goBack());
+  }
+  await press('Thème Marine');
+  await screen.findByText('Actuellement : Bleu Marine');
+  await press('Choisir la langue EN');
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: 'Choisir la langue EN' })).toBeSelected(),
+  );
+  await press('Choisir la langue FR');
+});
+
+test('an account is put to rest with its password, and the reason goes along', async () => {
+  interrupt();
+  await open('034 00 000 76');
+  await press(/^Désactiver temporairement mon compte/);
+  await press('Désactiver');
+  await screen.findByText(/^Vos données seront conservées/);
+  const confirm = () => screen.getAllByRole('button', { name: 'Désactiver mon compte' }).at(-1)!;
+  expect(confirm()).toBeDisabled();
+  type('Raison optionnelle de la désactivation', ' Un an à Toliara ');
+  type('Mot de passe pour confirmer la désactivation', 'faux');
+  fireEvent.press(confirm());
+  await screen.findByText('Mot de passe incorrect.', { includeHiddenElements: true });
+  type('Mot de passe pour confirmer la désactivation', 'demo-1234');
+  fireEvent.press(confirm());
+  await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
+  expect(bodiesOf('POST')).toContainEqual({ password: 'demo-1234', reason: 'Un an à Toliara' });
+  expect((await auth.login('034 00 000 76', 'demo-1234')).data?.user.status).toBe('disabled');
+});
 
 const removeAccount = async () => {
   await press(/^Supprimer définitivement mon compte —/);
@@ -97,6 +138,8 @@ test('who signs out with messages that wait for a connection is told of them', a
   await act(async () => void (await enqueue('/api/messages/soa', { method: 'POST' })));
   await press(/^Se déconnecter/);
   await screen.findByText(/garde encore 1 envoi en attente/);
+  await press('Se déconnecter');
+  await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
 });
 
 test('a new password needs the old one, care and a code', async () => {
@@ -122,7 +165,17 @@ test('a new password needs the old one, care and a code', async () => {
   type('Mot de passe actuel', 'demo-1234');
   await press('Recevoir le code de confirmation par SMS');
 
+  await screen.findByText('Confirmation par SMS');
+  await press('Retour au formulaire');
+  expect(screen.getByLabelText('Nouveau mot de passe').props.value).toBe('nouveau-77');
+  await press('Recevoir le code de confirmation par SMS');
+
   const codeField = await screen.findByLabelText('Code de confirmation reçu par SMS');
+  fireEvent.changeText(codeField, '123');
+  await press('Confirmer avec le code reçu');
+  await screen.findByText('Saisissez le code reçu par SMS.');
+  await press('Renvoyer le code par SMS');
+  await waitFor(() => expect(codeField.props.value).toBe(''));
   const sms = await fetch('http://localhost/demo/sms?phone=0340000001');
   const { code } = (await sms.json()) as { code: string };
   fireEvent.changeText(codeField, code === '111111' ? '222222' : '111111');
@@ -143,7 +196,7 @@ test('a new password needs the old one, care and a code', async () => {
   expect((await auth.login('034 00 000 01', 'nouveau-77')).success).toBe(true);
 });
 
-test('five quick taps on the version open the update diagnostics', async () => {
+test('five quick taps on the version open the update diagnostics, a long press the settings', async () => {
   const navigation = await open();
   const version = await screen.findByRole('button', { name: "Version de l'application" });
   const now = jest.spyOn(Date, 'now');
@@ -156,4 +209,7 @@ test('five quick taps on the version open the update diagnostics', async () => {
   expect(navigation.getCurrentRoute()?.name).toBe('Profile');
   tapAt(17_100, 18_500, 19_900, 21_300);
   expect(navigation.getCurrentRoute()?.name).toBe('OtaDiagnostics');
+  act(() => navigation.goBack());
+  fireEvent(version, 'longPress');
+  expect(navigation.getCurrentRoute()?.name).toBe('DevSettings');
 });

@@ -3,12 +3,13 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
+import { events } from '../../../api/events';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
-import { yearAt } from '../../../utils/dates';
+import { calendarDay, yearAt } from '../../../utils/dates';
 import { DAY, MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
 
@@ -78,6 +79,9 @@ test('a session that was paused on another day goes on', async () => {
   press('Reprendre la session');
   await screen.findByText('En cours · continue en arrière-plan');
   screen.getByText(/^20:0/);
+  press('Mettre en pause la session');
+  screen.getByText('En pause');
+  screen.getByRole('button', { name: 'Reprendre la session' });
 });
 
 test('a session that could not leave is kept, and sent while the next one runs', async () => {
@@ -159,7 +163,14 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   await screen.findByText(/^Objectif mis à jour : 100 livres · projection \d+ · /);
   await screen.findByText(/\/ 100$/);
   expect(asked.filter((request) => request === GOAL)).toHaveLength(2);
-  expect(await AsyncStorage.getItem('tezi-reading-goal-history')).toMatch(/"target":100\}\]/);
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText('HISTORIQUE');
+  press("Diminuer l'objectif");
+  press("Enregistrer l'objectif");
+  await screen.findByText(/^Objectif mis à jour : 99 livres/);
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText('-1');
+  expect(screen.root).toHaveTextContent(/HISTORIQUE\D+99-1\D+100Annuler/);
 });
 
 test("in January last year's goal is no goal for the new year", async () => {
@@ -167,12 +178,26 @@ test("in January last year's goal is no goal for the new year", async () => {
     request === 'GET /api/users/me/goal'
       ? Response.json({
           success: true,
-          data: { year: 2020, target_books: 40, books_read: 33, progress_pct: 82 },
+          data: {
+            year: 2020,
+            target_books: 40,
+            books_read: 33,
+            progress_pct: 82,
+            projected_total: 36,
+          },
         })
       : undefined,
   );
-  await open();
+  const navigation = await open();
   await screen.findByText('33 / 40');
+  screen.getByText('En retard — projection 36 livres');
+  const card = 'Objectif 2020 : 33 sur 40 livres lus, 82 pour cent';
+  press(card);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'AnnualRecap',
+    params: { year: yearAt(Date.now()) },
+  });
+  act(() => navigation.goBack());
   press('Ajuster mon objectif de lecture');
   press('Objectif 50 livres');
   press("Enregistrer l'objectif");
@@ -190,17 +215,28 @@ test('an event that is over is none to come, however old the answer', async () =
         })
       : undefined,
   );
-  await open();
+  const navigation = await open();
   fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
   await screen.findByText("Vous n'êtes inscrit à aucun événement à venir.");
+  press('Voir les événements');
+  expect(navigation.getCurrentRoute()?.name).toBe('Events');
 });
 
 test('the events that the member goes to, the next one first', async () => {
-  await open();
+  const navigation = await open();
   fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
   await screen.findByRole('button', { name: /^Événement Lecture à deux voix.* — demain$/ });
   screen.getByRole('button', { name: /^Événement Club de lecture.* — dans 5 jours$/ });
   screen.getByRole('button', { name: /^Événement Visite d’une imprimerie.* — dans 20 jours$/ });
+  expect(screen.root).toHaveTextContent(
+    /Lecture à deux voix.*Demain.*Club de lecture.*Dans 5 jours.*Visite d’une imprimerie/,
+  );
+  press(/^Événement Club de lecture/);
+  const { data } = await events.list({ status: 'upcoming', limit: 50 });
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'EventDetail',
+    params: { uuid: data?.find(({ title }) => title.startsWith('Club de lecture'))?.uuid },
+  });
 });
 
 test('what friends did, once the page has been pulled', async () => {
@@ -209,6 +245,52 @@ test('what friends did, once the page has been pulled', async () => {
   expect(screen.queryByText(/^Ajoutez des amis/)).toBeNull();
   expect(screen.queryByText(/Un ami|nouvelle activité/)).toBeNull();
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
+});
+
+test('the figures of the day, the week and the year', async () => {
+  const today = calendarDay(Date.now());
+  const answers: [path: string, data: unknown][] = [
+    ['/heatmap', { days: [{ date: today, pages: 1200, duration_ms: 0 }] }],
+    [
+      '/activity-trend',
+      [
+        { date: '1', total: 2, label: 'lun.' },
+        { date: '2', total: 5, label: 'mar.' },
+      ],
+    ],
+    ['/activity-summary', { booksBorrowed: 4, reviewsPublished: 3 }],
+    [
+      '/recap/',
+      {
+        monthly_counts: [
+          { month: 2, count: 1 },
+          { month: 3, count: 0 },
+          { month: 5, count: 8 },
+        ],
+      },
+    ],
+  ];
+  interrupt((request) => {
+    const [, data] = answers.find(([path]) => request.includes(path)) ?? [];
+    return data ? Response.json({ success: true, data }) : undefined;
+  });
+  await open();
+  await screen.findByLabelText('Votre année de lecture : 1200 pages sur 1 jour, environ 5 livres.');
+  await screen.findByText('9 livres · 2 mois actifs');
+  screen.getByText('Pic : mai');
+  await screen.findByLabelText('Emprunts : 4');
+  expect(screen.root).toHaveTextContent(
+    /lun\.mar\.7 actions cette semaineAujourd'hui4Emprunts3Revues0Badges7Actions/,
+  );
+  const { books_count, total_borrows, review_count, friends_count } = (await auth.me()).data!;
+  expect(screen.root).toHaveTextContent(
+    new RegExp(
+      `${books_count}Livres${total_borrows}Emprunts${review_count}Revues${friends_count}Amis`,
+    ),
+  );
+  const days = await screen.findByRole('adjustable');
+  fireEvent(days, 'accessibilityAction', { nativeEvent: { actionName: 'activate' } });
+  await screen.findByText(/ — 1200 pages lues\.$/);
 });
 
 test('what friends did, from a service that fills only the fields of the home page', async () => {
@@ -224,6 +306,7 @@ test('what friends did, from a service that fills only the fields of the home pa
   await open(true);
   await screen.findByText(/^Lova a rendu «.Zadig.»$/);
   screen.getByText(/^Lova a rendu «.Candide.»$/);
+  expect(screen.getAllByText('5 mars')).toHaveLength(2);
 });
 
 test('without an answer, nothing is said of the year, the week or the goal', async () => {

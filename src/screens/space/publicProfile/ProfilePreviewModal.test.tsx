@@ -18,6 +18,7 @@ test.each([
 const badge = (name: string, rarity?: string) => ({ badge_key: name, name, rarity });
 const BADGES = {
   count_unlocked: 0,
+  total_xp: 1234,
   unlocked: [
     badge('a', 'common'),
     badge('b', 'unique'),
@@ -32,8 +33,13 @@ const MEMBER = {
   name: 'Miora Rasoa',
   pseudo: 'Rasoa M.',
   email: 'miora@example.org',
-  phone: '',
+  phone: '034 00 000 01',
+  city: 'Isoraka',
+  status: 'active',
   bio: ' ',
+  books_count: 7,
+  total_borrows: 6,
+  review_count: 5,
   badges_count: 4,
   preferred_genres: '["Roman"]',
   privacy_show_phone: 1,
@@ -47,7 +53,9 @@ const show = (user: User | null) =>
 test('shows what others see: the rarest badges, and only the contacts that are open to them', async () => {
   await show(MEMBER);
   await screen.findByText('Roman');
-  screen.getByText('Rasoa M.');
+  expect(screen.root).toHaveTextContent(
+    /Rasoa M\.IsorakaCompte actif7Livres6Emprunts5Avis0BadgesNiveau 3234 \/ 500 XP1234 XP au total/,
+  );
   expect(screen.getAllByText(/^[a-g]$/).map(({ props }) => props.children)).toEqual([
     'e',
     'g',
@@ -55,10 +63,8 @@ test('shows what others see: the rarest badges, and only the contacts that are o
     'f',
     'a',
   ]);
-  screen.getByLabelText('0 Badges');
   expect(screen.queryByText('miora@example.org')).toBeNull();
-  expect(screen.getAllByText('Masqué')).toHaveLength(2);
-  screen.getByText('Visible');
+  expect(screen.root).toHaveTextContent(/EmailMasquéMasquéTéléphone034 00 000 01Visible/);
   expect(screen.queryByText('Bio')).toBeNull();
 });
 

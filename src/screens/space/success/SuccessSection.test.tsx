@@ -15,8 +15,10 @@ test('badges, experience and days in a row, with the way to the recap', async ()
   await screen.findByText('9 / 14');
   screen.getByText('64% complété');
   screen.getByText('XP total : 1234');
-  screen.getByText('40/50 emprunts');
   await screen.findByText('7/30 jours · prochain palier');
+  expect(screen.root).toHaveTextContent(
+    /7 jours •Streak actuel · Record : 30 jours7\/30 jours.+dont \d+ via badges · \d+ via activités9 badges débloqués sur 14Premier empruntEmprunter un premier livre\.Débloqué ★.+Emprunter cinquante livres\.40\/50 emprunts.+Lire trois livres en malgache\.Verrouillé ☆Voir/,
+  );
   fireEvent.press(screen.getByRole('button', { name: 'Voir mon récap annuel' }));
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({

@@ -117,6 +117,7 @@ test('the position is pinned without overwriting the town typed meanwhile', asyn
   interrupt();
   await open();
   for (let step = 1; step < 4; step += 1) await press('Passer cette étape');
+  screen.getByText('Position épinglée — modifier');
   jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
   await press('Épingler ma position GPS');
   await screen.findByText('Permission localisation refusée');
