@@ -30,7 +30,9 @@ test('an empty circle can be widened up to 50 km', async () => {
   const asked = interrupt((request) =>
     request.includes('/nearby') ? Response.json({ success: true }) : undefined,
   );
-  await openScreen('BooksNearby', BooksNearbyScreen, { phone: '034 00 000 11' });
+  const navigation = await openScreen('BooksNearby', BooksNearbyScreen, {
+    phone: '034 00 000 11',
+  });
   await screen.findByText(/^Position inconnue/);
   for (const radius of [5, 10, 25]) {
     await screen.findByText(new RegExp(`dans un rayon de ${radius} km\\.`));
@@ -39,6 +41,8 @@ test('an empty circle can be widened up to 50 km', async () => {
   await screen.findByText(/dans un rayon de 50 km\./);
   expect(screen.queryByText('Agrandir le rayon')).toBeNull();
   expect(nearby(asked)).toHaveLength(4);
+  await press('Aller à mon profil');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Profile'));
 });
 
 test('the newest radius has the last word, and a refusal can be tried again', async () => {
@@ -51,7 +55,7 @@ test('the newest radius has the last word, and a refusal can be tried again', as
     await waitFor(() => expect(waiting.length).toBeGreaterThan(place));
     waiting[place]?.(Response.json(body));
   };
-  await openScreen('BooksNearby', BooksNearbyScreen);
+  const navigation = await openScreen('BooksNearby', BooksNearbyScreen);
   await press('Rayon 10 km');
   await answer(1, { success: false });
   await screen.findByText('Impossible de charger les livres.');
@@ -79,8 +83,12 @@ test('the newest radius has the last word, and a refusal can be tried again', as
   });
   await screen.findByRole('button', { name: 'Livre Un par A, à 1.25 km, Emprunté par Ny' });
   screen.getByRole('button', { name: 'Livre Trois, Disponible' });
-  for (const text of ['Chez : Onja', 'Point Relais : Kiosque, Ivato', 'Indisponible', 'Chez : —']) {
-    screen.getByText(text);
-  }
-  expect(screen.queryByText('Dépassé')).toBeNull();
+  // Nothing of the radius before.
+  expect(screen.root).toHaveTextContent(
+    /50 kmUnAà 1.25 kmChez : OnjaEmprunté par NyDeuxà 1.25 kmPoint Relais : Kiosque, IvatoIndisponibleTroisChez : —Disponible$/,
+  );
+  await press('Livre Trois, Disponible');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'b', copyUuid: 'e' }),
+  );
 });

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { FlatList } from 'react-native';
+import { FlatList, RefreshControl } from 'react-native';
 
 import type { Book } from '../../../api/books';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CatalogueScreen } from './CatalogueScreen';
@@ -35,6 +36,8 @@ const type = (text: string) =>
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const card = (title: string) => screen.findByRole('button', { name: new RegExp(`^${title} par `) });
+/** Some rows are no single element: their texts follow each other on the page. */
+const pageSays = (texts: string) => expect(screen.root).toHaveTextContent(texts, { exact: false });
 const reachEnd = () => act(() => screen.UNSAFE_getByType(FlatList).props.onEndReached());
 
 afterEach(() => {
@@ -82,12 +85,15 @@ test('pages follow each other, a refused one is asked for again', async () => {
   await screen.findByText('Erreur de chargement');
   screen.getByText('20+ chargés');
   isCut = false;
-  await reachEnd();
+  await press('Réessayer');
   await screen.findByText('40+ chargés');
   await reachEnd();
   await screen.findByText('60+ chargés');
+  await press('Passer en vue grille');
+  await reachEnd();
+  await screen.findByText('80+ chargés');
   // The client tries three times by itself.
-  expect(listed(asked, 'page')).toEqual(['1', '2', '2', '2', '2', '3']);
+  expect(listed(asked, 'page')).toEqual(['1', '2', '2', '2', '2', '3', '4']);
 });
 
 test('with the "2+" filter the pages go by until there is something to scroll', async () => {
@@ -104,7 +110,81 @@ test('with the "2+" filter the pages go by until there is something to scroll', 
   await screen.findByText('20+ chargés');
   await press('Filtrer les livres avec 2+ exemplaires');
   await screen.findByText('7 livre(s) trouvé(s)');
+  screen.getByText('Fin de la liste');
   expect(listed(asked, 'page')).toEqual(['1', '2', '3', '4', '5', '6', '7']);
+});
+
+test('what the cards and the summary tell, and where they lead', async () => {
+  const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 3600_000).toISOString();
+  const candide: Partial<Book> = {
+    uuid: 'b1',
+    title: 'Candide',
+    subtitle: "L'Optimisme",
+    author: 'Voltaire',
+    description: 'Un conte.',
+    genre: 'Classique',
+    published_year: 1759,
+    publisher: 'Cramer',
+    pages: 96,
+    language: 'Français',
+    isbn10: '2070360024',
+    tags: ['conte'],
+    created_at: daysAgo(3),
+    copies_available_count: 1,
+    is_borrowed: 1,
+    rating: 4,
+    review_count: 1,
+    wishlist_count: 3,
+    distance: '0,8 km',
+    distance_label: 'Isoraka',
+  };
+  const others: Partial<Book>[] = [
+    { uuid: 'b2', title: 'Zadig', created_at: daysAgo(5), is_borrowed: 1, reviews_count: 2 },
+    { uuid: 'b3', title: 'Fables', withdrawal_status: 'damaged' },
+  ];
+  interrupt((request) => {
+    if (request.startsWith(LIST)) {
+      return Response.json({ success: true, data: [candide, ...others] });
+    }
+    return request === 'GET /api/books/stats'
+      ? Response.json({ success: true, data: { total: 3, available: 0 } })
+      : undefined;
+  });
+  const navigation = await open();
+  const leadsTo = async (name: string, route: string, params: object) => {
+    await press(name);
+    await waitFor(() =>
+      expect(navigation.getCurrentRoute()).toMatchObject({ name: route, params }),
+    );
+    act(() => navigation.goBack());
+  };
+  const isCard = async (name: string, text: string) =>
+    expect(await screen.findByRole('button', { name })).toHaveTextContent(text);
+  await isCard(
+    'Candide par Voltaire. Disponible. Ajouté récemment au catalogue.',
+    'NEWCandideVoltaireDisponibleIsoraka · 0,8 km4.01 revue3',
+  );
+  await isCard('Zadig. Emprunté.', 'ZadigEmprunté2 revues0');
+  await isCard('Fables. Abîmé.', 'FablesAbîmé0 revue0');
+  await screen.findByText('3 total  •  0 disponibles  •  — empruntés');
+
+  await press('Voir le résumé de Candide');
+  await screen.findByText('Un conte.');
+  const identity = "CandideL'OptimismeVoltaireDisponibleClassique1759";
+  const edition = 'ÉditeurCramerPages96LangueFrançaisISBN2070360024';
+  pageSays(`Résumé${identity}${edition}RésuméUn conte.TagsconteVoir la fiche complète`);
+  await leadsTo('Voir la fiche complète de Candide', 'BookDetail', { bookUuid: 'b1' });
+  await leadsTo('Zadig. Emprunté.', 'BookDetail', { bookUuid: 'b2', adminMode: false });
+
+  act(() => navigation.setParams({ mode: 'review' }));
+  await screen.findByText('Sélectionnez un livre à critiquer');
+  await leadsTo('Voir les détails de Zadig', 'BookDetail', { bookUuid: 'b2' });
+  await leadsTo('Zadig. Emprunté.', 'BookReview', { book: { uuid: 'b2' } });
+
+  await press('Masquer la recherche et les filtres');
+  expect(screen.queryByLabelText('Rechercher un livre ou un auteur')).toBeNull();
+  await press('Afficher la recherche et les filtres');
+  screen.getByLabelText('Rechercher un livre ou un auteur');
 });
 
 test('the position brings distances, and every page of their order is asked for with it', async () => {
@@ -146,7 +226,11 @@ test('a link to a genre says so until another is chosen', async () => {
   await press('Policier');
   await screen.findByRole('button', { name: 'Filtrer par Genre. Sélection actuelle : Policier.' });
   expect(screen.queryByText(/^Filtré par/)).toBeNull();
-  await waitFor(() => expect(listed(asked, 'genre')).toEqual(['Roman', 'Policier']));
+  await press('Langue. Toutes.');
+  await press('Malgache');
+  expect(await screen.findByRole('button', { name: /: Malgache\.$/ })).toHaveTextContent('MG');
+  await waitFor(() => expect(listed(asked, 'genre')).toEqual(['Roman', 'Policier', 'Policier']));
+  expect(listed(asked, 'language')).toEqual([null, null, 'Malgache']);
 });
 
 test('a link shows what it leads to, whatever was searched for before', async () => {
@@ -158,6 +242,10 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   act(() => navigation.navigate('Catalogue', { genre: 'Policier' }));
   await screen.findByText('Filtré par : Policier');
   await card("L'Affaire Lerouge");
+  await press('Retirer le filtre genre Policier');
+  await screen.findByText('20+ chargés');
+  act(() => navigation.navigate('Catalogue', { genre: 'Policier' }));
+  await screen.findByText('Filtré par : Policier');
   act(() => navigation.navigate('Catalogue', { filter: 'mine' }));
   await waitFor(() => expect(screen.queryByText('Filtré par : Policier')).toBeNull());
 
@@ -199,6 +287,10 @@ test("the member's own books come all at once, are searched here, and lead back 
   await press('Filtrer par Trier. Sélection actuelle : Récent.');
   await press('Populaire');
   await waitFor(() => expect(titles()).toEqual(['Nour', 'Angano']));
+  await press('Effacer la recherche');
+  await press('Langue. Toutes.');
+  await press('Français');
+  await waitFor(() => expect(titles()).toEqual(['Bel-Ami']));
   expect(listed(asked, 'page')).toEqual([]);
   screen.getByText('Livres que vous détenez');
   type('madame bovary');
@@ -213,8 +305,18 @@ test("the member's own books come all at once, are searched here, and lead back 
 });
 
 test("a super-administrator's own books include those at the head office that nobody holds", async () => {
-  await open({ filter: 'mine', subTab: 'list' }, '034 00 000 06');
+  const navigation = await open({ filter: 'mine', subTab: 'list' }, '034 00 000 06');
   await screen.findByText('11 livre(s) trouvé(s)');
+  fireEvent.press(screen.getAllByRole('button', { name: / par .*Disponible/ })[0]!);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'BookDetail',
+      params: { adminMode: true },
+    }),
+  );
+  act(() => navigation.goBack());
+  await press('Retour au tableau de bord');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });
 
 test('without a network the first page comes from the phone, and nothing else does', async () => {
@@ -222,7 +324,8 @@ test('without a network the first page comes from the phone, and nothing else do
   await screen.findByText('20+ chargés');
   screen.unmount();
 
-  interrupt((request) => (request.includes('/api/books') ? offline() : undefined));
+  let isCut = true;
+  interrupt((request) => (isCut && request.includes('/api/books') ? offline() : undefined));
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 25 * 3600_000);
   await open();
   expect(await screen.findAllByText(/^Cache périmé/)).toHaveLength(2);
@@ -232,6 +335,10 @@ test('without a network the first page comes from the phone, and nothing else do
   type('germinal');
   await screen.findByText(/Vérifiez votre connexion/);
   expect(screen.queryByText(/^Aucun résultat/)).toBeNull();
+
+  isCut = false;
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await card('Germinal');
 });
 
 test.each<[string, () => Promise<Response>]>([
@@ -325,23 +432,48 @@ test('a deep page that is refused sends no bursts', async () => {
   expect(listed(asked, 'page')).toEqual(['1', '2', '3', '1', '2']);
 });
 
-test('a list that the service refuses says why', async () => {
+test('a list that the service refuses says why, and can be asked for again', async () => {
+  let isRefused = true;
   const refusal = { success: false, message: 'Catalogue en inventaire.' };
-  interrupt((request) => (request.startsWith(LIST) ? Response.json(refusal) : undefined));
+  interrupt((request) =>
+    isRefused && request.startsWith(LIST) ? Response.json(refusal) : undefined,
+  );
   await open();
   await screen.findByText('Catalogue en inventaire.');
+  isRefused = false;
+  await press('Réessayer');
+  await screen.findByText('20+ chargés');
 });
 
 test('what the catalogue lacks is looked for outside, once, and can be wished for', async () => {
-  let isCut = false;
-  const asked = interrupt((request) =>
-    isCut && request.includes('/search-external') ? offline() : undefined,
-  );
+  let [isCut, isRefused] = [false, false];
+  const asked = interrupt((request) => {
+    if (isCut && request.includes('/search-external')) return offline();
+    return isRefused && request.startsWith('POST')
+      ? Response.json({ success: false, message: 'Wishlist pleine.' })
+      : undefined;
+  });
   await open({ initialSearch: 'walden' });
   await screen.findByText('Trouvés en ligne (2)');
+  pageSays(
+    "Un homme construit sa cabane au bord d'un étang et compte ce dont il a vraiment besoin.Ajouter à ma wishlistWaldenHenry David Thoreau1854Open LibraryAjouter à ma wishlist",
+  );
+  pageSays('Henry David Thoreau1854-08-09 · Ticknor and FieldsGoogle BooksUn homme construit');
+  isRefused = true;
+  await press('Ajouter « Walden » à ma wishlist');
+  await screen.findByText('Wishlist pleine.');
+  isRefused = false;
   await press('Ajouter « Walden » à ma wishlist');
   // Both are editions with one ISBN.
   await waitFor(() => expect(screen.getAllByText('Dans votre wishlist')).toHaveLength(2));
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    query: 'walden',
+    title: 'Walden',
+    author: 'Henry David Thoreau',
+    isbn: '9782999800014',
+    publishedDate: '1854',
+    source: 'open_library',
+  });
   expect(asked.filter((request) => request.includes('/search-external'))).toHaveLength(1);
   isCut = true;
   type('walden zz');
@@ -352,4 +484,6 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
   expect(screen.queryByText('Trouvés en ligne (2)')).toBeNull();
   await screen.findByText('Discuter dans les salons');
   screen.getByText('Aucun résultat pour « walden zzz »');
+  await press('Effacer les filtres');
+  await screen.findByText('20+ chargés');
 });

@@ -1,24 +1,31 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { WebView } from 'react-native-webview';
 
-import type { PageMessage } from '../../../components/map/mapMessages';
+import type { NavMessage, PageMessage } from '../../../components/map/mapMessages';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { MapScreen } from './MapScreen';
 
 const mockPost = jest.fn<void, [string]>();
+const mockRun = jest.fn<void, [string]>();
 
 // The web view is native code, which Jest does not have.
 jest.mock('react-native-webview', () => {
   const { useImperativeHandle } = jest.requireActual<typeof import('react')>('react');
   return {
     WebView({ ref }: { ref: React.Ref<object> }) {
-      useImperativeHandle(ref, () => ({ postMessage: mockPost }));
+      useImperativeHandle(ref, () => ({ postMessage: mockPost, injectJavaScript: mockRun }));
       return null;
     },
   };
 });
+
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: async () => ({ granted: true }),
+  getCurrentPositionAsync: async () => ({ coords: { latitude: -18.9, longitude: 47.5 } }),
+}));
 
 /** Two places within a few metres of each other. */
 const books = ['Isoraka', 'Analakely'].map((location_name, i) => ({
@@ -30,6 +37,7 @@ const books = ['Isoraka', 'Analakely'].map((location_name, i) => ({
 }));
 
 const unlisted = { lat: -18.8, lng: 47.5, location_name: 'Ivato', books_count: 1 };
+const depots = [{ id: 7, name: 'Kiosque', address: 'Rue 1', lat: -18.7, lng: 47.5 }];
 
 /** The messages to the map's web page since the last call. */
 const told = () => mockPost.mock.calls.splice(0).map(([text]) => JSON.parse(text));
@@ -43,7 +51,9 @@ afterEach(() => jest.restoreAllMocks());
 async function openMap(params?: object) {
   interrupt((request) =>
     request.startsWith('GET /api/map')
-      ? new Response(JSON.stringify({ success: true, data: { books: [...books, unlisted] } }))
+      ? new Response(
+          JSON.stringify({ success: true, data: { books: [...books, unlisted], depots } }),
+        )
       : undefined,
   );
   const Themed = () => (
@@ -64,7 +74,7 @@ test('the page is told nothing before it is ready, then all that there is', asyn
   await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
   const messages = told();
   const near = books.map((place) => ({ ...place, lat: -18.879, lng: 47.507 }));
-  const payload = { books: [...near, { ...unlisted, books: [] }], depots: [], members: [] };
+  const payload = { books: [...near, { ...unlisted, books: [] }], depots, members: [] };
   expect(messages).toContainEqual({ type: 'data', payload });
   const popup = { kind: 'event', name: 'Fête du livre', sub: null };
   expect(messages).toContainEqual({ type: 'focus', lat: -18.9, lng: 47.5, popup });
@@ -84,6 +94,32 @@ test('the search is sent when typing pauses, a layer at once', async () => {
   const filter = { type: 'filter', q: 'liv', L };
   expect(told()).toEqual([filter]);
   await waitFor(() => expect(told()).toEqual([filter]));
+
+  fireEvent.changeText(field, 'kiosk');
+  screen.getByText('Aucun résultat pour « kiosk »');
+  fireEvent.changeText(field, 'ki');
+  fireEvent.press(screen.getByRole('button', { name: 'Kiosque, Rue 1' }));
+  const popup = { kind: 'depot', id: '7', name: 'Kiosque', sub: 'Rue 1' };
+  expect(told()).toEqual([{ type: 'focus', lat: -18.7, lng: 47.5, popup }]);
+  expect(screen.queryByText('Points relais')).toBeNull();
+
+  fireEvent.press(screen.getByRole('button', { name: 'Zoom arrière' }));
+  expect(mockRun.mock.lastCall?.[0]).toContain('zoomOut()');
+  fireEvent.press(screen.getByRole('button', { name: 'Me localiser' }));
+  await waitFor(() => expect(told()).toContainEqual({ type: 'locate', lat: -18.9, lng: 47.5 }));
+});
+
+test.each<[Omit<NavMessage, 'a'>, string, object]>([
+  [{ type: 'book', id: 'b', copyId: 'c' }, 'BookDetail', { bookUuid: 'b', copyUuid: 'c' }],
+  [{ type: 'member', id: 'm' }, 'UserProfile', { userUuid: 'm' }],
+  [{ type: 'depot', id: '7' }, 'DepotBooks', { depotId: '7', depotName: 'Kiosque' }],
+  [{ type: 'depot', id: '8' }, 'DepotBooks', { depotId: '8' }],
+  [{ type: 'tezi' }, 'Catalogue', { filter: 'org', subTab: 'list' }],
+])('the button of a marker, %j, leads to %s', async (message, name, params) => {
+  const navigation = await openMap();
+  tell({ a: 'nav', ...message });
+  await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name }));
+  expect(navigation.getCurrentRoute()?.params).toEqual(params);
 });
 
 test('a place lists its own books, not those of its neighbour', async () => {
@@ -95,6 +131,9 @@ test('a place lists its own books, not those of its neighbour', async () => {
   act(() => navigation.navigate('About'));
   act(() => navigation.goBack());
   expect(screen.queryByText('Livres à Analakely')).toBeNull();
+  openGroup();
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer' }));
+  await waitFor(() => expect(screen.queryByText('Livres à Analakely')).toBeNull());
   openGroup();
   fireEvent.press(screen.getByRole('button', { name: 'Voir Livre de Analakely' }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { books } from '../../../api/books';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { RecommendationsScreen } from './RecommendationsScreen';
@@ -20,6 +21,9 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   await screen.findByText(/^Des membres qui lisent les mêmes livres/);
   expect(navigation.getCurrentRoute()?.name).toBe('Recommendations');
   await press("Fermer l'explication");
+  await press('Que signifient ces filtres ?');
+  await screen.findByText('Comment ça marche ?');
+  await press('Fermer');
 
   fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par : Même auteur' }));
   await press('Trier par : Pertinence');
@@ -28,8 +32,13 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   expect(shown.length).toBeGreaterThan(1);
   expect(shown.every((label) => label.startsWith('Recommandation Même auteur : '))).toBe(true);
 
+  const first =
+    'Les Trois MousquetairesAlexandre DumasClassiqueMême auteurVous avez emprunté « Le Comte de Monte-Cristo », du même auteur.';
+  expect(screen.root).toHaveTextContent(first, { exact: false });
   await press(/^Recommandation /);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+  const { bookUuid } = navigation.getCurrentRoute()?.params as { bookUuid: string };
+  expect((await books.get(bookUuid)).data?.title).toBe('Les Trois Mousquetaires');
   act(() => navigation.goBack());
   await waitFor(() =>
     expect(asked.filter((request) => request.endsWith('/recommendations'))).toHaveLength(2),
@@ -41,11 +50,13 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   expect(cards().length).toBeGreaterThan(shown.length);
 });
 
-test('a refused recompute says so, and the list comes back with the next load', async () => {
+test('a refused recompute says so, and the list comes back with the next load or recompute', async () => {
+  const answers: object[] = [
+    { success: false, message: 'Calcul en cours.' },
+    { success: true, data: [{ book_uuid: 'a', title: 'Seul' }] },
+  ];
   const asked = interrupt((request) =>
-    request.endsWith('?refresh=1')
-      ? Response.json({ success: false, message: 'Calcul en cours.' })
-      : undefined,
+    request.endsWith('?refresh=1') ? Response.json(answers.shift()) : undefined,
   );
   await open();
   await screen.findByText(/^\d+ recommandations/);
@@ -60,6 +71,11 @@ test('a refused recompute says so, and the list comes back with the next load', 
   await press('Réessayer le chargement des recommandations');
   screen.getByLabelText('Chargement en cours');
   await screen.findByText(/^\d+ recommandations/);
+
+  await press('Actualiser les recommandations');
+  await screen.findByText('Recommandations actualisées');
+  await screen.findByText('1 recommandation');
+  await press('Recommandation Pour vous : Seul de auteur inconnu');
 });
 
 test.each([

@@ -23,6 +23,13 @@ test('cataloguing is asked for once; a refusal leaves the wish as it was, a gran
       : undefined;
   });
   await open();
+  const pageSays = (texts: string) =>
+    expect(screen.root).toHaveTextContent(texts, { exact: false });
+  await screen.findByText('Anna Karénine');
+  pageSays('manuel de piano débutantAjouté il y a 2 hRechercherDemander catalogage');
+  pageSays(
+    'Anna KarénineLéon Tolstoï1877 · Le Messager russeUne femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.Recherche : « tolstoi »En attente de validationAjouté il y a 12 jRechercherDemande envoyée',
+  );
   const ask = /^Demander le catalogage de « manuel de piano débutant »$/;
   await press(ask);
   await screen.findByText('Erreur');
