@@ -1,13 +1,14 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Modal, type AlertButton } from 'react-native';
 
-import { adminBorrows } from '../../../api/adminBorrows';
+import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
 import { auth } from '../../../api/auth';
 import { borrows } from '../../../api/borrows';
 import { storeTokens } from '../../../api/client/session';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { formatDate } from '../../../utils/dates';
 import { AdminBorrowsScreen } from './AdminBorrowsScreen';
 
 const SUPER = '034 00 000 06';
@@ -38,8 +39,126 @@ async function loanOf(phone: string, title: string) {
 const cut = (path: RegExp) =>
   interrupt((request) => (path.test(request) ? Promise.reject(new TypeError('cut')) : undefined));
 
+const loan = (facts: Partial<AdminBorrowRow>): AdminBorrowRow => ({
+  ...{ borrow_uuid: 'loan', borrow_status: 'active', title: 'Bel-Ami', author: 'Maupassant' },
+  ...{ member_uuid: 'njaka', member_name: 'Njaka', queue_count: 0, admin_extended_count: 0 },
+  ...facts,
+});
+
+/** The page lists these loans alone. The service takes all that is sent. */
+const listOnly = (...data: AdminBorrowRow[]) =>
+  interrupt((request) => {
+    const isList = request.startsWith('GET /api/admin/borrows?');
+    if (!isList && !/^(POST|PATCH) .*\/borrows\//.test(request)) return undefined;
+    return Response.json({ success: true, data: isList ? data : undefined });
+  });
+
+/** What stands on the page, one text after the other. */
+const reads = (...texts: string[]) =>
+  expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+
 beforeEach(() => void jest.spyOn(Alert, 'alert').mockImplementation(() => undefined));
 afterEach(() => jest.restoreAllMocks());
+
+test('a row says who reads the book and until when, and its sheet where they live', async () => {
+  const asked = listOnly(
+    loan({
+      ...{ member_phone: '034 00 000 04', member_email: 'njaka@example.org' },
+      ...{ member_address: 'Lot II', member_city: 'Antsirabe' },
+      ...{ member_latitude: -19.87, member_longitude: 47.03 },
+      // In Madagascar, both are the next day already.
+      ...{ accepted_at: '2026-03-05T22:30:00Z', due_date: '2026-03-20T22:30:00Z' },
+      ...{ days_remaining: 3, queue_count: 150, admin_extended_count: 1, admin_extended_days: 7 },
+    }),
+    loan({
+      ...{ borrow_uuid: 'request', borrow_status: 'accepted', author: null },
+      ...{ holder_uuid: 'aina', owner_name: 'Aina', holder_city: 'Ivato' },
+      queue_members: [{ borrow_uuid: 'next', borrower_name: 'Fidy', status: 'accepted' }, {}],
+    }),
+    loan({
+      ...{ borrow_uuid: 'late', borrow_status: 'overdue', days_overdue: 4 },
+      ...{ holder_uuid: 'aina', owner_name: 'Aina' },
+    }),
+    loan({ borrow_uuid: 'returning', borrow_status: 'return_pending' }),
+  );
+  const navigation = await openLoans('overdue');
+  const rows = await screen.findAllByRole('button', { name: /^Emprunt numéro/ });
+  for (const [index, texts] of [
+    [
+      '#1',
+      'Bel-Ami',
+      'Maupassant',
+      'Njaka',
+      'Du 06/03 au 21/03',
+      '3j restants',
+      'File : 99+',
+      '+7j',
+    ],
+    ['#2', 'Bel-Ami', 'Auteur inconnu', 'Njaka  →  Aina', 'Du — au —', '0j restants'],
+    ['#3', 'Bel-Ami', 'Maupassant', 'Njaka', 'Du — au —', '4j de retard'],
+  ].entries()) {
+    expect(rows[index]).toHaveTextContent(texts.join(''));
+  }
+
+  fireEvent.press(rows[0]!);
+  await button("Prolonger l'emprunt de Bel-Ami");
+  reads(
+    ...['Emprunteur actuel (détenteur)', 'N', 'Njaka', '034 00 000 04', 'njaka@example.org'],
+    ...['Lot II, Antsirabe', '-19.87000, 47.03000', 'Voir sur la carte'],
+    ...['Dates', 'Emprunté le', '6 mars 2026', 'À rendre le', '21 mars 2026'],
+    'Prolongé par admin : +7j (1/2)',
+  );
+  fireEvent.press(screen.getByRole('link', { name: 'Voir la position de Njaka sur la carte' }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Map'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({
+    ...{ focusLat: -19.87, focusLng: 47.03, focusLabel: 'Njaka', focusSub: 'Lot II, Antsirabe' },
+  });
+  act(() => navigation.goBack());
+
+  await press(/^Emprunt numéro 2/);
+  await screen.findByLabelText('Prolongation impossible — emprunt non remis');
+  const unknown = ['Non renseigné', 'Non renseigné'];
+  reads('Emprunteur', 'N', 'Njaka', ...unknown, ...unknown, 'Détenteur actuel', 'A', 'Aina');
+  reads('2 personnes', '#1', 'Fidy', 'Accepté', '#2', 'Membre', 'En attente');
+  await press('Fermer le détail');
+  await press(/^Emprunt numéro 4/);
+  await screen.findByLabelText(/^Retour en cours — prolongation impossible/);
+  await press('Fermer le détail');
+
+  await press('Mode sélection multiple');
+  const boxes = await screen.findAllByRole('checkbox');
+  expect(boxes.map(({ props }) => props.accessibilityState.disabled)).toEqual([
+    ...[false, true, false, true],
+  ]);
+  for (const name of ['En cours', 'Demandes en attente', 'Retours en cours']) {
+    await press(name);
+    await screen.findAllByRole('checkbox');
+  }
+  for (const status of ['active', 'pending%2Caccepted', 'relay_pending%2Creturn_pending']) {
+    expect(asked).toContain(`GET /api/admin/borrows?status=${status}&page=1&limit=25`);
+  }
+});
+
+test('where nobody waits, a book can only be forced on to its borrower', async () => {
+  listOnly(loan({ book_copy_uuid: '0123456789abcdef' }));
+  await openLoans();
+  await openLoan('Bel-Ami');
+  await press("Forcer le transfert de l'emprunt de Bel-Ami");
+  const confirm = await button('Confirmer le transfert forcé');
+  expect(confirm).toBeDisabled();
+  reads('Bel-Ami', 'Njaka', 'Exemplaire #01234567', "Aucun membre en file d'attente");
+  expect(
+    screen.getByRole('radio', { name: 'Transférer au suivant en file (indisponible — file vide)' }),
+  ).toBeDisabled();
+  fireEvent.press(screen.getByRole('radio', { name: "Transférer à l'emprunteur (activer)" }));
+  await screen.findByText(/^Action admin sans scan QR : l'emprunt sera ACTIVÉ/);
+  fireEvent.changeText(screen.getByLabelText('Note admin (optionnel)'), ' Remis en main propre ');
+  fireEvent.press(confirm);
+  await waitFor(() => expect(dialogs()).toEqual(['Succès: Transfert forcé effectué.']));
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    ...{ action: 'transfer_to_borrower', note: 'Remis en main propre' },
+  });
+});
 
 test('a loan is found, and gets more days, which the borrower sees', async () => {
   const asked = interrupt();
@@ -60,7 +179,12 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
   await openLoan('Bel-Ami');
   await press("Prolonger l'emprunt de Bel-Ami");
   expect((await screen.findByPlaceholderText(/^Ou saisir/)).props.value).toBe('');
+  expect(await button('Confirmer')).toBeDisabled();
+  screen.getByText('Prolongations utilisées : 0/2');
   await press('Ajouter 14 jours');
+  const later = new Date(Date.parse(due!) + 14 * 24 * 3600 * 1000).toISOString();
+  screen.getByText(`Nouvelle date de retour : ${formatDate(later, { weekday: undefined })}`);
+  fireEvent.changeText(screen.getByLabelText('Raison (optionnel)'), ' Grève des bus ');
   await press('Confirmer');
   expect(dialogs()).toEqual([
     'Confirmer: Prolonger l\'emprunt de "Bel-Ami" de 14 jours pour Njaka Ramaroson ?',
@@ -68,8 +192,7 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
   await answer('Confirmer');
   await screen.findByText('Emprunt prolongé de 14 jours.');
   await screen.findByText('+14j');
-  expect(bodiesOf('PATCH')).toEqual([{ extraDays: 14 }]);
-  const later = new Date(Date.parse(due!) + 14 * 24 * 3600 * 1000).toISOString();
+  expect(bodiesOf('PATCH')).toEqual([{ extraDays: 14, note: 'Grève des bus' }]);
   expect(await loanOf('034 00 000 04', 'Bel-Ami')).toMatchObject({ due_date: later });
 });
 
@@ -89,6 +212,7 @@ test('days whose answer was lost are not given twice', async () => {
   await answer('Confirmer');
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+  expect(screen.getByPlaceholderText(/^Ou saisir/)).toHaveProp('value', '7');
   await press('Annuler');
   await screen.findByText('+7j');
 });
@@ -103,6 +227,8 @@ test('several loans get a week, and those that failed are counted', async () => 
   for (const title of ['Bel-Ami', 'Traduit de la nuit', 'Sans famille']) {
     fireEvent.press(await screen.findByRole('checkbox', { name: `Sélectionner ${title}` }));
   }
+  expect(screen.getByRole('checkbox', { name: 'Désélectionner Bel-Ami' })).toBeChecked();
+  screen.getByText('3 sélectionné(s)');
   // A loan that the filter hides stays picked.
   await press('En retard');
   await waitFor(() => expect(screen.queryByText('Bel-Ami')).toBeNull());
@@ -173,10 +299,20 @@ test('where no relay is in service, the copy goes back to its former holder at o
 test('a forced closing outlasts a look at another page, and ends behind one', async () => {
   let release = () => {};
   const held = new Promise<void>((resolve) => (release = resolve));
-  interrupt((request, reply) => (request.endsWith('/force-close') ? held.then(reply) : undefined));
+  let isRefused = true;
+  interrupt((request, reply) => {
+    if (!request.endsWith('/force-close')) return undefined;
+    return isRefused ? Response.json({ success: false, message: 'Non.' }) : held.then(reply);
+  });
   const navigation = await openLoans();
   await openLoan('Bel-Ami');
   await press("Forcer la fermeture de l'emprunt de Bel-Ami");
+  await screen.findByText(/^L'exemplaire est actuellement chez Njaka Ramaroson/);
+  expect(await button('Confirmer la fermeture')).toBeDisabled();
+  fireEvent.press(screen.getAllByRole('radio', { name: /^Sélectionner le membre relais/ })[0]!);
+  await press('Confirmer la fermeture');
+  await waitFor(() => expect(dialogs()).toEqual(['Erreur: Non.']));
+  isRefused = false;
   fireEvent.press(await screen.findByRole('radio', { name: /^Ne pas assigner/ }));
   const note = () => screen.findByPlaceholderText('Raison de la fermeture (audit)…');
   fireEvent.changeText(await note(), 'Perdu');
@@ -184,13 +320,17 @@ test('a forced closing outlasts a look at another page, and ends behind one', as
   act(() => navigation.goBack());
   expect(await note()).toHaveProp('value', 'Perdu');
   fireEvent(screen.UNSAFE_getAllByType(Modal).at(-1)!, 'requestClose');
+  await waitFor(() => expect(dialogs().at(-1)).toMatch(/^Quitter sans sauvegarder/));
   await answer('Annuler');
-  expect(dialogs()).toEqual([expect.stringMatching(/^Quitter sans sauvegarder/)]);
 
   await press('Confirmer la fermeture');
   act(() => navigation.navigate('Notifications'));
   release();
-  await waitFor(() => expect(dialogs().slice(1)).toEqual(['Succès: Emprunt clôturé.']));
+  await waitFor(() => expect(dialogs().slice(2)).toEqual(['Succès: Emprunt clôturé.']));
+  expect(bodiesOf('POST').slice(1)).toEqual([
+    { destinationMemberUuid: expect.any(String) },
+    { note: 'Perdu' },
+  ]);
 });
 
 test('a member leaves the waiting line, and the next one gets the book', async () => {
@@ -220,10 +360,11 @@ test('administrators see no forced actions, and a loan extended twice gets no mo
 });
 
 test('a report that does not come is told', async () => {
-  cut(/export\.pdf/);
-  await openLoans();
-  await press('Exporter la liste en PDF (filtre: active)');
+  const asked = cut(/export\.pdf/);
+  await openLoans('overdue');
+  await press('Exporter la liste en PDF (filtre: overdue)');
   await screen.findByText(
     "Impossible d'ouvrir le PDF. Vérifiez votre connexion ou reconnectez-vous.",
   );
+  expect(asked).toContain('GET /api/admin/borrows/active/export.pdf?status=overdue');
 });

@@ -30,11 +30,23 @@ const type = (placeholder: string, text: string) =>
 afterEach(() => jest.restoreAllMocks());
 
 test('a point is created at a place of the map, with somebody in charge', async () => {
+  // The service may list relay members too, who cannot run a second point.
+  interrupt((request, answer) =>
+    request.startsWith('GET /api/users/search?q=tsiry')
+      ? answer().then(async (response) => {
+          const { data } = await response.json();
+          const relay = { uuid: 'lala', name: 'Lala', is_relay_member: 1 };
+          return Response.json({ success: true, data: [relay, ...data] });
+        })
+      : undefined,
+  );
   const navigation = await open();
   press('Créer un point relais');
   type('Nom du point relais', 'Librairie du Lac');
   type('Nom ou téléphone…', 'tsiry');
-  fireEvent.press(await screen.findByRole('button', { name: /^Sélectionner Tsiry/ }));
+  const tsiry = await screen.findByRole('button', { name: /^Sélectionner Tsiry/ });
+  expect(screen.queryByRole('button', { name: 'Sélectionner Lala' })).toBeNull();
+  fireEvent.press(tsiry);
   press('Créer');
   await screen.findByText("L'adresse doit faire au moins 5 caractères.");
 
@@ -55,6 +67,59 @@ test('a point is created at a place of the map, with somebody in charge', async 
   press('Créer');
   await screen.findByText('Point relais créé — Tsiry Rakotondrazaka est désormais membre-relais');
   await screen.findByText('Librairie du Lac');
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    ...{ name: 'Librairie du Lac', address: expect.stringMatching(/Mahamasina/) },
+    ...{ city: 'Mahamasina', phone: '', opening_hours: '7j/7 8h-17h' },
+    ...{ latitude: expect.closeTo(-18.9, 1), longitude: expect.closeTo(47.5, 1) },
+    linked_member_uuid: expect.any(String),
+  });
+});
+
+test('a point shows its state, and an edit outlasts a refusal', async () => {
+  const points = [
+    { ...{ id: 1, name: 'Relais Ankorondrano', address: 'Lot 14', phone: '034 00 000 03' } },
+    { ...{ id: 2, name: 'Relais vide', address: 'Ici', is_active: 0 } },
+  ];
+  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
+  let isRefused = true;
+  interrupt((request) => {
+    if (request === 'GET /api/depots') return Response.json({ success: true, data: points });
+    if (!request.startsWith('PUT')) return undefined;
+    return Response.json(isRefused ? { success: false, message: 'Non.' } : { success: true });
+  });
+  await open();
+  for (const texts of [
+    [
+      'Relais Ankorondrano',
+      'Actif',
+      'Lot 14',
+      '034 00 000 03',
+      '0 livre(s) en dépôt',
+      'Désactiver',
+    ],
+    ['Relais vide', 'Inactif', 'Ici', '0 livre(s) en dépôt', 'Activer'],
+  ]) {
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  }
+  press('Modifier Relais vide');
+  type('Nom du point relais', ' ');
+  press('Enregistrer');
+  await screen.findByText('Champs requis manquants.');
+  type('Nom du point relais', 'Relais du Lac ');
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Activer ce point relais' }));
+  press('Enregistrer');
+  await screen.findByText('Non.');
+  screen.getByDisplayValue('Relais du Lac ');
+  isRefused = false;
+  press('Enregistrer');
+  await screen.findByText('Succès');
+  await waitFor(() => expect(screen.queryByText('Modifier le point relais')).toBeNull());
+  expect(bodiesOf('PUT').at(-1)).toEqual({
+    ...{ name: 'Relais du Lac', address: 'Ici', phone: '', opening_hours: null, is_active: 1 },
+  });
+  press('Désactiver Relais Ankorondrano');
+  await screen.findByText('Relais Ankorondrano désactivé');
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test('a look-up that ends late changes nothing of the place chosen since', async () => {
@@ -63,6 +128,7 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   let isCut = false;
   interrupt((request, reply) => {
     if (isCut && request.includes('/reverse?')) return Promise.reject(new TypeError());
+    if (request.includes('/search?q=Nulle')) return Response.json([]);
     return request.includes('/search?q=Ivato') ? held.then(reply) : undefined;
   });
   const navigation = await open();
@@ -84,6 +150,10 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   const toamasina = { pickedLat: -18.1492, pickedLng: 49.4023 };
   act(() => navigation.dispatch(StackActions.popTo('AdminDepots', toamasina, { merge: true })));
   await screen.findByText('Coordonnées : -18.14920, 49.40230');
+
+  type('Adresse', 'Nulle part');
+  press('Géolocaliser l’adresse');
+  await screen.findByText('Géolocalisation échouée — le point sera créé sans coordonnées.');
 });
 
 test('saving a point leaves what a colleague has changed since the sheet opened', async () => {
@@ -118,7 +188,9 @@ test('a point with books is switched off after a question, once, and a refusal s
   await screen.findByText('Relais Ankorondrano désactivé');
   await screen.findByRole('button', { name: 'Activer Relais Ankorondrano' });
   expect(ask).toHaveBeenCalledTimes(1);
+  expect(ask.mock.lastCall?.[1]).toMatch(/^Relais Ankorondrano contient \d+ livre\(s\)\. /);
   expect(asked.filter((request) => request.startsWith('PUT'))).toHaveLength(1);
+  expect(bodiesOf('PUT')).toEqual([{ is_active: 0 }]);
 
   press('Activer Relais Ankorondrano');
   await screen.findByText(refusal.message);

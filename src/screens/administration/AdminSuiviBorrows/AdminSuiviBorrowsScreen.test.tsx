@@ -1,21 +1,116 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
-import type { SuiviCoverage, SuiviFigures } from '../../../api/followUp';
+import type { SuiviCoverage, SuiviFigures, SuiviKpis } from '../../../api/followUp';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { AdminSuiviBorrowsScreen } from './AdminSuiviBorrowsScreen';
 
 const SUIVI = 'GET /api/admin/borrows/suivi?view=';
 
-const open = () =>
-  openScreen('AdminSuiviBorrows', AdminSuiviBorrowsScreen, { phone: '034 00 000 06' });
+const Screen = () => (
+  <ThemeProvider>
+    <AdminSuiviBorrowsScreen />
+  </ThemeProvider>
+);
+const open = () => openScreen('AdminSuiviBorrows', Screen, { phone: '034 00 000 06' });
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const pressTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
 const answer = (data: object) => Response.json({ success: true, data });
 
+const reads = (element: typeof screen.root, ...texts: string[]) =>
+  expect(element).toHaveTextContent(texts.join(''), { exact: false });
+
 afterEach(() => jest.restoreAllMocks());
+
+test('a request says who asks, where the book is, and what has been done', async () => {
+  const rows = [
+    {
+      ...{ borrowUuid: 'a', status: 'pending', ageDays: 0, queuePosition: 2 },
+      ...{ borrower: { name: 'Rado Rabe' }, book: { title: 'Nour', author: 'Raharimanana' } },
+      copy: { locationType: 'depot', depotName: 'Relais bleu' },
+      ...{ holder: { name: 'Aina' }, relayed: true, reason: 'En voyage' },
+      // In Madagascar, it is the next day already.
+      lastReminderAt: '2024-03-05T22:30:00Z',
+      notes: [{ note: 'Vu', adminName: 'Hasina' }, { note: 'Avant' }],
+    },
+    {
+      ...{ borrow_uuid: 'b', status: 'pending', holder_unavailable_at: '2024-03-05T22:30:00Z' },
+      holder: { name: 'Lala', isRelayMember: true },
+    },
+    { borrowUuid: 'c', status: 'expired', copy: {}, holder: { name: 'Aina' } },
+  ];
+  const kpis: SuiviKpis = {
+    ...{ demandesActives: 7, indisponibilites: 3, enAttente7j: 2 },
+    repartition: [
+      { actorUuid: 'u1', actorName: 'Aina', demandes: 4 },
+      { actorUuid: 'u2', actorName: 'Lala', demandes: 2, isRelayMember: true },
+    ],
+  };
+  const tabs = { atraiter: 3, sansreponse: 5, historique: 120 };
+  const asked = interrupt((request) => {
+    if (request.startsWith(`${SUIVI}requests`)) return answer({ rows, kpis, tabs });
+    return request.includes('/borrows/a/') ? Response.json({ success: true }) : undefined;
+  });
+  await open();
+  const [first, second, third] = await screen.findAllByLabelText(/^(Nour|—) — .*, /);
+  const actions = ['Relancer', 'Réaffecter', 'Clôturer', 'Note'];
+  reads(
+    first!,
+    ...[
+      'Nour',
+      'Raharimanana',
+      '0 j',
+      'R',
+      'Rado Rabe',
+      'File n° 2',
+      'Relais bleu',
+      'Point relais',
+    ],
+    ...['Motif : « En voyage »', 'relancé le 06/03', 'Dernière note — Vu (Hasina)', ...actions],
+  );
+  reads(
+    second!,
+    'Lala',
+    'Membre relais',
+    'Aucun exemplaire ciblé',
+    "Suivi par l'admin",
+    ...actions,
+  );
+  expect(third).toHaveTextContent(/Aina *Expirée$/);
+  for (const [name, count] of [
+    ['À traiter', '3'],
+    ['Sans réponse', '5'],
+    ['Historique', '99+'],
+  ] as const) {
+    expect(screen.getByRole('tab', { name })).toHaveTextContent(count + name);
+  }
+  for (const text of [
+    'Demandes actives : 7',
+    'Indisponibilités détenteurs : 3',
+    'En attente > 7 j : 2',
+    'Expirées 30 j : 0',
+    'Aina, Membre standard, 4 — appuyez pour ouvrir la messagerie',
+    'Lala, Membre relais, 2',
+  ]) {
+    screen.getByLabelText(text);
+  }
+  await press('Masquer la répartition');
+  expect(screen.queryByLabelText('Lala, Membre relais, 2')).toBeNull();
+  await press('Masquer les statistiques');
+  expect(screen.queryByLabelText('Demandes actives : 7')).toBeNull();
+
+  await press('Réaffecter — Nour');
+  screen.getByText('Nour — 0 j');
+  screen.getByText('Rado Rabe → Relais bleu');
+  screen.getByText('Réaffecter vers un exemplaire réellement libre ?');
+  fireEvent.press(screen.getByLabelText('Réaffecter'));
+  await screen.findByText('Action effectuée.');
+  expect(asked).toContain('POST /api/admin/borrows/a/reassign');
+  expect(bodiesOf('POST').at(-1)).toEqual({});
+});
 
 test('a request is closed after a refusal, with the note that was written, and leaves its tab', async () => {
   let isRefused = true;
@@ -58,7 +153,10 @@ test('a note needs a text; a reminder goes out one at a time', async () => {
   screen.getByText('3/500');
   await press('Ajouter la note');
   await screen.findByText('Le texte de la note est requis.');
-  await press('Annuler');
+  fireEvent.changeText(screen.getByLabelText('Note (500 car. max)'), ' Rappeler mardi ');
+  await press('Ajouter la note');
+  await screen.findByText(/^Dernière note — Rappeler mardi/);
+  expect(asked.filter((request) => request.endsWith('/note'))).toHaveLength(1);
 
   await press('Relancer — Nour, 1947');
   const other = screen.getByRole('button', { name: "Relancer — L'Origine des espèces" });
@@ -66,7 +164,7 @@ test('a note needs a text; a reminder goes out one at a time', async () => {
   reply();
   await screen.findByText('Détenteur relancé.');
   await screen.findByText(/^relancé le \d\d\/\d\d$/);
-  expect(asked.filter((request) => /(relance|note)$/.test(request))).toHaveLength(1);
+  expect(asked.filter((request) => request.endsWith('/relance'))).toHaveLength(1);
 });
 
 test('a search is sent once typing has paused, and figures are those of the latest answer', async () => {
@@ -101,8 +199,16 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
   const actors = [
     { actorKey: 'a', actorName: 'Aina', actorKind: 'member', actorUuid: 'u1', stockees: 9 },
     { actorKey: 'b', actorName: 'Relais bleu', actorKind: 'depot', isRelayMember: 1 },
-    { actorKey: 'c', actorName: 'Fidy', actorKind: 'member', actorUuid: 'u2', stockees: '12' },
-    { actorKey: 'd', actorName: 'Hery', actorKind: 'member', actorUuid: 'u3', isRelayMember: true },
+    {
+      ...{ actorKey: 'c', actorName: 'Fidy', actorKind: 'member', actorUuid: 'u2' },
+      ...{ actorCity: 'Ivato', congestion: true, congestionScore: 8 },
+      ...{ stockees: '12', stockeesDispo: 0, verrouillees: 1, demandesEnAttente: 5 },
+      ...{ relayees: 2, sansReponse: 4, transferts30j: 3, reactiviteMedianeJ: 0 },
+    },
+    {
+      ...{ actorKey: 'd', actorName: 'Hery', actorKind: 'member', actorUuid: 'u3' },
+      ...{ isRelayMember: true, demandesEnAttente: 7 },
+    },
   ];
   let isCut = true;
   interrupt((request) => {
@@ -118,15 +224,26 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
   await screen.findByText('Relais bleu');
   const names = () =>
     screen
-      .getAllByLabelText(/^(Aina|Relais bleu|Fidy|Hery)$/)
+      .getAllByLabelText(/^(Aina|Relais bleu|Fidy.*|Hery)$/)
       .map((card) => card.props.accessibilityLabel);
   await press('Tri : Stock');
-  expect(names()).toEqual(['Fidy', 'Aina', 'Relais bleu', 'Hery']);
+  const busy = 'Fidy, Congestion · 8';
+  expect(names()).toEqual([busy, 'Aina', 'Relais bleu', 'Hery']);
+  reads(
+    screen.getByLabelText(busy),
+    ...['F', 'Fidy', 'Membre standard', 'Congestion · 8', 'Ivato'],
+    ...['Stockées', '12  dont 0 dispo', 'Verrouillées', '1', 'Demandes en attente', '5'],
+    ...['Coincées', '6', 'Transferts 30 j', '3', 'Réactivité méd.', '0 j', 'Plus ancienne', '—'],
+  );
+  await press('Tri : Demandes');
+  expect(names()).toEqual(['Hery', busy, 'Aina', 'Relais bleu']);
   await press('Tri : Congestion');
-  expect(names()).toEqual(['Aina', 'Relais bleu', 'Fidy', 'Hery']);
+  expect(names()).toEqual(['Aina', 'Relais bleu', busy, 'Hery']);
+  await press('Filtrer : Relais');
+  expect(names()).toEqual(['Hery']);
   await press('Filtrer : Dépôts');
   expect(names()).toEqual(['Relais bleu']);
-  expect(within(screen.getByLabelText('Relais bleu')).getAllByText(/relais$/)).toHaveLength(2);
+  reads(screen.getByLabelText('Relais bleu'), 'Relais bleu', 'Membre relais', 'Point relais');
   await press('Filtrer : Standards');
   expect(screen.queryByRole('button', { name: 'Contacter — Hery' })).toBeNull();
   await press('Contacter — Fidy');
@@ -136,8 +253,38 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
 
 test('the coverage shown is that of the radius chosen last', async () => {
   const coverageOf = (km: number): SuiviCoverage => ({
-    coverRadiusKm: km,
-    proposals: [{ zone: `Zone à ${km} km`, candidates: [{ uuid: 'u1', name: 'Aina', livres: 2 }] }],
+    ...{ coverRadiusKm: km, windowDays: 60 },
+    kpis: {
+      ...{ zonesADeployer: 5, zonesPresence: 3, partHorsCouverturePct: 37.5 },
+      ...{ membresHorsCouverture: 12, depotsActifs: 1, membresRelaisActifs: 3 },
+      ...{ relaisInactifs: 2, zonesCouvertes: 6 },
+    },
+    proposals: [
+      {
+        ...{ zone: `Zone à ${km} km`, ville: 'Tana', priority: 'haute', typeReco: 'depot' },
+        ...{ relaisInactifs: 2, score: 9, geoQuality: 'partielle', membres: 8, enAttente: 3 },
+        ...{ demandes90j: 7, nearest: { name: 'Relais bleu', distanceKm: 4 } },
+        nearestActif: { name: 'Relais vert', distanceKm: 6 },
+        candidates: [{ uuid: 'u1', name: 'Aina', livres: 2 }, { name: 'Fidy' }],
+        topBooks: [
+          { title: 'Nana', n: 1 },
+          { title: 'Nour', n: 3 },
+        ],
+      },
+      {
+        ...{ zone: 'Ivato', ville: 'Ivato', origin: 'membres', geoQuality: 'inconnue' },
+        ...{ membres: 8, membresGeoloc: 5 },
+      },
+    ],
+    covered: [
+      {
+        ...{ zone: 'Isoraka', demandes90j: 5, enAttente: 2, membres: 4, sature: true },
+        relays: [{ name: 'Relais bleu', distanceKm: 0, stockees: 3, pending: 1, inactif: true }],
+      },
+      { zone: 'Behoririka' },
+    ],
+    watch: [{ zone: 'Itaosy', ville: 'Tana', demandes90j: 1, membres: 2, nearest: {} }],
+    ...(km === 1 && { map: { relays: [{ lat: -18.9, lng: 47.5 }] } }),
   });
   let reply = () => undefined as void;
   const held = new Promise<void>((resolve) => (reply = resolve));
@@ -151,6 +298,32 @@ test('the coverage shown is that of the radius chosen last', async () => {
   const navigation = await open();
   await pressTab('Couverture');
   await screen.findByText('Zone à 3 km');
+  reads(
+    screen.root,
+    ...[
+      'Demande des 60 derniers jours × réseau existant — une zone est couverte à 3 km d’un relais.',
+    ],
+    ...['5', 'Zones à couvrir', '3 zones habitées sans demande'],
+    ...['37.5 %', 'Demande hors couverture', '12 membres hors couverture'],
+    ...['4', 'Relais actifs', '1 dépôt · 3 membres · 2 inactifs', '6', 'Zones couvertes'],
+    ...['Priorités de déploiement', 'Zone à 3 km', 'Tana', 'Priorité haute'],
+    ...['Point relais recommandé', 'Selon la demande', '2 relais inactifs à activer', 'score 9'],
+    ...['géoloc. partielle', 'Demandes 90 j', '7', 'En attente', '3', 'Membres', '8'],
+    ...['Écart réseau', '4 km', 'Plus proche : Relais bleu · 4 km'],
+    ...['Plus proche actif : Relais vert · 6 km', 'Candidats relais — Aina (2 livres) · Fidy'],
+    'Titres demandés — Nana, Nour ×3',
+    ...['Ivato', 'Priorité faible', 'Membre relais recommandé', 'Présence membres', 'score 0'],
+    ...['positions non épinglées', 'Membres', '8', 'Géolocalisés', '5/8', 'Demandes 90 j', '0'],
+    ...['Écart réseau', '—', 'Aucun relais à proximité.'],
+    ...["Zones couvertes — l'existant", 'Isoraka'],
+    ...['Demandes 90 j : 5 · En attente : 2 · Membres : 4', 'À renforcer'],
+    'Relais bleu · 0 km · Stockées : 3 · attente : 1 · inactif 90 j',
+    ...['Behoririka', 'Demandes 90 j : 0', 'Couvert'],
+    ...['À observer', 'Itaosy (Tana)', '1 demande · 2 membres · —'],
+  );
+  await pressTab('Carte');
+  await screen.findByText('Carte indisponible');
+  await pressTab('Liste');
   await press('Rayon : 8 km');
   expect(screen.queryByText('Zone à 3 km')).toBeNull();
   await press('Rayon : 1 km');
@@ -158,6 +331,11 @@ test('the coverage shown is that of the radius chosen last', async () => {
   await act(async () => reply());
   screen.getByText('Zone à 1 km');
   expect(asked.filter((request) => request.includes('coverage'))).toHaveLength(3);
+  await pressTab('Carte');
+  await screen.findByText(/^Relais existant \(/);
+  await press('Afficher : Relais existants');
+  expect(screen.queryByText(/^Relais existant \(/)).toBeNull();
+  await pressTab('Liste');
 
   fireEvent.press(screen.getByText('Aina (2 livres)'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Conversation'));

@@ -1,7 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
+import { Linking } from 'react-native';
 
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { RemindersScreen } from './RemindersScreen';
@@ -19,7 +21,63 @@ const press = async (name: string | RegExp) =>
 
 afterEach(() => jest.restoreAllMocks());
 
+test('a reminder says who is late with what, and who waits for it', async () => {
+  const reminder = {
+    ...{ borrow_uuid: 'a', borrow_status: 'overdue', days_overdue: 4, queue_count: 2 },
+    // In Madagascar, it is the next day already.
+    ...{ title: 'Nana', author: 'Zola', due_date: '2026-03-05T22:30:00Z' },
+    ...{ member_name: 'Miora', member_phone: '034 00 000 01', member_city: 'Ivato' },
+    ...{ member_email: 'miora@example.org', email_available: true, email_subject: 'Votre livre' },
+    ...{ facebook_message: 'Bonjour Miora', facebook_profile: 'fb.com/miora' },
+  };
+  const data = [
+    reminder,
+    {
+      ...{ ...reminder, borrow_uuid: 'b', borrow_status: 'active', days_remaining: 2 },
+      ...{ queue_count: 0, member_name: 'Njaka', email_available: false, facebook_profile: null },
+    },
+    // Its day has passed, though the service still calls it running.
+    { ...reminder, borrow_uuid: 'c', borrow_status: 'active', days_remaining: -1 },
+  ];
+  const asked = interrupt((request) =>
+    /^(POST|GET) \/api\/admin\/reminders/.test(request)
+      ? Response.json({ success: true, data: request.startsWith('GET') ? data : undefined })
+      : undefined,
+  );
+  const openLink = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  await open('034 00 000 06');
+  const [late, soon, past] = await screen.findAllByRole('button', { expanded: false });
+  const facts = ['034 00 000 01 · Ivato', 'Nana', 'Zola · À retourner le 6 mars 2026'];
+  expect(late).toHaveTextContent(
+    ['M', 'Miora', '4j retard', ...facts, '2 membre(s) attendent ce livre'].join('') +
+      '▼ Voir le message préformaté',
+  );
+  expect(soon).toHaveTextContent(
+    ['N', 'Njaka', 'dans 2j', ...facts, '▼ Voir le message préformaté'].join(''),
+  );
+  expect(past).toHaveTextContent(/^MMiora1j retard/);
+  for (const text of ['Tous (3)', 'En retard (2)', 'Bientôt (1)']) screen.getByText(text);
+
+  fireEvent.press(soon!);
+  await screen.findByText('Non renseigné par le membre');
+  expect(screen.queryByRole('button', { name: /^Envoyer un email de rappel à Njaka/ })).toBeNull();
+  fireEvent.press(late!);
+  await screen.findByText('Bonjour Miora');
+  expect(screen.queryByText('Non renseigné par le membre')).toBeNull();
+  fireEvent.press(screen.getByRole('link', { name: 'fb.com/miora' }));
+  expect(openLink).toHaveBeenCalledWith('https://fb.com/miora');
+
+  await press('Envoyer un email de rappel à Miora');
+  await screen.findByText(
+    /à Miora \(miora@example\.org\)[^]*Objet : Votre livre[^]*2 membre\(s\) attendent/,
+  );
+  await press("Envoyer l'email");
+  await screen.findByText('Email envoyé à Miora.');
+  expect(asked).toContain('POST /api/admin/reminders/a/email');
+});
+
 test('an administrator copies the message and notifies the borrower', async () => {
+  interrupt();
   await open('034 00 000 05');
   // The chips count the loaded rows, and this one has the later pages loaded.
   await press(/^Bientôt/);
@@ -34,6 +92,7 @@ test('an administrator copies the message and notifies the borrower', async () =
   await press('Push');
   await press('Envoyer');
   await screen.findByText('Aina Razanajatovo a été notifié (notification push).');
+  expect(bodiesOf('POST').at(-1)).toEqual({ channel: 'push' });
 
   // Hides the borrower just reminded, and one who was reminded an hour ago.
   fireEvent.press(screen.getByRole('switch'));
