@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
@@ -12,7 +12,48 @@ const open = (phone: string) => openScreen('AdminDashboard', AdminDashboardScree
 beforeEach(() => jest.spyOn(Alert, 'alert').mockReturnValue());
 afterEach(() => jest.restoreAllMocks());
 
-test('each sees the menu of their role, and a tile leads to what it counts', async () => {
+test('a tile counts what waits, and leads to it', async () => {
+  const summary = {
+    ...{ users: { active: 40, suspended: 3 }, books: { total: 150 } },
+    ...{ borrows: { active: 12, overdue: 4 }, pending_borrow_requests: 5 },
+  };
+  const answers = [
+    { of: '/admin/dashboard', data: summary },
+    { of: '/members?status=pending_admin&limit=1', data: [], pagination: { total: 2 } },
+    { of: '/catalog-requests?status=pending&limit=1', data: [], pagination: { total: 7 } },
+  ];
+  interrupt((request) => {
+    const answer = answers.find(({ of }) => request.endsWith(of));
+    return answer && Response.json({ success: true, ...answer });
+  });
+  const navigation = await open(SUPER);
+  await screen.findByText('Bonjour Hasina');
+  for (const [name, route, params] of [
+    ['À valider : 2', 'AdminPendingMembers'],
+    ['En retard : 4', 'AdminBorrows', { filter: 'overdue' }],
+    ['Demandes catalogue : 7', 'AdminCatalogRequests'],
+    ['Suspendus : 3', 'AdminSanctions'],
+    ['Membres actifs : 40', 'AdminRoles'],
+    ['Livres : 150', 'Catalogue'],
+    ['Emprunts actifs : 12', 'AdminBorrows', { filter: 'active' }],
+    ["Demandes d'emprunt : 5", 'AdminBorrows', { filter: 'pending,accepted' }],
+  ] as const) {
+    fireEvent.press(await screen.findByRole('button', { name }));
+    await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: route }));
+    expect(navigation.getCurrentRoute()?.params).toEqual(params);
+    act(() => navigation.goBack());
+  }
+  expect(await screen.findByRole('button', { name: 'Catalogue' })).toHaveTextContent(/99\+$/);
+  expect(screen.getByRole('button', { name: 'Sanctions' })).toHaveTextContent(/3$/);
+
+  fireEvent.press(screen.getByRole('button', { name: 'Se déconnecter' }));
+  const [title, , buttons] = jest.mocked(Alert.alert).mock.lastCall!;
+  expect(title).toBe('Déconnexion');
+  act(() => void buttons?.at(-1)?.onPress?.());
+  await waitFor(() => expect(screen.queryByText('Bonjour Hasina')).toBeNull());
+});
+
+test('each sees the menu of their role, and an administrator with a relay point their own', async () => {
   const navigation = await open(ADMIN);
   await screen.findByLabelText('À valider : 8');
   // This administrator is a relay member too, and has a relay point.
@@ -22,11 +63,18 @@ test('each sees the menu of their role, and a tile leads to what it counts', asy
   for (const label of ['Membres & Rôles', 'Configuration', 'Secrets & Tests', 'Défis & badges']) {
     expect(screen.queryByLabelText(label)).toBeNull();
   }
-  fireEvent.press(screen.getByLabelText(/^En retard : /));
+  fireEvent.press(screen.getByLabelText('Mon dépôt'));
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
-      name: 'AdminBorrows',
-      params: { filter: 'overdue' },
+      name: 'RelayTransfer',
+      params: { depotId: expect.any(Number), depotName: expect.stringMatching(/./) },
+    }),
+  );
+  act(() => navigation.goBack());
+  fireEvent.press(await screen.findByLabelText('Scanner un QR'));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      ...{ name: 'QRScan', params: { mode: 'auto-scan' } },
     }),
   );
 });

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AccessibilityInfo } from 'react-native';
 
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminPendingMembersScreen } from './AdminPendingMembersScreen';
@@ -22,6 +23,80 @@ function confirmAll() {
 
 beforeEach(confirmAll);
 afterEach(() => jest.restoreAllMocks());
+
+test('a registration is read whole, with those who may be the same person', async () => {
+  const hery = {
+    ...{ uuid: 'a', name: 'Hery', phone: '034 00 000 90', email: 'hery@example.org' },
+    ...{ city: 'Ivato', created_at: '2026-03-05T22:30:00Z', status: 'pending_admin' },
+    preferred_genres: ['Roman', 'Poésie', 'Conte', 'Essai', 'Théâtre'],
+    ...{ bio: 'Je lis le soir.', residence_doc_url: '/a.jpg', residence_doc_verified: 0 },
+  };
+  const members = [
+    hery,
+    { uuid: 'b', name: 'Zo', phone: '034 00 000 91', residence_doc_url: '/b.jpg' },
+    { uuid: 'c', name: 'Fara', phone: '034 00 000 92' },
+  ];
+  const items = [
+    {
+      ...{ uuid: 's', name: 'Héry', status: 'active', phone: '034 00 000 93' },
+      ...{ similarity_score: 0.876, match_type: 'substring' },
+    },
+    { uuid: 't', name: 'Hary', status: 'suspended' },
+  ];
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  interrupt((request) => {
+    const [, rest] = /^GET \/api\/admin\/members(.*)/.exec(request) ?? [];
+    if (rest === '/a')
+      return Response.json({ success: true, data: { ...hery, address: 'Lot II' } });
+    if (rest?.includes('similar')) return Response.json({ success: true, data: { items } });
+    if (rest) return Response.json({ success: true, data: members });
+    return request.endsWith('/approve')
+      ? held.then(() => Response.json({ success: true }))
+      : undefined;
+  });
+  const navigation = await open();
+  await screen.findByText('Hery');
+  const reads = (...texts: string[]) =>
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  const actions = ['Voir les informations', 'Approuver', 'Rejeter'];
+  reads(
+    ...['H', 'Hery', '034 00 000 90', 'hery@example.org', 'Ivato', 'Inscrit le 6 mars 2026'],
+    ...['Certificat rejeté', 'Roman', 'Poésie', 'Conte', 'Essai', 'Je lis le soir.', ...actions],
+    ...['Z', 'Zo', '034 00 000 91', 'Non précisé', 'Inscrit le ', 'Certificat à vérifier'],
+  );
+  reads('Fara', '034 00 000 92', 'Non précisé', 'Inscrit le ', 'Aucun certificat', ...actions);
+
+  await press('Voir les détails de Hery');
+  await screen.findByText('Noms similaires trouvés (2)');
+  reads(
+    ...['H', 'Hery', 'Statut : pending_admin', 'Téléphone', '034 00 000 90'],
+    ...['Email', 'hery@example.org', 'Ville', 'Ivato', 'Adresse', 'Lot II', 'Bio'],
+    ...['Je lis le soir.', 'Genres préférés', 'Roman', 'Poésie', 'Conte', 'Essai', 'Théâtre'],
+    ...['Inscrit le', '6 mars 2026', 'Certificat de résidence', 'Rejeté'],
+  );
+  reads(
+    ...['Héry', 'Actif', '034 00 000 93', 'Score : 88% • nom partiellement contenu', 'Voir'],
+    ...['Hary', 'Suspendu', 'Score : 0% • similarité'],
+  );
+  expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull();
+  await press('Voir le profil de Héry');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      ...{ name: 'UserProfile', params: { userUuid: 's' } },
+    }),
+  );
+  act(() => navigation.goBack());
+
+  await press('Approuver Zo');
+  expect(TeziAlert.show).toHaveBeenLastCalledWith(
+    expect.objectContaining({ message: expect.stringMatching(/^Approuver Zo \?/) }),
+  );
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Rejeter Zo' })).toBeDisabled());
+  expect(screen.getByRole('button', { name: 'Rejeter Fara' })).toBeEnabled();
+  release();
+  await screen.findByText('Zo approuvé');
+});
 
 test('who is let in leaves the list; a refused rejection keeps its reason', async () => {
   let isRefused = true;
@@ -46,6 +121,7 @@ test('who is let in leaves the list; a refused rejection keeps its reason', asyn
   isRefused = false;
   await press('Confirmer');
   await screen.findByText('Nomena Razafindrakoto rejeté');
+  expect(bodiesOf('PATCH').at(-1)).toEqual({ reason: 'Doublon' });
 });
 
 test('without a network, a press gives one message', async () => {
@@ -78,6 +154,9 @@ test('members whose approval failed stay listed, and are picked anew', async () 
   await press('Mode sélection multiple');
   await press('Tout sélectionner');
   await screen.findByText('8/8');
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Désélectionner Hery Rakotonirina' }));
+  screen.getByText('7/8');
+  await press('Tout sélectionner');
   const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
   await press('Approuver 8 inscription(s)');
   const [{ buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
@@ -88,14 +167,15 @@ test('members whose approval failed stay listed, and are picked anew', async () 
   await press('Mode sélection multiple');
   expect(screen.getByRole('button', { name: 'Rejeter 0 inscription(s)' })).toBeDisabled();
   await press('Tout sélectionner');
-  await press('Rejeter 2 inscription(s)');
+  fireEvent.press(screen.getAllByRole('checkbox')[0]!);
+  await press('Rejeter 1 inscription(s)');
   fireEvent.changeText(
     await screen.findByPlaceholderText('Ex : numéro invalide, doublon...'),
     'Doublon',
   );
   isCut = true;
   await press('Confirmer');
-  await screen.findByText('0 rejeté(s), 2 échec(s)');
+  await screen.findByText('0 rejeté(s), 1 échec(s)');
 });
 
 test('a registration shows its document and those with a similar name', async () => {

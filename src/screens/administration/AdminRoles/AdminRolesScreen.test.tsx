@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { hasRole, type AdminMember } from '../../../api/adminMembers';
 import { interrupt } from '../../../testing/interrupt';
@@ -11,12 +11,55 @@ const press = async (name: string | RegExp, role = 'button') =>
 
 afterEach(() => jest.restoreAllMocks());
 
+test('who is in charge is read with their roles, and a member with ways to reach them', async () => {
+  const own = {
+    ...{ uuid: 'own', id: 6, name: 'Hasina', email: 'hasina@example.org', phone: '034 00 000 06' },
+    ...{ role: 'super_admin', is_online: 1, actions_count: 1 },
+  };
+  const other = {
+    ...{ uuid: 'other', id: 90, name: 'Lala', email: 'lala@example.org', pseudo: 'Plume' },
+    ...{ role: 'contributor', is_relay_member: 1, is_online: 0, actions_count: 3 },
+  };
+  interrupt((request) =>
+    request.startsWith('GET /api/admin/members?')
+      ? Response.json({ success: true, data: [own, { uuid: 'zo', name: 'Zo' }, other] })
+      : undefined,
+  );
+  const navigation = await openScreen('AdminRoles', AdminRolesScreen, { phone: '034 00 000 06' });
+  await screen.findByText('Responsables (3)');
+  const reads = (...texts: string[]) =>
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  reads(
+    ...['H', 'Hasina', 'Vous', 'En ligne', 'hasina@example.org', '034 00 000 06', 'Super Admin'],
+    ...['1 action dans le journal', 'Z', 'Zo', 'L', 'Lala', 'Hors ligne', 'lala@example.org'],
+    ...['Relais', 'Contributeur', '3 actions dans le journal'],
+  );
+  expect(screen.queryByRole('button', { name: /^Avatar de Hasina/ })).toBeNull();
+  await press(/^Avatar de Lala/);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      ...{ name: 'UserProfile', params: { userUuid: 'other' } },
+    }),
+  );
+  act(() => navigation.goBack());
+
+  await press('Promouvoir un membre', 'tab');
+  await press(/^Membre Plume, pseudo de Lala, rôle Relais\. /);
+  reads(
+    ...['P', 'Plume', 'Pseudo public — nom réel : Lala', 'Relais', 'Contributeur', 'Coordonnées'],
+    ...['Non renseigné', 'lala@example.org', 'Ville non renseignée', 'Actions sur les rôles'],
+    ...['Admin', 'OFF', 'Relais', 'ON', 'Contributeur', 'ON'],
+  );
+});
+
 test('a role turns once the service has given it, and not before', async () => {
   let isRefused = true;
-  interrupt((request) => {
+  let refuse = () => {};
+  const held = new Promise<void>((resolve) => (refuse = resolve));
+  const asked = interrupt((request) => {
     if (!isRefused) return request.includes('/members?') ? new Promise(() => {}) : undefined;
     return request.endsWith('/promote-relay')
-      ? Response.json({ success: false, message: 'Pas encore.' })
+      ? held.then(() => Response.json({ success: false, message: 'Pas encore.' }))
       : undefined;
   });
   await openScreen('AdminRoles', AdminRolesScreen, { phone: '034 00 000 06' });
@@ -25,7 +68,11 @@ test('a role turns once the service has given it, and not before', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Rechercher un membre…'), 'tahina');
   await press(/^Membre Tahina Rakotomavo, rôle Membre, /);
   await press('Relais : désactivé', 'switch');
+  const admin = () => screen.getByRole('switch', { name: 'Admin : désactivé' });
+  await waitFor(() => expect(admin()).toBeDisabled());
+  refuse();
   await screen.findByText('Pas encore.');
+  await waitFor(() => expect(admin()).toBeEnabled());
   screen.getByRole('switch', { name: 'Relais : désactivé' });
   isRefused = false;
   await press('Relais : désactivé', 'switch');
@@ -37,6 +84,11 @@ test('a role turns once the service has given it, and not before', async () => {
   await press(/^Membre Tahina Rakotomavo, rôle Relais, /);
   await press('Relais : activé', 'switch');
   await screen.findByRole('switch', { name: 'Relais : désactivé' });
+  await press('Contributeur : désactivé', 'switch');
+  await screen.findByRole('switch', { name: 'Contributeur : activé' });
+  expect(asked.flatMap((request) => /(?<=\/)(pro|de)mote.*/.exec(request)?.[0] ?? [])).toEqual([
+    ...['promote-relay', 'promote-relay', 'demote-relay', 'promote'],
+  ]);
 });
 
 test('an administrator by any field stays one when another role is given', () => {

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import type { SuspendedMember } from '../../../api/adminMembers';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -10,6 +11,82 @@ const press = async (name: string | RegExp, role = 'button') =>
   fireEvent.press(await screen.findByRole(role as 'button', { name }));
 
 afterEach(() => jest.restoreAllMocks());
+
+const WithDialogs = () => (
+  <TeziAlertProvider>
+    <AdminSanctionsScreen />
+  </TeziAlertProvider>
+);
+
+test('who is suspended is read with the reason and the end, and is let in again', async () => {
+  const members = [
+    {
+      ...{ uuid: 'a', name: 'Faly', email: 'faly@example.org', phone: '034 00 000 90' },
+      // In Madagascar, both are the next day already.
+      ...{ suspended_at: '2026-03-05T22:30:00Z', suspended_until: '2126-03-20T22:30:00Z' },
+      ...{ days_remaining: 3, suspension_reason: 'Livre abîmé', suspended_by_name: 'Hasina' },
+    },
+    { uuid: 'b', name: 'Zo', suspended_until: null },
+  ];
+  const sanctions = [
+    { id: 2, type: 'reactivation', admin_name: 'Lala', created_at: '2026-03-05T22:30:00Z' },
+    {
+      ...{ id: 1, type: 'suspension', reason: 'Livre abîmé', duration_days: 7 },
+      ...{ admin_name: 'Hasina', created_at: '2026-02-05T09:00:00Z' },
+    },
+  ];
+  let isRefused = true;
+  const asked = interrupt((request) => {
+    if (!request.includes('/api/admin/')) return undefined;
+    if (request.endsWith('/suspend') && isRefused) {
+      return Response.json({ success: false, message: 'Ce membre a un prêt.' });
+    }
+    const data = request.endsWith('/a/sanctions') ? { user: { name: 'Faly' }, sanctions } : members;
+    return Response.json({ success: true, data });
+  });
+  await openScreen('AdminSanctions', WithDialogs, { phone: '034 00 000 05' });
+  await screen.findByText('Faly');
+  const reads = (...texts: string[]) =>
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  reads(
+    ...['F', 'Faly', '3j restants', 'faly@example.org', '034 00 000 90', 'Motif : Livre abîmé'],
+    ...["Jusqu'au 21 mars 2126", 'Suspendu le 6 mars 2026 par Hasina', 'Historique', 'Réactiver'],
+    ...['Z', 'Zo', 'Indéfinie', 'Suspendu', 'Historique'],
+  );
+
+  await press('Historique des sanctions de Faly');
+  await screen.findByText('Historique — Faly');
+  reads(
+    ...['Réactivation', 'Par Lala · 06/03/2026'],
+    ...['Suspension', 'Livre abîmé', 'Durée : 7 jours', 'Par Hasina · 05/02/2026'],
+  );
+  await press("Fermer l'historique");
+  await press('Réactiver Faly');
+  await screen.findByText(/^Faly pourra à nouveau se connecter/);
+  fireEvent.press(screen.getByLabelText('Réactiver'));
+  await screen.findByText('Membre réactivé.');
+  expect(asked).toContain('PATCH /api/admin/members/a/reactivate');
+
+  await press('Suspendre un membre', 'tab');
+  fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), ' fa ');
+  await press('Suspendre Faly');
+  expect(asked).toContain('GET /api/admin/members?status=active&page=1&limit=20&search=fa');
+  screen.getByText('034 00 000 90 · faly@example.org');
+  screen.getByText(/automatiquement après 7 jours\.$/);
+  await press('Livre abîmé non déclaré', 'radio');
+  await press('30 jours', 'radio');
+  screen.getByText(/automatiquement après 30 jours\.$/);
+  fireEvent.changeText(screen.getByLabelText('Note interne (optionnel)'), ' Deuxième fois ');
+  await press('Confirmer la suspension');
+  await screen.findByText('Ce membre a un prêt.');
+  isRefused = false;
+  await press('Confirmer la suspension');
+  await screen.findByText('Membre suspendu.');
+  expect(bodiesOf('PATCH').at(-1)).toEqual({
+    ...{ reason: 'Livre abîmé non déclaré', adminNote: 'Deuxième fois', durationDays: 30 },
+  });
+  await waitFor(() => expect(screen.queryByText('Confirmer la suspension')).toBeNull());
+});
 
 test('a member is found, suspended for a reason of their own, and listed', async () => {
   // One suspension ends while the page is on its way.
