@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -7,6 +8,45 @@ import { AdminAuditLogScreen } from './AdminAuditLogScreen';
 const open = (phone: string) => openScreen('AdminAuditLog', AdminAuditLogScreen, { phone });
 
 afterEach(() => jest.restoreAllMocks());
+
+test('an action says who did what to whom, and when', async () => {
+  const data = [
+    {
+      ...{ id: 1, action: 'suspend_member', admin_name: 'Hasina', target_key: 'Kanto' },
+      // In Madagascar, it is the next day already.
+      ...{ created_at: '2026-03-05T22:30:00Z', ip_address: '41.188.12.7' },
+    },
+    { id: 2, action: 'newsletter', admin_email: 'lala@example.org' },
+    { id: 3, action: 'extend_borrow', admin_id: 4 },
+  ];
+  interrupt((request) =>
+    request.includes('/admin/logs') ? Response.json({ success: true, data }) : undefined,
+  );
+  await open('034 00 000 05');
+  await screen.findByText('newsletter');
+  expect(screen.root).toHaveTextContent(
+    [
+      ...['Suspension membre', '06/03/2026 01:30', 'Hasina', 'Cible : Kanto', 'IP : 41.188.12.7'],
+      ...['newsletter', 'lala@example.org', 'Prolongation emprunt', 'Admin #4'],
+    ].join(''),
+    { exact: false },
+  );
+  expect(screen.queryByText(/^(Affichage des actions secrets|Journal d'audit non)/)).toBeNull();
+});
+
+test('where only the log of the secrets can be read, it is read to its end', async () => {
+  const data = Array.from({ length: 31 }, (_, id) => ({ id, action: `action ${id + 1}` }));
+  interrupt((request) => {
+    if (request.includes('/admin/logs')) return Response.json({ success: false });
+    return request.includes('/secrets/audit') ? Response.json({ success: true, data }) : undefined;
+  });
+  await open('034 00 000 06');
+  await screen.findByText('action 1');
+  const list = screen.UNSAFE_getByType(FlatList);
+  expect(list.props.data).toHaveLength(30);
+  act(() => list.props.onEndReached());
+  await waitFor(() => expect(list.props.data).toHaveLength(31));
+});
 
 test('the log is read by families', async () => {
   await open('034 00 000 05');

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Modal } from 'react-native';
+import { Alert, Modal } from 'react-native';
 
 import { rewards } from '../../../api/rewards';
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -13,6 +14,63 @@ const press = async (name: string | RegExp, role = 'button') =>
   fireEvent.press(await screen.findByRole(role as 'button', { name }));
 
 afterEach(() => jest.restoreAllMocks());
+
+test('what is listed says what it gives, and is taken away after a question', async () => {
+  jest
+    .spyOn(Alert, 'alert')
+    .mockImplementation((_title, _text, buttons) => void buttons?.at(-1)?.onPress?.());
+  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  interrupt();
+  await open();
+  await screen.findByText('Un été de lecture');
+  const reads = (...texts: string[]) =>
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  reads(
+    ...['Un été de lecture', 'Dix livres rendus en un mois.', 'challenge', 'summer', 'Publié'],
+    ...['Objectif : 10 livres', 'Récompense : Badge Soleil'],
+  );
+  reads('Le quiz de la rentrée', 'contest', 'manual', 'Brouillon', 'Objectif : 1 unités');
+  await press('Publier le jeu Un été de lecture', 'switch');
+  await screen.findByText("Jeu masqué de l'accueil");
+  expect(bodiesOf('PATCH')).toEqual([{ isPublished: false }]);
+  await press('Supprimer le jeu Le quiz de la rentrée');
+  await screen.findByText('Jeu supprimé');
+  await waitFor(() => expect(screen.queryByText('Le quiz de la rentrée')).toBeNull());
+  screen.getByText('Un été de lecture');
+
+  await press('Badges', 'tab');
+  reads('Soleil', 'sun', 'Relever le défi de l’été.', 'rare', '+100 XP');
+  await press('Supprimer le badge Soleil');
+  await screen.findByText('Badge supprimé');
+  await waitFor(() => expect(screen.queryByText('Soleil')).toBeNull());
+  screen.getByText('Racines');
+
+  await press('XP', 'tab');
+  screen.getByLabelText('Règle XP Emprunt, 5 points, catégorie reading, active');
+  screen.getByLabelText('Règle XP Partage du profil, 2 points, catégorie social, inactive');
+  screen.getByText('source : borrow');
+  await press('Supprimer la règle XP Emprunt');
+  const [{ message, buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+  expect(message).toMatch(/^La règle « Emprunt » sera définitivement supprimée/);
+  act(() => void buttons?.at(-1)?.onPress?.());
+  await screen.findByText('Règle XP supprimée');
+  await waitFor(() => expect(screen.queryByText('Pour chaque livre emprunté.')).toBeNull());
+  screen.getByText('Partage du profil');
+
+  await press('Créer une nouvelle règle XP');
+  fireEvent.changeText(screen.getByPlaceholderText('ex : review, borrow_completed'), ' Club ');
+  fireEvent.changeText(screen.getByPlaceholderText('ex : Publication de revue'), 'Club de lecture');
+  fireEvent.changeText(screen.getByLabelText('XP gagnés'), '1o5');
+  await press('Catégorie social', 'radio');
+  await press('Règle active', 'switch');
+  await press('Créer la règle XP');
+  await screen.findByText('Règle XP créée');
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    ...{ rule_key: 'club', name: 'Club de lecture', description: '', xp_points: 15 },
+    ...{ source_type: '', category: 'social', is_active: false },
+  });
+  await screen.findByLabelText('Règle XP Club de lecture, 15 points, catégorie social, inactive');
+});
 
 const rewardKey = () => screen.findByPlaceholderText('ex: game_summer_10');
 
@@ -146,10 +204,19 @@ test('a game whose answer is lost has its rewards all the same', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('ex : summer-10, malagasy-3'), 'hiver');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au chaud');
   await press('Ajouter une récompense');
-  fireEvent.changeText(await rewardKey(), 'sun');
+  fireEvent.changeText(await rewardKey(), 'moon');
+  await press('Ajouter une récompense');
+  fireEvent.changeText(screen.getAllByPlaceholderText('ex: game_summer_10')[1]!, 'sun');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer cette récompense' })[0]!);
+  fireEvent.changeText(screen.getByPlaceholderText('0'), '2o');
   await press('Créer le jeu');
   await screen.findByText('Jeu créé');
-  expect((await rewards.rewards('hiver')).data).toMatchObject([{ badge_key: 'sun' }]);
+  expect((await rewards.rewards('hiver')).data).toMatchObject([{ badge_key: 'sun', xp_points: 2 }]);
+  expect((await rewards.list()).data).toContainEqual({
+    ...{ code: 'hiver', title: 'Lire au chaud', description: '', reward_label: '' },
+    ...{ game_type: 'challenge', progress_type: 'manual', icon_name: 'trophy' },
+    ...{ target: 1, unit: 'unités', is_published: true },
+  });
 });
 
 test('a switch that was refused or never sent falls back, and a new badge joins the list though its answer is lost', async () => {

@@ -2,9 +2,14 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { organization, type OrganizationChanges } from '../../../api/organization';
 import { places } from '../../../api/places';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminOrganizationScreen } from './AdminOrganizationScreen';
+
+jest.mock('expo-location', () => ({
+  requestForegroundPermissionsAsync: async () => ({ granted: false }),
+}));
 
 const open = () =>
   openScreen('AdminOrganization', AdminOrganizationScreen, {
@@ -35,16 +40,37 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   isResting = false;
   fireEvent.press(screen.getByText('Réessayer'));
   const description = await screen.findByLabelText('Description');
-  fireEvent.changeText(description, 'Des livres pour tous');
+  fireEvent.changeText(description, ' Des livres pour tous ');
+  for (const [label, wrong, told] of [
+    ['Nom (obligatoire)', ' ', "Le nom de l'organisation est requis."],
+    ['Email', 'tezi@example', "Format d'email invalide."],
+  ] as const) {
+    const field = screen.getByLabelText(label);
+    const { value } = field.props;
+    fireEvent.changeText(field, wrong);
+    fireEvent.press(screen.getByText('Enregistrer'));
+    await screen.findByText(told);
+    fireEvent.changeText(field, value);
+  }
+  fireEvent.press(await screen.findByLabelText(/^Sélectionner Hasina Raveloarison comme/));
+  fireEvent.press(screen.getByLabelText('Effacer les coordonnées'));
+  await screen.findByText('Coordonnées effacées.');
+  screen.getByText('Non définie');
   isResting = true;
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Le service se repose.');
-  expect(description).toHaveProp('value', 'Des livres pour tous');
+  expect(description).toHaveProp('value', ' Des livres pour tous ');
 
   isResting = false;
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Informations enregistrées.');
-  expect((await places.organization()).data).toMatchObject({ description: 'Des livres pour tous' });
+  expect(bodiesOf('PUT').at(-1)).toEqual({
+    ...{ name: 'Tezi Varandel', description: 'Des livres pour tous' },
+    ...{ email: 'contact@tezi-varandel.example', phone: '034 00 000 00' },
+    whatsapp: '+261 34 00 000 00',
+    address: 'Escalier de Rainandriamampandry, Faravohitra, Antananarivo',
+    ...{ latitude: null, longitude: null, default_owner_id: 6 },
+  });
 });
 
 test('a form that was left open saves what was typed, and leaves what a colleague has saved', async () => {
@@ -74,6 +100,16 @@ test('the address of the latest point replaces what was typed', async () => {
   );
   const navigation = await open();
   const address = await screen.findByLabelText('Adresse');
+  fireEvent.press(screen.getByText('Ma position'));
+  await screen.findByText(/^Permission de localisation refusée/);
+  fireEvent.press(await screen.findByText('Ouvrir la carte'));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'LocationPicker',
+      params: { initialLat: -18.9079, initialLng: 47.5289, returnScreen: 'AdminOrganization' },
+    }),
+  );
+  act(() => navigation.goBack());
   const pick = async (pickedLat: number) => {
     const known = answers.length;
     act(() => navigation.navigate('AdminOrganization', { pickedLat, pickedLng: 47.5 }));
@@ -86,6 +122,7 @@ test('the address of the latest point replaces what was typed', async () => {
   await act(async () => answers[1]!('Rue du Second'));
   await waitFor(() => expect(address).toHaveProp('value', 'Rue du Second'));
   screen.getByText('-18.80000, 47.50000');
+  expect(screen.queryByText('Ouvrir la carte')).toBeNull();
 });
 
 test.each([null, {}])(

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminSecretsScreen } from './AdminSecretsScreen';
@@ -49,9 +51,48 @@ test('a secret is gone as soon as the page is left, and an answer that comes lat
   expect(screen.queryByText(VALUE)).toBeNull();
 });
 
+test('what is missing is told; a key is tested, cleared, and both are logged', async () => {
+  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  await open();
+  await screen.findByText(/^MASTER_KEY non configurée/);
+  await screen.findByText('1 clé(s) obligatoire(s) non configurée(s)');
+  const reads = (...texts: string[]) =>
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  const key = ["Envoie les codes d'inscription et de mot de passe.", 'SMS_API_KEY'];
+  reads('Clé SMS', 'REQUIS', 'Configuré', ...key, '•'.repeat(16), 'Révéler', 'Modifier');
+  await press('Tester');
+  await waitFor(() =>
+    expect(ask).toHaveBeenLastCalledWith(
+      '✅ Test réussi',
+      expect.stringMatching(/^Clé SMS : connexion établie/),
+      expect.anything(),
+    ),
+  );
+  await press('Effacer');
+  const [{ message, buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+  expect(message).toMatch(/effacer la clé 'Clé SMS'/);
+  act(() => void buttons?.at(-1)?.onPress?.());
+  await screen.findByText("Clé 'Clé SMS' effacée.");
+  await screen.findByText('2 clé(s) obligatoire(s) non configurée(s)');
+  reads('Clé SMS', 'REQUIS', 'Manquant', ...key, '(non configuré)', 'Modifier');
+  expect(screen.getAllByRole('button', { name: 'Tester' })[0]).toBeDisabled();
+
+  fireEvent.press(screen.getByRole('tab', { name: 'Email' }));
+  screen.getByText('Mot de passe SMTP');
+  expect(screen.queryByText('Clé SMS')).toBeNull();
+  await press('Journal d audit');
+  await screen.findAllByText('Clé: SMS_API_KEY • Par: Hasina Raveloarison');
+});
+
 test('a new value hides the old one; an empty one is not sent', async () => {
   const asked = interrupt();
   await open();
+  const wait = jest.spyOn(globalThis, 'setTimeout');
+  await press('Révéler');
+  await screen.findByText(VALUE);
+  // Half a minute passes.
+  act(() => wait.mock.calls.forEach(([end, delay]) => delay === 30_000 && end()));
+  expect(screen.queryByText(VALUE)).toBeNull();
   await press('Révéler');
   await screen.findByText(VALUE);
   await press('Modifier');
@@ -62,4 +103,5 @@ test('a new value hides the old one; an empty one is not sent', async () => {
   await screen.findByText("Clé 'SMS_API_KEY' mise à jour.");
   expect(screen.queryByText(VALUE)).toBeNull();
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+  expect(bodiesOf('PATCH')).toEqual([{ value: 'another-key' }]);
 });

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { AdminSettingsScreen } from './AdminSettingsScreen';
@@ -10,6 +12,35 @@ const open = (phone = '034 00 000 06') =>
 const LIMIT = 'Emprunts simultanés';
 
 afterEach(() => jest.restoreAllMocks());
+
+test('a setting says what it may be and who changed it, and goes back to its usual value', async () => {
+  const asked = interrupt((request) =>
+    request.endsWith('/pause-status')
+      ? Response.json({ success: true, data: { paused: true, reason: '', updatedByName: 'Lala' } })
+      : undefined,
+  );
+  const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  const navigation = await open();
+  await screen.findByText('● Emprunts actuellement suspendus par Lala.');
+  await screen.findByLabelText(LIMIT);
+  for (const texts of [
+    [LIMIT, 'Combien de livres un membre peut avoir à la fois.', '1–20'],
+    ['Confirmation des réservations (heures)', '1–∞'],
+  ]) {
+    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
+  }
+  screen.getByText('Modifié le 2 mars 2026 par Hasina Raveloarison');
+  fireEvent.changeText(screen.getByLabelText(LIMIT), '7');
+  fireEvent.press(screen.getByLabelText(`Réinitialiser ${LIMIT}`));
+  const [{ message, buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
+  expect(message).toBe(`"${LIMIT}" sera remis à sa valeur par défaut.`);
+  act(() => void buttons?.at(-1)?.onPress?.());
+  await screen.findByText('Valeur par défaut rétablie.');
+  expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '3');
+  expect(asked).toContain('POST /api/admin/settings/reset/borrow_limit');
+  fireEvent.press(screen.getByLabelText('Ouvrir le panneau des feature flags'));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('FeatureFlags'));
+});
 
 test('a refused value stays in its field, and so does what is typed during a save', async () => {
   let release = () => {};
@@ -52,6 +83,8 @@ test('a saved value stays when the list cannot be loaded again', async () => {
   fireEvent.press(screen.getByLabelText(`Enregistrer ${LIMIT}`));
   await screen.findByText('Paramètre enregistré.');
   expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '5');
+  expect(screen.queryByLabelText(`Enregistrer ${LIMIT}`)).toBeNull();
+  expect(bodiesOf('PATCH')).toEqual([{ value: '5' }]);
 });
 
 test('a setting that the service does not know yet is created', async () => {

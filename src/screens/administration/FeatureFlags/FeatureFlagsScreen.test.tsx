@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { FeatureFlagsProvider } from '../../../session/FeatureFlagsProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { FeatureFlagsScreen } from './FeatureFlagsScreen';
@@ -26,6 +27,7 @@ test('a switch stays as the service took it, and falls back when it did not', as
   fireEvent.press(await flag(CHALLENGES));
   await screen.findByText('Flag homescreen_reading_challenge désactivé.');
   expect(await flag(CHALLENGES)).not.toBeChecked();
+  expect(bodiesOf('PATCH')).toEqual([{ isEnabled: false }]);
   isCut = true;
   fireEvent.press(await flag(CHALLENGES));
   await screen.findByText(/^Erreur réseau — le flag/, {}, { timeout: 5000 });
@@ -60,6 +62,7 @@ test('borrowing is paused with a reason, and goes on again, also where the servi
   fireEvent.press(await pause());
   await screen.findByText(/Motif : Inventaire/);
   await screen.findByText(/^En pause par Hasina Raveloarison\./);
+  expect(screen.queryByPlaceholderText('Lu par les membres')).toBeNull();
   fireEvent.press(await pause());
   await screen.findByText('Les emprunts ont repris.');
   await screen.findByPlaceholderText('Lu par les membres');

@@ -1,6 +1,6 @@
 import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { BackHandler } from 'react-native';
+import { BackHandler, FlatList } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -17,7 +17,7 @@ test('a tester is found, and each one opens on their own events alone', async ()
     Response.json({
       success: true,
       data: {
-        user: { name: 'Testeur' },
+        user: { name: 'Testeur', role: 'contributor', created_at: '2026-03-05T22:30:00Z' },
         events: [
           { type: 'BORROW_active', label, timestamp: now, meta: { loan: 7 } },
           { type: 'login', label: 'Connexion', timestamp: now },
@@ -51,6 +51,12 @@ test('a tester is found, and each one opens on their own events alone', async ()
   await press('Réessayer le chargement');
   await screen.findByText('Du deuxième');
   release();
+  expect(screen.root).toHaveTextContent(
+    ['Testeur', 'Contributeur', 'Inscrit le 06/03/2026 01:30', 'Dernière connexion : jamais'].join(
+      '',
+    ),
+    { exact: false },
+  );
   for (const text of ['1 emprunt', '2 notif.s', '3 unheards', '2 total', 'borrow_active']) {
     screen.getByText(text);
   }
@@ -61,6 +67,31 @@ test('a tester is found, and each one opens on their own events alone', async ()
   await press('Connexion. Toucher pour afficher les métadonnées');
   screen.getByText('{}');
   expect(screen.queryByText(/"loan"/)).toBeNull();
+});
+
+test('testers come page by page, each with their latest visit', async () => {
+  const people = [
+    { id: 1, name: 'Aina', role: 'admin', last_login_at: '2026-03-05T22:30:00Z', totalActions: 1 },
+    ...Array.from({ length: 30 }, (_, id) => ({ id: id + 2, name: `Zo ${id}`, totalActions: 3 })),
+  ];
+  const asked = interrupt((request) => {
+    const [, offset] = /testers\?.*offset=(\d+)/.exec(request) ?? [];
+    if (!offset) return undefined;
+    const data = people.slice(Number(offset), Number(offset) + 30);
+    return Response.json({ success: true, data, total: people.length });
+  });
+  await openScreen('TesterTimeline', TesterTimelineScreen, { phone: '034 00 000 06' });
+  expect(await screen.findByRole('button', { name: 'Voir la timeline de Aina' })).toHaveTextContent(
+    ['A', 'Aina', 'Admin', '—', '06/03/2026 01:30 ·', '1 action'].join(''),
+  );
+  expect(screen.getByRole('button', { name: 'Voir la timeline de Zo 0' })).toHaveTextContent(
+    ['Z', 'Zo 0', 'Membre', '—', 'jamais ·', '3 actions'].join(''),
+  );
+  const list = screen.UNSAFE_getByType(FlatList);
+  act(() => list.props.onEndReached());
+  await waitFor(() => expect(list.props.data).toHaveLength(31));
+  act(() => list.props.onEndReached());
+  expect(asked.filter((request) => request.includes('offset='))).toHaveLength(2);
 });
 
 test("the phone's Back and the swipe close the page in front, then the tester's events", async () => {
