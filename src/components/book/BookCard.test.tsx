@@ -12,6 +12,7 @@ test.each<[Partial<Book>, string, string[]]>([
   [{ copies_available_count: 'abc', is_available: 0 }, 'Nour par Rado. Emprunté.', ['Emprunté']],
   [{ copies_available_count: 1 }, 'Nour par Rado. Disponible.', ['Disponible']],
   [{ withdrawal_status: 'withdrawn' }, 'Nour par Rado. Retiré.', ['Retiré']],
+  [{ withdrawal_status: 'lost' }, 'Nour par Rado. Perdu.', ['Perdu']],
   [{ withdrawal_status: 'damaged' }, 'Nour par Rado. Endommagé.', ['Endommagé']],
   [
     { author: null, average_rating: 4.25, distanceKm: 2.5, depot_name: 'Relais' },

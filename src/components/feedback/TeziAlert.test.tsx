@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Alert, Modal } from 'react-native';
 
+import { ask } from '../../feedback/ask';
 import { TeziAlert } from '../../feedback/TeziAlert';
 import { alert } from '../../platform/device/alert';
 import { findPageBy, tellPageChange } from '../../platform/device/pageInFront';
@@ -105,6 +106,41 @@ it('takes one answer when the question, or a button in it, is tapped twice', () 
   wait(3000);
   askTwice();
   expect(system).toHaveBeenCalledTimes(3);
+});
+
+it('asks before something is done, in the app or by the phone', () => {
+  const system = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  const remove = jest.fn();
+  const question = { yes: 'Supprimer', onYes: remove, isDestructive: true };
+  render(<TeziAlertProvider>{null}</TeziAlertProvider>);
+  const show = () => act(() => ask('Supprimer ?', 'Le message sera perdu.', question));
+  show();
+  screen.getByText('Le message sera perdu.');
+  expect(labels()).toEqual(['Annuler', 'Supprimer']);
+  press('Annuler');
+  wait(50);
+  expect(remove).not.toHaveBeenCalled();
+  show();
+  press('Supprimer');
+  wait(50);
+  expect(remove).toHaveBeenCalledTimes(1);
+
+  const onDismiss = jest.fn();
+  ask('Quitter ?', 'Le code sera perdu.', {
+    yes: 'Quitter',
+    onYes: remove,
+    by: 'phone',
+    onDismiss,
+  });
+  const [title, text, buttons, options] = system.mock.lastCall!;
+  expect([title, text, ...buttons!.map((button) => [button.text, button.style])]).toEqual([
+    'Quitter ?',
+    'Le code sera perdu.',
+    ['Annuler', 'cancel'],
+    ['Quitter', undefined],
+  ]);
+  options!.onDismiss!();
+  expect(onDismiss).toHaveBeenCalledTimes(1);
 });
 
 it('offers "OK" unless a description without buttons was given', () => {

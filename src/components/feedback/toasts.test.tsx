@@ -1,8 +1,11 @@
 import { act, render, renderHook, screen } from '@testing-library/react-native';
 import { useEffect, type ReactNode } from 'react';
-import { AccessibilityInfo } from 'react-native';
+import { AccessibilityInfo, StyleSheet } from 'react-native';
+import { Svg } from 'react-native-svg';
 
 import { useToast } from '../../feedback/useToast';
+import { Colors } from '../../theme/tokens';
+import { QrImage } from '../codes/QrImage';
 import { ToastLayer } from './ToastLayer';
 import { ToastProvider } from './ToastProvider';
 
@@ -31,19 +34,23 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  ['a message alone', undefined, undefined, 3000],
-  ['an error', 'error', undefined, 5000],
-  ['a kind of its own', 'toString', undefined, 3000],
-  ['a duration', 'info', 6000, 6000],
-  ['a duration of 0', 'warning', 0, 4500],
-])('keeps a toast for its time, then lets it leave: %s', (_, type, duration, time) => {
-  render(page());
-  show('Fait', type, duration);
-  wait(time + 199);
-  expect(shown()).toEqual(['Fait']);
-  wait(1);
-  expect(shown()).toEqual([]);
-});
+  ['a message alone', undefined, undefined, 3000, 'success'],
+  ['an error', 'error', undefined, 5000, 'danger'],
+  ['a kind of its own', 'toString', undefined, 3000, 'gold'],
+  ['a duration', 'info', 6000, 6000, 'info'],
+  ['a duration of 0', 'warning', 0, 4500, 'warning'],
+] as const)(
+  'keeps a toast for its time, then lets it leave: %s',
+  (_, type, duration, time, color) => {
+    render(page());
+    show('Fait', type, duration);
+    expect(screen.UNSAFE_getByType(Svg).props.stroke).toBe(Colors[color]);
+    wait(time + 199);
+    expect(shown()).toEqual(['Fait']);
+    wait(1);
+    expect(shown()).toEqual([]);
+  },
+);
 
 it('drops the oldest of four at once, and the others keep their time', () => {
   render(page());
@@ -90,6 +97,21 @@ it('hands the toasts to an open sheet and back, once each, with the time they ha
   expect(shown()).toEqual(['Fait']);
   wait(1200);
   expect(shown()).toEqual([]);
+});
+
+it('does not cover a QR code that another phone is to scan', () => {
+  render(page());
+  show('Copié');
+  const place = () => {
+    let view = screen.getByText('Copié').parent;
+    while (StyleSheet.flatten(view?.props.style)?.position !== 'absolute') view = view!.parent;
+    return StyleSheet.flatten(view!.props.style);
+  };
+  expect(place()).toMatchObject({ top: 10 });
+  screen.rerender(page(<QrImage code="AB12" />));
+  expect(place()).toMatchObject({ bottom: 10 });
+  screen.rerender(page());
+  expect(place()).toMatchObject({ top: 10 });
 });
 
 it('keeps the same functions, and does nothing outside the provider', () => {

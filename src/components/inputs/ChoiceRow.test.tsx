@@ -4,6 +4,8 @@ import { Linking } from 'react-native';
 import { PhoneLink } from '../texts/PhoneLink';
 import { ChipGroup } from './ChipGroup';
 import { ChoiceRow } from './ChoiceRow';
+import { SegmentedTabs } from './SegmentedTabs';
+import { SwitchRow } from './SwitchRow';
 
 it('a closed row is told as such, and cannot be chosen', () => {
   const choose = jest.fn();
@@ -46,4 +48,37 @@ it.each([
   expect(chips.map((chip) => chip.props.accessibilityState.checked)).toEqual(states);
   chips.forEach((chip) => fireEvent.press(chip));
   expect(press.mock.calls).toEqual([[1], [2], [3]]);
+});
+
+it('tabs say which one is open, and how much is new in the others', () => {
+  const open = jest.fn();
+  const tabs = [0, 99, 100].map((badge, place) => ({ key: `${place}`, label: `Onglet`, badge }));
+  render(
+    <SegmentedTabs
+      tabs={[...tabs, { key: 'closed', label: 'Fermé', disabled: true }]}
+      activeKey="1"
+      onTabPress={open}
+    />,
+  );
+  const drawn = screen.getAllByRole('tab');
+  expect(drawn.map(({ props }) => props.accessibilityState.selected)).toEqual([
+    false,
+    true,
+    false,
+    false,
+  ]);
+  expect(screen.getAllByText(/^\d+/).map(({ props }) => `${props.children}`)).toEqual([
+    '99',
+    '99+',
+  ]);
+  drawn.forEach((tab) => fireEvent.press(tab));
+  expect(open.mock.calls).toEqual([['0'], ['1'], ['2']]);
+});
+
+it.each([true, false])('a switch that is on (%s) is turned over', (isOn) => {
+  const turn = jest.fn();
+  render(<SwitchRow label="Rappels" hint="Deux jours avant" isOn={isOn} onChange={turn} />);
+  fireEvent.press(screen.getByRole('switch', { name: 'Rappels', checked: isOn }));
+  expect(turn).toHaveBeenCalledWith(!isOn);
+  screen.getByText('Deux jours avant');
 });

@@ -1,9 +1,15 @@
+import { DateTimePickerAndroid } from '@react-native-community/datetimepicker';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { Platform } from 'react-native';
 
 import { DateInput } from './DateInput';
 
-jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
+jest.mock('@react-native-community/datetimepicker', () => ({
+  __esModule: true,
+  default: 'DateTimePicker',
+  DateTimePickerAndroid: { open: jest.fn() },
+}));
 
 const picker = () => screen.UNSAFE_queryByType('DateTimePicker' as never);
 
@@ -29,4 +35,25 @@ test.each([
   fireEvent.press(screen.getByLabelText('Effacer la date'));
   screen.getByText(placeholder);
   expect(picker()).toBeNull();
+});
+
+test('Android asks in a dialog, within the bounds; a closed field asks nothing', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const choose = jest.fn();
+  const open = jest.mocked(DateTimePickerAndroid.open);
+  const minimumDate = new Date(2026, 2, 1);
+  const field = { label: 'Quand', value: '2026-03-05', minimumDate, onChange: choose };
+  render(<DateInput {...field} required error="Trop tôt" />);
+  expect(screen.getByRole('alert')).toHaveTextContent('Trop tôt');
+  fireEvent.press(screen.getByRole('button', { name: 'Quand (obligatoire)' }));
+  const [dialog] = open.mock.lastCall!;
+  expect(dialog).toMatchObject({ mode: 'date', minimumDate, value: new Date(2026, 2, 5) });
+  act(() => dialog.onValueChange?.({} as never, new Date(2026, 2, 7)));
+  expect(choose).toHaveBeenCalledWith('2026-03-07');
+
+  screen.rerender(<DateInput {...field} disabled />);
+  fireEvent.press(screen.getByRole('button', { name: 'Quand', disabled: true }));
+  expect(open).toHaveBeenCalledTimes(1);
+  expect(screen.queryByLabelText('Effacer la date')).toBeNull();
+  jest.restoreAllMocks();
 });

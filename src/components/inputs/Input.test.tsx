@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 
 import { Input } from './Input';
@@ -16,4 +16,20 @@ test.each([
   );
   expect(named).toHaveProp('accessibilityLabel', label);
   jest.restoreAllMocks();
+});
+
+test('a field says what is wrong with it, and a password shows when asked to', () => {
+  const write = jest.fn();
+  render(<PasswordInput label="Code" error="Trop court" value="12" onChangeText={write} />);
+  const field = screen.getByLabelText('Code');
+  expect(field).toHaveProp('accessibilityHint', 'Erreur : Trop court');
+  expect(screen.getByRole('alert')).toHaveTextContent('Trop court');
+  fireEvent.changeText(field, '123');
+  expect(write).toHaveBeenCalledWith('123');
+
+  expect(field).toHaveProp('secureTextEntry', true);
+  fireEvent.press(screen.getByRole('button', { name: 'Afficher le mot de passe' }));
+  expect(field).toHaveProp('secureTextEntry', false);
+  fireEvent.press(screen.getByRole('button', { name: 'Masquer le mot de passe' }));
+  expect(field).toHaveProp('secureTextEntry', true);
 });

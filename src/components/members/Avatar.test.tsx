@@ -1,8 +1,16 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 import { StyleSheet } from 'react-native';
 
+import { AuthProvider } from '../../session/AuthProvider';
+import { PresenceProvider } from '../../session/PresenceProvider';
+import { SocketProvider } from '../../session/SocketProvider';
+import { fakeService } from '../../testing/fakeChannel';
+import { scriptedFetch } from '../../testing/scriptedFetch';
+import { storeSession } from '../../testing/storeSession';
 import { Avatar } from './Avatar';
+
+jest.mock('socket.io-client', () => jest.requireActual('../../testing/fakeChannel'));
 
 test.each([
   [{ name: '  élodie', size: 40 }, 'É', 'Avatar de   élodie', 40],
@@ -28,4 +36,23 @@ test('an avatar that leads to a profile is one button', () => {
   fireEvent.press(screen.getByRole('button', { name: 'Avatar de Zo — Voir le profil' }));
   expect(open).toHaveBeenCalledTimes(1);
   expect(screen.queryByRole('image')).toBeNull();
+});
+
+test('an avatar tells whether the member is there', async () => {
+  scriptedFetch(() => ({ body: { success: true, data: { uuid: 'me' } } }));
+  await storeSession();
+  render(
+    <AuthProvider>
+      <SocketProvider>
+        <PresenceProvider>
+          <Avatar name="Zo" userUuid="me" />
+          <Avatar name="Hery" userUuid="not asked about yet" />
+        </PresenceProvider>
+      </SocketProvider>
+    </AuthProvider>,
+  );
+  await screen.findByLabelText('Avatar de Zo — Hors ligne');
+  await act(async () => fakeService.connect());
+  screen.getByLabelText('Avatar de Zo — En ligne');
+  screen.getByLabelText('Avatar de Hery');
 });

@@ -1,11 +1,16 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList, Text } from 'react-native';
 
 import { usePaginatedList } from '../../hooks/usePaginatedList';
 import { openScreen } from '../../testing/openScreen';
 import { ListPage } from './ListPage';
 
-type Answer = { success: boolean; data?: { uuid: string }[] };
+interface Answer {
+  success: boolean;
+  message?: string;
+  data?: { uuid: string }[];
+  pagination?: { hasMore: boolean };
+}
 
 test('a list page waits, fails, asks again, and always lets the member leave', async () => {
   const answers: ((answer: Answer) => void)[] = [];
@@ -25,12 +30,24 @@ test('a list page waits, fails, asks again, and always lets the member leave', a
   await screen.findByLabelText('Chargement en cours');
   expect(screen.queryByText('Aucun salon')).toBeNull();
 
-  answers[0]!({ success: false });
+  answers[0]!({ success: false, message: 'En travaux' });
   await screen.findByText('Pas de salons');
+  screen.getByText('En travaux');
   fireEvent.press(screen.getByText('Réessayer'));
   await screen.findByLabelText('Chargement en cours');
-  answers[1]!({ success: true, data: [{ uuid: 'Soa' }] });
+  answers[1]!({ success: true, data: [{ uuid: 'Soa' }], pagination: { hasMore: true } });
   await screen.findByText('Soa');
+
+  const list = () => screen.UNSAFE_getByType(FlatList).props;
+  act(() => list().onEndReached());
+  await screen.findByText('Chargement…');
+  answers[2]!({ success: true, data: [{ uuid: 'Nour' }] });
+  await screen.findByText('— fin de la liste —');
+  expect(screen.getAllByText(/^(Soa|Nour)$/)).toHaveLength(2);
+  act(() => list().refreshControl.props.onRefresh());
+  await waitFor(() => expect(answers).toHaveLength(4));
+  answers[3]!({ success: true });
+  await screen.findByText('Aucun salon');
 
   // Opened by a link: there is no page beneath.
   fireEvent.press(screen.getByLabelText('Retour'));

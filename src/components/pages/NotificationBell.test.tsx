@@ -1,7 +1,8 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { NotificationsProvider } from '../../session/NotificationsProvider';
 import { SocketProvider } from '../../session/SocketProvider';
+import { bodiesOf } from '../../testing/bodiesOf';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { NotificationBell } from './NotificationBell';
@@ -31,8 +32,11 @@ test('held down, the bell shows the first unread notifications and marks all rea
   const bell = await button(/^Notifications, \d+ non lues$/);
 
   fireEvent(bell, 'longPress');
-  const rows = (await screen.findAllByRole('button', { name: / — ouvrir$/ })).length;
+  const shown = await screen.findAllByRole('button', { name: / — ouvrir$/ });
+  const rows = shown.length;
   expect(rows).toBe(3);
+  // Title and text.
+  expect(within(shown[0]!).getAllByText(/./)).toHaveLength(2);
 
   answers.set(MARK_READ, refused);
   await press('Tout marquer comme lu');
@@ -51,6 +55,7 @@ test('held down, the bell shows the first unread notifications and marks all rea
   answers.clear();
   await press('Tout marquer comme lu');
   await screen.findByText('Aucune notification non lue.');
+  expect(bodiesOf('PATCH')).toContainEqual({ ids: 'all' });
   expect(await button('Tout marquer comme lu')).toBeDisabled();
   await press('Voir tout');
   expect(navigation.getCurrentRoute()?.name).toBe('Notifications');

@@ -2,7 +2,15 @@ import { NavigationContainer, createNavigationContainerRef } from '@react-naviga
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Alert, Button, Dimensions, Modal, StyleSheet, Text } from 'react-native';
+import {
+  AccessibilityInfo,
+  Alert,
+  Button,
+  Dimensions,
+  Modal,
+  StyleSheet,
+  Text,
+} from 'react-native';
 
 import { Input } from '../inputs/Input';
 import { BottomSheet } from './BottomSheet';
@@ -36,6 +44,20 @@ it.each([
   for (const closer of closers()) fireEvent.press(closer);
   fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
   expect(onClose).toHaveBeenCalledTimes(times);
+});
+
+it.each([
+  ['slides in', false, Dimensions.get('window').height],
+  ['stands in its place at once where less movement is wanted', true, 0],
+])('%s', async (_, isReduced, below) => {
+  jest.mocked(AccessibilityInfo.isReduceMotionEnabled).mockResolvedValueOnce(isReduced);
+  const sheet = (visible: boolean) => <BottomSheet visible={visible} title="Retour" />;
+  render(sheet(false));
+  await act(async () => {});
+  screen.rerender(sheet(true));
+  let view = screen.getByText('Retour').parent;
+  while (!StyleSheet.flatten(view?.props.style)?.transform) view = view!.parent;
+  expect(StyleSheet.flatten(view!.props.style).transform).toEqual([{ translateY: below }]);
 });
 
 it('exists while it is open, and says once when it has gone', () => {

@@ -1,0 +1,61 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+import { Linking, Share } from 'react-native';
+
+import { SharingButtons } from '../buttons/SharingButtons';
+import { ToastProvider } from '../feedback/ToastProvider';
+import { CopyCode } from './CopyCode';
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn() }));
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  [true, 'Code copié'],
+  [false, 'Copie impossible : notez le code.'],
+])('a code that was copied (%s) is told as such', async (isCopied, toast) => {
+  jest.mocked(setStringAsync).mockResolvedValue(isCopied);
+  render(
+    <ToastProvider>
+      <CopyCode code="AB12" label="Copier" accessibilityLabel="Copier le code" toast="Code copié" />
+    </ToastProvider>,
+  );
+  press('Copier le code');
+  await screen.findByText(toast);
+  expect(setStringAsync).toHaveBeenLastCalledWith('AB12');
+});
+
+test('a code goes by WhatsApp, by the phone’s own sheet where that is missing, or by SMS', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const canOpen = jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
+  render(
+    <ToastProvider>
+      <SharingButtons
+        message="Le code : AB12"
+        title="Code"
+        sms="AB12"
+        failure="Partage impossible"
+      />
+    </ToastProvider>,
+  );
+  press('Partager le code via WhatsApp');
+  await waitFor(() =>
+    expect(open).toHaveBeenCalledWith(expect.stringMatching(/^whatsapp:.*AB12$/)),
+  );
+  expect(share).not.toHaveBeenCalled();
+  canOpen.mockResolvedValue(false);
+  press('Partager le code via WhatsApp');
+  await waitFor(() => expect(share).toHaveBeenCalledTimes(1));
+  expect(share.mock.lastCall![0]).toMatchObject({ message: 'Le code : AB12', title: 'Code' });
+  canOpen.mockRejectedValue(new Error('refused'));
+  press('Partager le code via WhatsApp');
+  await screen.findByText('Partage impossible');
+
+  open.mockRejectedValue(new Error('no SMS'));
+  press('Partager le code par SMS');
+  await screen.findByText("Impossible d'ouvrir les SMS");
+  expect(open).toHaveBeenLastCalledWith('sms:&body=AB12');
+});

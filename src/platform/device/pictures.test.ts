@@ -1,0 +1,46 @@
+import {
+  getPendingResultAsync,
+  launchCameraAsync,
+  launchImageLibraryAsync,
+} from 'expo-image-picker';
+import { Platform } from 'react-native';
+
+import { pickPicture, pickPictures, takePicture } from './pictures';
+
+jest.mock('expo-image-picker', () => ({
+  getPendingResultAsync: jest.fn(async () => null),
+  launchCameraAsync: jest.fn(async () => ({ assets: [{ uri: 'new.jpg' }] })),
+  launchImageLibraryAsync: jest.fn(),
+}));
+
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['the same field', 'cover', 'left.jpg'],
+  ['another field', 'avatar', 'new.jpg'],
+])('the photo that was taken when Android ended the app is for %s', async (_, field, uri) => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  expect(await takePicture({ quality: 1, field: 'cover' })).toMatchObject({ uri: 'new.jpg' });
+  jest.mocked(getPendingResultAsync).mockResolvedValueOnce({
+    canceled: false,
+    assets: [{ uri: 'left.jpg', width: 4, height: 3 }],
+  });
+  expect(await takePicture({ quality: 1, field })).toMatchObject({ uri });
+  expect(launchCameraAsync).toHaveBeenCalled();
+});
+
+test('a member chooses one picture with its proportions, or several up to a number', async () => {
+  const gallery = jest.mocked(launchImageLibraryAsync);
+  const assets = ['a', 'b', 'c'].map((uri) => ({ uri, width: 4, height: 3 }));
+  gallery.mockResolvedValue({ canceled: false, assets });
+  expect(await pickPicture({ crop: [2, 3], quality: 0.8 })).toMatchObject({ uri: 'a', width: 4 });
+  const cropped = { allowsEditing: true, aspect: [2, 3], quality: 0.8 };
+  expect(gallery).toHaveBeenLastCalledWith({ mediaTypes: ['images'], ...cropped });
+  expect(await pickPictures(2, 0.8)).toEqual([{ uri: 'a' }, { uri: 'b' }]);
+  const several = { allowsMultipleSelection: true, selectionLimit: 2 };
+  expect(gallery.mock.lastCall![0]).toMatchObject(several);
+
+  gallery.mockResolvedValue({ canceled: true, assets: null });
+  expect(await pickPicture({ quality: 1 })).toBeNull();
+  expect(await pickPictures(2, 1)).toEqual([]);
+});
