@@ -48,13 +48,10 @@ export function MemberBatchScreen() {
   const [receiver, setReceiver] = useState<Receiver>({ toType: 'depot', toId: null });
   const [batch, setBatch] = useState<MemberBatchDetail | null>(null);
   const leave = useLeaveGuard(
-    {
-      isDirty: batch ? !!batch.qrToken : picked.length > 0 || receiver.toId !== null,
-      isSending: false,
-    },
+    { isDirty: picked.length > 0 || receiver.toId !== null, isSending: false },
     {
       title: 'Quitter le transfert en lot ?',
-      message: batch
+      message: batch?.qrToken
         ? "Le code de ce lot ne sera plus affiché : copiez-le d'abord."
         : "Votre sélection d'exemplaires et de destinataire sera perdue.",
     },
