@@ -88,7 +88,7 @@ export function CorvaneRoomScreen() {
       {isMember && (
         <JoinRequestDialog
           salon={salon}
-          isFetching={record.isFetching}
+          isCurrent={!record.isFetching && !record.error}
           requester={params.pendingRequester}
           onClose={() => navigation.setParams({ pendingRequester: undefined })}
         />

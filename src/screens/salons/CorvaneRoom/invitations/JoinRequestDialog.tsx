@@ -7,6 +7,7 @@ import { Button } from '../../../../components/buttons/Button';
 import { Avatar } from '../../../../components/members/Avatar';
 import { useToast } from '../../../../feedback/useToast';
 import { useLastKnown } from '../../../../hooks/useLastKnown';
+import { useOnlineStatus } from '../../../../hooks/useOnlineStatus';
 import { useSend } from '../../../../hooks/useSend';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
@@ -20,25 +21,23 @@ interface Requester {
 
 interface Props {
   salon: Salon;
-  isFetching: boolean;
+  /** False while the salon is loaded again, and when that has failed. */
+  isCurrent: boolean;
   requester?: Requester;
   onClose: () => void;
 }
 
-export function JoinRequestDialog({ salon, isFetching, requester, onClose }: Props) {
+export function JoinRequestDialog({ salon, isCurrent, requester, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const shown = useLastKnown(requester);
+  const isOnline = useOnlineStatus();
   // The person, not a flag: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
-
-  // Compared once, with members that have just come: whoever is excluded later has not asked again.
-  const [checked, setChecked] = useState<Requester>();
-  if (requester && requester !== checked && !isFetching) {
-    setChecked(requester);
-    if (salon.members?.some(({ uuid }) => uuid === requester.uuid)) setAccepted(requester);
-  }
+  const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
+  // Noted, since whoever is excluded later has not asked again. An old list may still name a former member.
+  if (isMember && isCurrent && isOnline && requester !== accepted) setAccepted(requester);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
@@ -54,7 +53,7 @@ export function JoinRequestDialog({ salon, isFetching, requester, onClose }: Pro
   };
   return (
     <SalonSheet
-      visible={!!requester && requester === checked && requester !== accepted}
+      visible={!!requester && requester !== accepted && !isMember}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}

@@ -29,6 +29,13 @@ async function open(uuid: string, pendingRequester?: typeof NJAKA) {
 /** A dialog's buttons come after those that it asks about. */
 const press = async (name: string | RegExp) =>
   fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+/** Another moderator accepts the request. */
+const letIn = async ({ uuid: userUuid }: { uuid: string }) =>
+  fetch(`http://localhost/api/corvane/${OWN}/invite`, {
+    method: 'POST',
+    headers: { authorization: `Bearer ${await getToken()}`, 'content-type': 'application/json' },
+    body: JSON.stringify({ userUuid, action: 'approve_join' }),
+  });
 const refuse = (message: string) => Response.json({ success: false, message });
 
 afterEach(() => jest.restoreAllMocks());
@@ -87,17 +94,17 @@ test('a request is in question unless it was accepted elsewhere, also that of a 
   // The phone still has the former list of members.
   act(() => navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: TAHINA }));
   await screen.findByText("Demande d'accès");
+  await letIn(TAHINA);
+  await press(`Accepter ${TAHINA.name}`);
+  await screen.findByText('Ce membre est déjà dans le salon.');
+  await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
 });
 
 test('a member is excluded once confirmed, also a newcomer; the creator and moderators never', async () => {
   // Opened by the news of a request that was accepted long ago.
   await open(OWN, TAHINA);
   await screen.findByLabelText(/^Gérer les membres/);
-  await fetch(`http://localhost/api/corvane/${OWN}/invite`, {
-    method: 'POST',
-    headers: { authorization: `Bearer ${await getToken()}`, 'content-type': 'application/json' },
-    body: JSON.stringify({ userUuid: NJAKA.uuid, action: 'approve_join' }),
-  });
+  await letIn(NJAKA);
   await press(/^Gérer les membres/);
   await screen.findByRole('button', { name: /^Exclure Njaka/ });
   await screen.findByText('Miora Rasolofonirina (vous)');
