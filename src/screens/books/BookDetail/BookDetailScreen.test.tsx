@@ -54,6 +54,8 @@ test('a copy is asked for with a duration, which the answers that come later lea
   const [, second] = (await copies.list(FREE)).data ?? [];
   expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
+  // The book is free: no news of it will come.
+  expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
 });
 
 test('a member whose turn it is is not told to wait for news', async () => {

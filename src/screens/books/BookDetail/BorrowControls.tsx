@@ -28,16 +28,17 @@ export function BorrowControls({ queue, ...request }: Props) {
   const rules = borrowRules(user);
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAtLimit = rules.loans >= rules.mostLoans;
-  // A copy is kept for the member, or free and asked for: told to wait for news, they would miss their turn.
-  const isServed =
-    (book.is_available && rank === 1) ||
-    queue?.queueMembers?.some((row) => isReservedFor(row) && row.borrower_uuid === user?.uuid);
+  // A copy is kept for the member: told to wait for news, they would miss their turn.
+  const isServed = queue?.queueMembers?.some(
+    (row) => isReservedFor(row) && row.borrower_uuid === user?.uuid,
+  );
   return (
     <>
       {!isServed && (
         <ActionGuide
           book={book}
           rank={rank}
+          freeCopies={book.is_available ? queue?.copiesAvailable || 1 : 0}
           isHolder={!!user && book.holder_uuid === user.uuid}
           isAtLimit={isAtLimit}
         />
@@ -124,6 +125,7 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
 interface GuideProps {
   book: Book;
   rank: number;
+  freeCopies: number;
   isHolder: boolean;
   isAtLimit: boolean;
 }
@@ -133,7 +135,7 @@ function ActionGuide(props: GuideProps) {
   return guide && <Notice tone="gold" icon="compass" {...guide} />;
 }
 
-function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
+function guideFor({ book, rank, freeCopies, isHolder, isAtLimit }: GuideProps) {
   if (isHolder) {
     return {
       title: 'Vous détenez ce livre',
@@ -141,6 +143,8 @@ function guideFor({ book, rank, isHolder, isAtLimit }: GuideProps) {
     };
   }
   if (rank > 0) {
+    // One of the free copies is for the member: no news of it will come.
+    if (rank <= freeCopies && !isAtLimit) return null;
     return {
       title: `Vous êtes en file (rang ${rank})`,
       text: 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
