@@ -15,7 +15,7 @@ type Text = [
   isPinned?: boolean,
 ];
 
-/** Ten usual notifications about a book. */
+/** Usual notifications about a book. Two more come to whoever has reviewed it. */
 function round(
   book: Title,
   reviewUuid: string | undefined,
@@ -26,27 +26,22 @@ function round(
   const bookUuid = book.uuid;
   const eventUuid = REMINDED_EVENT.uuid;
   const roomUuid = READERS_SALON.uuid;
+  const onReview: Text[] = [
+    ['review_like', 'Nouveau like', `${reader.name} a aimé votre revue de « ${book.title} ».`],
+    ['review_comment', 'Nouveau commentaire', `${reader.name} a répondu sur « ${book.title} ».`],
+  ];
   return [
     ['borrow_accepted', 'Emprunt accepté', `${friend.name} vous prête « ${book.title} ».`],
     ['new_book', 'Livre disponible', `« ${book.title} » est de nouveau libre.`, { bookUuid }],
-    [
-      'review_like',
-      'Nouveau like',
-      `${reader.name} a aimé votre revue de « ${book.title} ».`,
-      { reviewUuid },
-    ],
     ['borrow_reminder', 'Rappel de retour', `« ${book.title} » est à rendre dans trois jours.`],
     ['corvane', READERS_SALON.name, `${friend.name} a parlé de « ${book.title} ».`, { roomUuid }],
     ['return_confirmed', 'Retour confirmé', `${relay.name} a bien reçu « ${book.title} ».`],
     ['event', REMINDED_EVENT.title, `On y parlera de « ${book.title} ».`, { eventUuid }],
-    [
-      'review_comment',
-      'Nouveau commentaire',
-      `${reader.name} a répondu sur « ${book.title} ».`,
-      { reviewUuid },
-    ],
     ['badge_unlocked', 'Badge débloqué', 'Vous avez lu dans trois genres différents ce mois-ci.'],
     ['reservation_confirmed', 'Réservation confirmée', `« ${book.title} » vous attend au relais.`],
+    ...(reviewUuid
+      ? onReview.map((text): Text => [text[0], text[1], text[2], { reviewUuid }])
+      : []),
   ];
 }
 
