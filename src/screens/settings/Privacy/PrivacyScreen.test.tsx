@@ -46,6 +46,7 @@ test('changes go out together after a pause, each family with its own keys', asy
     'Annonces admin',
   ].forEach(flip);
   showPrivacy();
+  expect(screen.getByRole('radio', { name: /^Public/ })).toBeChecked();
   fireEvent.press(screen.getByRole('radio', { name: /^Privé/ }));
   [
     'Adresse email',
@@ -125,8 +126,11 @@ test('a change whose answer is lost is sent again, without an error', async () =
   });
   await open();
   flip('Messages');
+  fireEvent.changeText(screen.getByLabelText(/^Début des heures/), '22');
+  fireEvent.changeText(screen.getByLabelText(/^Début des heures/), '');
   await screen.findByText('Préférences enregistrées', {}, { timeout: 5000 });
   expect(control('Messages')).not.toBeChecked();
+  expect(bodiesOf('PATCH').at(-1)).toEqual({ notif_messages: 0, notif_quiet_hours_start: null });
 });
 
 test('without a connection the stored value shows again, and the member is told', async () => {

@@ -16,6 +16,9 @@ test("last year's recap is told in eleven slides, and shared from the last", asy
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
   const navigation = await open(String(thisYear - 1));
   await screen.findByText('1 / 11');
+  expect(screen.root).toHaveTextContent(
+    /en chiffres24livres lusSoit environ 2\.0 livres par mois en moyenne/,
+  );
   const { width } = Dimensions.get('window');
   fireEvent.scroll(screen.getByText(`${thisYear - 1} en chiffres`), {
     nativeEvent: { contentOffset: { x: width, y: 0 } },

@@ -2,7 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
-import { Alert } from 'react-native';
+import { Alert, RefreshControl } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { reviews } from '../../../api/reviews';
@@ -86,8 +86,14 @@ test('the form, the display name and the relay hours do not undo one another', a
   await open('03');
   await press('Modifier mes horaires de disponibilité de membre relais');
   fireEvent.press(await screen.findByRole('tab', { name: 'Mode horaires fixes hebdomadaires' }));
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Ouvrir le Mar' }));
+  type('Heure de fermeture Matin Mar', '07:00');
+  await press('Enregistrer mes horaires de disponibilité');
+  expect(await screen.findAllByText(/^Horaires du Mar incomplets/)).not.toHaveLength(0);
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Fermer le Mar' }));
   await press('Enregistrer mes horaires de disponibilité');
   await screen.findByText('Fermé');
+  expect(bodiesOf('PUT')).toEqual([{ hours: 'Fermé' }]);
 
   await press('Éditer mon profil');
   type('Bio', 'Passez quand vous voulez.');
@@ -135,9 +141,17 @@ test('relay hours that the form cannot read stay when nothing is changed', async
   expect(bodiesOf('PUT')).toEqual([{ hours }, { hours: 'Sur rendez-vous' }, { hours: null }]);
 });
 
-test('the counters follow what the member does elsewhere', async () => {
+test('the counters follow what the member does elsewhere, and tell of the month once pulled', async () => {
+  const data = { books: 2, borrows: -1, reviews: 0 };
+  interrupt((request) =>
+    request.endsWith('/stats-delta') ? Response.json({ success: true, data }) : undefined,
+  );
   await open('05');
   await screen.findByText('8 revues publiées');
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await screen.findByLabelText(/^Livres : \d+, ▲ 2 vs mois dernier$/);
+  screen.getByLabelText(/^Échanges : \d+, ▼ 1 vs mois dernier$/);
+  screen.getByRole('button', { name: 'Revues : 8' });
   const review = {
     title: 'Un abri',
     extTitle: 'Baobab',
@@ -168,8 +182,11 @@ test('what was not saved stays in the form; nothing is typed while it is on its 
     address: 'Face au marché',
     bio: 'Nouvelle bio',
   };
-  type('Pseudo (visible publiquement)', typed.pseudo);
   type('Profil Facebook (optionnel)', typed.facebook_profile);
+  type('Pseudo (visible publiquement)', '   ');
+  await press(SAVE);
+  await screen.findByText(/^Le pseudo doit faire entre 3 et 50 caractères/);
+  type('Pseudo (visible publiquement)', typed.pseudo);
   type('Ville', typed.city);
   type('Adresse', typed.address);
   type('Bio', typed.bio);
@@ -209,9 +226,14 @@ test('what was saved is no failure when the record cannot be read again', async 
 });
 
 test('a new photo and a new banner each go their own way, and wait for a network', async () => {
+  let answerBanner = () => {};
   const asked = interrupt((request) => {
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
-    return request.endsWith('/cover') ? Response.json({ success: true }) : undefined;
+    return request.endsWith('/cover')
+      ? new Promise((resolve) => {
+          answerBanner = () => resolve(Response.json({ success: true }));
+        })
+      : undefined;
   });
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({
     canceled: false,
@@ -223,11 +245,15 @@ test('a new photo and a new banner each go their own way, and wait for a network
   await screen.findByText('Photo mise à jour');
   await waitFor(() => expect(screen.queryByText("Plus qu'une étape !")).toBeNull());
   await press('Ajouter une bannière de couverture');
+  await waitFor(() =>
+    expect(asked.filter((request) => request.startsWith('POST /api/users/me/'))).toEqual([
+      'POST /api/users/me/avatar',
+      'POST /api/users/me/cover',
+    ]),
+  );
+  expect(screen.getByRole('button', { name: 'Bannière en cours d’envoi' })).toBeDisabled();
+  answerBanner();
   await screen.findByText('Bannière mise à jour');
-  expect(asked.filter((request) => request.startsWith('POST /api/users/me/'))).toEqual([
-    'POST /api/users/me/avatar',
-    'POST /api/users/me/cover',
-  ]);
 
   jest
     .mocked(requestMediaLibraryPermissionsAsync)
@@ -374,6 +400,20 @@ test('a town that is found late goes with a position that was saved, not with on
   await screen.findByText('Profil mis à jour');
   await findTown();
   await screen.findByText('Localité enregistrée : Isoraka - Antananarivo');
+
+  await press('Éditer mon profil');
+  await comeBackFromMap(navigation, -18.6);
+  type('Ville', 'Chez ma sœur');
+  await findTown();
+  await screen.findByText('Position épinglée (Isoraka - Antananarivo)');
+  expect(screen.getByLabelText('Ville').props.value).toBe('Chez ma sœur');
+});
+
+test('who has no genres yet is helped to choose some', async () => {
+  await open('76');
+  await screen.findByRole('button', { name: 'Note : —' });
+  await press(/^Ajoutez vos genres préférés/);
+  await screen.findByText('Étape 1/5 · Photo de profil');
 });
 
 test('who lacks a position alone is led to the map', async () => {
@@ -429,6 +469,8 @@ test('the search leads to pages and settings, and knows who looks after what', a
   screen.getByText('Aucun résultat pour « theme ».');
   search('dashboard');
   screen.getByText('Aucun résultat pour « dashboard ».');
+  search('  ');
+  screen.getByRole('tab', { name: 'Profil' });
   search(' FICHE ');
   await press('Fiche de préparation');
   expect(navigation.getCurrentRoute()?.name).toBe('RelayPrepSheet');

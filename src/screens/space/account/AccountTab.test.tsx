@@ -5,6 +5,7 @@ import { enqueue, readQueue } from '../../../api/client/offlineStore';
 import { devices } from '../../../api/devices';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
@@ -93,6 +94,11 @@ test('a member who still has books keeps the account, and reads why', async () =
   await removeAccount();
   await screen.findByText(/^Rendez d'abord vos livres empruntés/, { includeHiddenElements: true });
   screen.getByText('Confirmation finale');
+  act(() => connect(false));
+  expect(
+    screen.getByRole('button', { name: 'Suppression indisponible hors connexion' }),
+  ).toBeDisabled();
+  act(() => connect(true));
 });
 
 test('an account is gone once the service says so, and what waited to be sent with it', async () => {
@@ -142,6 +148,25 @@ test('who signs out with messages that wait for a connection is told of them', a
   await waitFor(() => expect(screen.queryByText('Zone de danger')).toBeNull());
 });
 
+const codeFromSms = async () => {
+  const sms = await fetch('http://localhost/demo/sms?phone=0340000001');
+  return ((await sms.json()) as { code: string }).code;
+};
+
+test('a new password closes its sheet, and says what became of the other phones', async () => {
+  await open();
+  await press('Changer mon mot de passe');
+  type('Mot de passe actuel', 'demo-1234');
+  type('Nouveau mot de passe', 'nouveau-77');
+  type('Confirmation du nouveau mot de passe', 'nouveau-77');
+  await press('Recevoir le code de confirmation par SMS');
+  const field = await screen.findByLabelText('Code de confirmation reçu par SMS');
+  fireEvent.changeText(field, await codeFromSms());
+  await press('Confirmer avec le code reçu');
+  await screen.findByText(/vous avez été déconnecté\(e\) des autres appareils\.$/);
+  await waitFor(() => expect(screen.queryByText('Confirmation par SMS')).toBeNull());
+});
+
 test('a new password needs the old one, care and a code', async () => {
   await open();
   await screen.findByText('2 appareils');
@@ -176,8 +201,7 @@ test('a new password needs the old one, care and a code', async () => {
   await screen.findByText('Saisissez le code reçu par SMS.');
   await press('Renvoyer le code par SMS');
   await waitFor(() => expect(codeField.props.value).toBe(''));
-  const sms = await fetch('http://localhost/demo/sms?phone=0340000001');
-  const { code } = (await sms.json()) as { code: string };
+  const code = await codeFromSms();
   fireEvent.changeText(codeField, code === '111111' ? '222222' : '111111');
   await press('Confirmer avec le code reçu');
   await screen.findByText('Code incorrect ou expiré.');

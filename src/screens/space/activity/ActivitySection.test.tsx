@@ -17,8 +17,8 @@ const SESSION = 'POST /api/users/me/reading-session';
 const HEATMAP = 'GET /api/users/me/reading-sessions/heatmap';
 const GOAL = 'POST /api/users/me/goal';
 
-const open = (hasPulled = false) =>
-  openScreen('Profile', () => <ActivitySection shortcuts={[]} hasPulled={hasPulled} />);
+const open = (hasPulled = false, phone?: string) =>
+  openScreen('Profile', () => <ActivitySection shortcuts={[]} hasPulled={hasPulled} />, { phone });
 const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const press = (name: string | RegExp) => fireEvent.press(button(name));
 
@@ -241,10 +241,24 @@ test('the events that the member goes to, the next one first', async () => {
 
 test('what friends did, once the page has been pulled', async () => {
   const navigation = await open(true);
-  fireEvent.press(await screen.findByRole('button', { name: "Voir tout le fil d'activité" }));
+  const all = await screen.findByRole('button', { name: "Voir tout le fil d'activité" });
   expect(screen.queryByText(/^Ajoutez des amis/)).toBeNull();
   expect(screen.queryByText(/Un ami|nouvelle activité/)).toBeNull();
+  expect(screen.getAllByText(/^\d+ [a-zéû]+\.?$/)).toHaveLength(3);
+  fireEvent.press(all);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
+});
+
+test('a new member reads where to begin', async () => {
+  const navigation = await open(true, '034 00 000 76');
+  await screen.findByText(/^Aucune activité cette année/);
+  await screen.findByText(/^Aucun objectif défini/);
+  screen.getByRole('button', {
+    name: `Définir mon objectif de lecture pour ${yearAt(Date.now())}`,
+  });
+  await screen.findByText(/^Ajoutez des amis/);
+  press('Ajouter des amis');
+  expect(navigation.getCurrentRoute()?.name).toBe('Friends');
 });
 
 test('the figures of the day, the week and the year', async () => {
@@ -259,6 +273,7 @@ test('the figures of the day, the week and the year', async () => {
       ],
     ],
     ['/activity-summary', { booksBorrowed: 4, reviewsPublished: 3 }],
+    ['/goal', { year: yearAt(Date.now()), target_books: 12, books_read: 12, progress_pct: 100 }],
     [
       '/recap/',
       {
@@ -288,6 +303,10 @@ test('the figures of the day, the week and the year', async () => {
       `${books_count}Livres${total_borrows}Emprunts${review_count}Revues${friends_count}Amis`,
     ),
   );
+  screen.getByText(/Objectif atteint, bravo !$/);
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText('Dans les temps');
+  press('Fermer');
   const days = await screen.findByRole('adjustable');
   fireEvent(days, 'accessibilityAction', { nativeEvent: { actionName: 'activate' } });
   await screen.findByText(/ — 1200 pages lues\.$/);

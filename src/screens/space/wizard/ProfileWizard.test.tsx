@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { useState } from 'react';
 
@@ -11,7 +11,9 @@ import { ProfileWizard } from './ProfileWizard';
 
 jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
   launchImageLibraryAsync: jest.fn(),
+  launchCameraAsync: jest.fn(),
 }));
 jest.mock('expo-location', () => ({
   Accuracy: {},
@@ -92,12 +94,13 @@ test('a step that is skipped keeps what it holds, and a refused photo holds nobo
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
     return request.endsWith('/avatar') ? Response.json({ success: false, message }) : undefined;
   });
-  jest.mocked(launchImageLibraryAsync).mockResolvedValue({
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: true, assets: null });
+  jest.mocked(launchCameraAsync).mockResolvedValue({
     canceled: false,
     assets: [{ uri: 'blob:2', width: 1, height: 1 }],
   });
   await open();
-  await press('Choisir une photo dans la galerie');
+  await press('Prendre une photo avec la caméra');
   await press('Étape suivante');
   fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Je lis');
   await press('Passer cette étape');
@@ -121,6 +124,9 @@ test('the position is pinned without overwriting the town typed meanwhile', asyn
   jest.mocked(requestForegroundPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
   await press('Épingler ma position GPS');
   await screen.findByText('Permission localisation refusée');
+  jest.mocked(getCurrentPositionAsync).mockRejectedValueOnce(new Error('indisponible'));
+  await press('Épingler ma position GPS');
+  await screen.findByText('GPS indisponible — saisissez votre ville manuellement');
 
   fireEvent.press(screen.getByRole('button', { name: 'Épingler ma position GPS' }));
   await screen.findByRole('button', { name: 'Localisation en cours' });
