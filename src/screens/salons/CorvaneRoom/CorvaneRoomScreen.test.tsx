@@ -6,6 +6,7 @@ import { readQueue } from '../../../api/client/offlineStore';
 import { salons } from '../../../api/salons';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
@@ -204,6 +205,59 @@ test.each([
   expect(asked.filter((request) => /^(PATCH|DELETE)/.test(request))).toEqual([]);
 });
 
+test('an answer goes out with its question, and stands in its thread; a begun correction waits', async () => {
+  interrupt();
+  const welcome = /^Vous : Bienvenue dans « Chez Miora » !/;
+  await openWithDialogs();
+  await hold(welcome, 'Répondre');
+  fireEvent.changeText(
+    await screen.findByLabelText('Répondre à Miora Rasolofonirina'),
+    ' Bonsoir à tous ',
+  );
+  fireEvent.press(screen.getByLabelText('Envoyer le message'));
+  const thread = (act: string) => screen.findByLabelText(`${act} le fil de 1 réponse(s)`);
+  const answer = () => screen.queryByLabelText(/^Vous : Bonsoir à tous — /);
+  expect(await thread('Voir')).toHaveTextContent('1 réponse — Voir le fil');
+  expect(answer()).toBeNull();
+  fireEvent.press(await thread('Voir'));
+  await thread('Masquer');
+  expect(answer()).not.toBeNull();
+  screen.getByLabelText('Saisir un message');
+  expect(bodiesOf('POST')).toContainEqual({
+    content: 'Bonsoir à tous',
+    reply_to_uuid: messageUuid(101),
+  });
+
+  await hold(welcome, 'Épingler');
+  await screen.findByText('Message épinglé.');
+  await hold(welcome, 'Désépingler');
+  await screen.findByText('Message désépinglé.');
+  await hold(welcome, 'Modifier');
+  const field = () => screen.findByPlaceholderText('Modifier le message...');
+  fireEvent.changeText(await field(), ' ');
+  fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
+  await screen.findByText('Le message ne peut pas être vide.');
+  fireEvent.changeText(await field(), 'Bienvenue !');
+  screen.unmount();
+  await openWithDialogs();
+  await hold(welcome, 'Modifier');
+  expect(await field()).toHaveProp('value', 'Bienvenue !');
+  fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
+  expect(await screen.findByLabelText(/^Vous : Bienvenue ! — /)).toHaveTextContent(/\(modifié\)$/);
+});
+
+test('a member leaves the salon once confirmed, and its page with it', async () => {
+  const asked = interrupt();
+  const params = { uuid: salonUuid(6) };
+  const from = 'Corvane';
+  const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, { params, from });
+  fireEvent.press(await screen.findByLabelText(LEAVE));
+  await screen.findByText('Vous pourrez le rejoindre à nouveau plus tard.');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Quitter' }).at(-1)!);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Corvane'));
+  expect(asked).toContain(`DELETE /api/corvane/${salonUuid(6)}/leave`);
+});
+
 test('a text on its way is deleted once the service has it', async () => {
   let pass = () => {};
   const gate = new Promise<void>((resolve) => (pass = resolve));
@@ -239,6 +293,7 @@ test('a correction that begins while the text is on its way stays when the room 
   expect(field()).toHaveProp('value', 'Demain ?');
 
   // A refused one stays too.
+  jest.restoreAllMocks();
   refuse('PATCH');
   fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
   await screen.findByText('Pas maintenant.');
@@ -300,10 +355,14 @@ test('a text that is deleted once the room has shown it, after a lost answer, do
   await openWithDialogs();
   await write('Oups');
   await screen.findByText('Message en file, sera envoyé à la reconnexion.');
+  fireEvent(await screen.findByLabelText(/^Vous : Oups /), 'longPress');
+  await screen.findByLabelText('Supprimer');
+  expect(screen.queryByLabelText('Réagir avec 👍')).toBeNull();
   act(() => onlineManager.setOnline(false));
   act(() => onlineManager.setOnline(true));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
-  await hold(/^Vous : Oups /, 'Supprimer');
+  // The open menu follows the text, which has arrived.
+  await screen.findByLabelText('Réagir avec 👍');
+  fireEvent.press(screen.getByLabelText('Supprimer'));
   fireEvent.press(await screen.findByText('Supprimer'));
   await waitFor(() => expect(screen.queryByLabelText(/^Vous : Oups /)).toBeNull());
   jest.restoreAllMocks();

@@ -44,7 +44,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   const { showToast } = useToast();
   const list = useRef<MessageListHandle>(null);
   const [replyTarget, setReplyTarget] = useAnswered<SalonReplyTarget>(salon.uuid);
-  const [held, setHeld] = useState<RoomMessage | null>(null);
+  const [pressed, setPressed] = useState<RoomMessage | null>(null);
   const [edited, setEdited] = useState<RoomMessage | null>(null);
   const [viewed, setViewed] = useState<string | null>(null);
   const [lostPictures, setLostPictures] = useState<ReadonlySet<string>>(() => new Set());
@@ -53,6 +53,8 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
   // Callbacks that use the whole `discussion` would change with each message, and every row would be
   // drawn again.
   const { messages, latest, find, takeBack, isOwn, isLoading, failure, retry } = discussion;
+  // An unsent text may arrive while its menu is open, which then offers reactions too.
+  const held = pressed && (messages.find(({ uuid }) => uuid === pressed.uuid) ?? pressed);
   const reload = () => discussion.loadNewest({ quietly: true });
   const threads = useThreads({ messages, isOwn, isLoading, jumpTarget, list, loadNewest: reload });
   const { rows, highlighted } = threads;
@@ -101,7 +103,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
     avatar: user?.avatar_url,
   };
   const rowActions: RowActions = {
-    onHold: setHeld,
+    onHold: setPressed,
     onAuthorPress: (isOwnMessage, author) => {
       if (isOwnMessage) navigation.navigate('Profile');
       else if (author) navigation.navigate('UserProfile', { userUuid: author });
@@ -173,7 +175,7 @@ export function Discussion({ salon, isMod, isArchived, isKeyboardOpen, jumpTarge
         isOwn={!!held && isOwn(held)}
         isMod={isMod}
         isArchived={isArchived}
-        onClose={() => setHeld(null)}
+        onClose={() => setPressed(null)}
         onReact={(message, emoji) => actions.react(latest(message), emoji)}
         onReply={(message) =>
           setReplyTarget({
