@@ -1,47 +1,112 @@
 import { onlineManager } from '@tanstack/react-query';
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import type { ServerEvents } from '../../../api/realtime';
+import { SocketProvider } from '../../../session/SocketProvider';
+import { fakeService } from '../../../testing/fakeChannel';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 
+jest.mock('socket.io-client', () => jest.requireActual('../../../testing/fakeChannel'));
+
+const MIORA = 'a0000000-0000-4000-8000-000000000001';
 const SALON = '5a000000-0000-4000-8000-000000000002';
-let mockTell: (payload: ServerEvents['salon:message']) => void = () => undefined;
-let mockDelete: (payload: ServerEvents['message_deleted']) => void = () => undefined;
-jest.mock('../../../session/SocketProvider', () => {
-  const actual = jest.requireActual('../../../session/SocketProvider');
-  const onSalonMessage = (listener: typeof mockTell) => {
-    mockTell = listener;
-    return () => undefined;
-  };
-  const onMessageDeleted = (listener: typeof mockDelete) => {
-    mockDelete = listener;
-    return () => undefined;
-  };
-  const useSocket = () => ({ ...actual.useSocket(), onSalonMessage, onMessageDeleted });
-  return { ...actual, useSocket };
+const LiveRoom = () => (
+  <SocketProvider>
+    <CorvaneRoomScreen />
+  </SocketProvider>
+);
+
+const tell = (event: keyof ServerEvents, payload: object = {}) =>
+  act(() => fakeService.send(event, { salonUuid: SALON, ...payload }));
+const writes = (fromUserName: string, more = {}) =>
+  tell('salon:typing', { fromUserUuid: fromUserName, fromUserName, ...more });
+const messageOf = (uuid: string, content: string) => ({
+  message: {
+    uuid,
+    content,
+    author_uuid: 'x',
+    author_name: 'Soa',
+    created_at: new Date().toISOString(),
+  },
 });
 
-afterEach(() => jest.restoreAllMocks());
+/** Opens the room, and waits until it hears of others. */
+const open = async () => {
+  const params = { uuid: SALON };
+  const navigation = await openScreen('CorvaneRoom', LiveRoom, { params, from: 'Corvane' });
+  await waitFor(() => {
+    writes('Soa');
+    screen.getByText('Soa écrit…');
+  });
+  return navigation;
+};
+
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('whoever writes is named while they do, the member and other salons aside', async () => {
+  await open();
+  const line = () => screen.queryByText(/écri(t|vent)…$/)?.props.children.join('');
+  jest.useFakeTimers();
+  writes('Soa');
+  writes('Rivo');
+  writes('Miora', { fromUserUuid: MIORA });
+  writes('Lala', { salonUuid: 'other' });
+  expect(line()).toBe('Soa, Rivo écrivent…');
+  tell('salon:stop_typing', { fromUserName: 'Soa' });
+  act(() => jest.advanceTimersByTime(2500));
+  expect(line()).toBe('Rivo écrit…');
+  act(() => jest.advanceTimersByTime(500));
+  expect(line()).toBeUndefined();
+});
+
+test('what others write, correct, pin and delete shows at once; who is excluded leaves', async () => {
+  const navigation = await open();
+  const said = (text: string) => screen.queryByLabelText(new RegExp(`^Soa : ${text} — `));
+  await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
+  tell('salon:message', messageOf('m1', 'Coucuo'));
+  tell('salon:message', { ...messageOf('m2', 'Ailleurs'), salonUuid: 'other' });
+  expect(said('Ailleurs')).toBeNull();
+  tell('message_edited', { messageUuid: 'm1', content: 'Coucou' });
+  expect(said('Coucou')).toHaveTextContent(/Coucou \(modifié\)$/);
+
+  const react = (userUuid: string, emoji: string | null, previousEmoji: string | null = null) =>
+    tell('reaction_changed', { messageUuid: 'm1', userUuid, emoji, previousEmoji });
+  react('a', '👍');
+  react('b', '👍');
+  react('b', '😂', '👍');
+  react(MIORA, '😂');
+  screen.getByLabelText('👍 — 1 réaction(s) — tap pour réagir');
+  screen.getByLabelText('😂 — 1 réaction(s) — tap pour réagir');
+  react('a', null, '👍');
+  expect(screen.queryByLabelText(/^👍/)).toBeNull();
+
+  tell('message_pinned', { messageUuid: 'm1', isPinned: true });
+  fireEvent(said('Coucou')!, 'longPress');
+  await screen.findByLabelText('Désépingler');
+  fireEvent.press(screen.getByLabelText('Annuler'));
+  tell('message_deleted', { messageUuid: 'm1' });
+  expect(said('Coucou')).toBeNull();
+
+  tell('salon:force_leave');
+  await screen.findByText('Vous avez été retiré du salon.');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Corvane'));
+});
 
 test('what comes while the phone is in a pocket does not count as read', async () => {
-  await openScreen('CorvaneRoom', CorvaneRoomScreen, { params: { uuid: SALON } });
-  await screen.findByLabelText('Saisir un message');
+  await open();
+  await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   const asked = interrupt();
   const marks = () => asked.filter((request) => request.endsWith('/read'));
   const { currentState } = AppState;
   AppState.currentState = 'background';
-  const message = {
-    uuid: 'm1',
-    content: 'Coucou',
-    author_uuid: 'x',
-    author_name: 'Soa',
-    created_at: new Date().toISOString(),
-  };
-  act(() => mockTell({ salonUuid: SALON, message }));
+  tell('salon:message', messageOf('m1', 'Coucou'));
   await screen.findByText('Coucou');
   act(() => onlineManager.setOnline(false));
   act(() => onlineManager.setOnline(true));
@@ -62,9 +127,9 @@ test('a message that its author deletes while the room opens does not stay', asy
     await gate;
     return Response.json({ ...said, data: [...data, { ...data[0], uuid: 'm2', content: 'Oups' }] });
   });
-  await openScreen('CorvaneRoom', CorvaneRoomScreen, { params: { uuid: SALON } });
+  await open();
   await waitFor(() => expect(isFirst).toBe(false));
-  await act(async () => mockDelete({ salonUuid: SALON, messageUuid: 'm2' }));
+  tell('message_deleted', { messageUuid: 'm2' });
   await act(async () => pass());
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   expect(screen.queryByText('Chargement des messages…')).toBeNull();

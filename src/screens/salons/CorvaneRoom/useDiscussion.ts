@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
 import { serviceTime } from '../../../api/client/clock';
@@ -80,12 +80,15 @@ export function useDiscussion(salon: string) {
     is_deleted: 0,
     ...answered,
   });
+  /** Keys of messages that others have deleted: an answer that was requested earlier may still hold them. */
+  const [deleted] = useState(() => new Set<string>());
   const chat = useChatPages<RoomMessage>({
     ask: async () => {
       const answer = await salons.messages(salon, { limit: PAGE_SIZE });
       if (answer.success) void markRead(salon);
       const isWhole = (answer.data?.length ?? 0) < PAGE_SIZE;
-      return isWhole ? { ...answer, pagination: { hasMore: false } } : answer;
+      const data = answer.data?.filter(({ uuid }) => !deleted.has(uuid));
+      return { ...answer, data, ...(isWhole && { pagination: { hasMore: false } }) };
     },
     isOwn,
     storeAs: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
@@ -131,9 +134,10 @@ export function useDiscussion(salon: string) {
     // Reactions may be too many to load the messages again for each.
     onChange(payload.messageUuid, react, chat.change);
   });
-  const onDeleted = useEffectEvent((key: string) =>
-    follow((list) => list.filter((each) => !hasKey(each, key))),
-  );
+  const onDeleted = useEffectEvent((key: string) => {
+    deleted.add(key);
+    chat.change((list) => list.filter((each) => !hasKey(each, key)));
+  });
 
   const { onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned } =
     channel;
