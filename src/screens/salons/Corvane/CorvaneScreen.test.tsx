@@ -23,6 +23,13 @@ test("each salon stands once: the member's own, those joined, then the others, a
     expect.not.stringMatching(/vous êtes membre/),
   ]);
   expect(new Set(cards()).size).toBe(cards().length);
+  // The card's own button speaks for the rest of it.
+  const shown = (text: string | RegExp) =>
+    screen.queryAllByText(text, { includeHiddenElements: true });
+  const roles = ['Créateur', 'Modérateur', 'Membre', 'Archivé'];
+  expect(roles.map((text) => shown(text).length)).toEqual([1, 0, 3, 1]);
+  expect(shown(/^Créé par Tahina Rakotomavo le \d+ \S+ \d{4}$/)).not.toHaveLength(0);
+  expect(shown('On lit ensemble, on en parle quand on veut.')).toHaveLength(1);
 
   search('tra');
   search('traducteurs');
@@ -46,13 +53,16 @@ test.each([409, 200])(
           )
         : undefined,
     );
-    await openScreen('Corvane', CorvaneScreen);
+    await openScreen('Corvane', CorvaneScreen, { phone: '034 00 000 03' });
     const join = await screen.findByLabelText('Rejoindre Cercle des traducteurs');
     fireEvent.press(join);
     fireEvent.press(join);
     await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
     await screen.findByText('Votre demande a été envoyée au créateur du salon.');
     expect(asked.filter((request) => request.endsWith('/join'))).toHaveLength(1);
+    fireEvent.press(screen.getByLabelText('Rejoindre Chez Miora'));
+    await screen.findByLabelText('Demande en attente pour le salon Chez Miora');
+    screen.getByLabelText('Demande en attente pour le salon Cercle des traducteurs');
   },
 );
 
@@ -67,6 +77,13 @@ test('a request whose answer was lost waits too, also where nobody outside may r
   await openScreen('Corvane', CorvaneScreen);
   fireEvent.press(await screen.findByLabelText('Rejoindre Cercle des traducteurs'));
   await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
+});
+
+test('who was invited gets in at once', async () => {
+  await openScreen('Corvane', CorvaneScreen);
+  fireEvent.press(await screen.findByLabelText('Rejoindre Les classiques du soir'));
+  await screen.findByText('Vous avez rejoint « Les classiques du soir »');
+  await screen.findByLabelText(/^Salon Les classiques du soir .*vous êtes membre/);
 });
 
 test.each([

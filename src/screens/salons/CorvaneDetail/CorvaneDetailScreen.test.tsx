@@ -32,11 +32,17 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a moderator changes roles, excludes and archives, each once confirmed', async () => {
   const page = await open(2);
+  await screen.findByText('Membres (3)');
+  for (const text of ['Poésie malgache', 'Salon privé', '3 membres', /^Créé par Miora .* le \d+ /])
+    screen.getByText(text);
   await press('Promouvoir Tahina Rakotomavo modérateur');
   await screen.findByText('Tahina Rakotomavo pourra modérer les discussions.');
   await press('Confirmer');
   await screen.findByText('Rôle mis à jour');
-  await screen.findByRole('button', { name: 'Rétrograder Tahina Rakotomavo en membre' });
+  await press('Rétrograder Tahina Rakotomavo en membre');
+  await screen.findByText('Tahina Rakotomavo redeviendra membre.');
+  await press('Confirmer');
+  await screen.findByRole('button', { name: 'Promouvoir Tahina Rakotomavo modérateur' });
   await press('Exclure Tahina Rakotomavo du salon');
   await press('Exclure');
   await screen.findByText('Tahina Rakotomavo exclu');

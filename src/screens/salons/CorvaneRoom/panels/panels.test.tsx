@@ -92,6 +92,23 @@ test('another answer takes the place of the former one, in this order, and the f
   await button('Voter pour Samedi');
 });
 
+test('several answers are chosen and taken back one by one, where the question allows it', async () => {
+  await open('Sondages');
+  const asked = interrupt();
+  for (const name of [
+    'Voter pour Un policier',
+    'Voter pour Un classique',
+    'Retirer mon vote pour Un policier',
+  ])
+    await press(name);
+  await button('Voter pour Un policier');
+  await button('Retirer mon vote pour Un classique');
+  await waitFor(() => expect(asked.filter((request) => request.endsWith('/vote'))).toHaveLength(3));
+  const votes = bodiesOf('POST').filter((body) => 'optionIndex' in (body as object));
+  expect(votes).toEqual([{ optionIndex: 0 }, { optionIndex: 1 }]);
+  expect(bodiesOf('DELETE')).toEqual([{ optionIndex: 0 }]);
+});
+
 test('a vote whose answer was lost is sent again', async () => {
   await open('Sondages');
   const isVote = (request: string) => /^POST .*\/vote$/.test(request);
@@ -120,6 +137,7 @@ test('a vote on its way is still there after a look at another tab', async () =>
 
 test('a moderator writes a poll, and closes it', async () => {
   await open('Sondages', MODERATOR);
+  interrupt();
   await press('Créer un sondage');
   type('Que lisez-vous ce mois-ci ?', ' Où ? ');
   type('Option 1', 'Ici');
@@ -127,16 +145,28 @@ test('a moderator writes a poll, and closes it', async () => {
   type('Option 2', ' ');
   expect(await button('Créer le sondage')).toBeDisabled();
   type('Option 3', ' Là-bas');
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Activer le choix multiple' }));
   await press('Créer le sondage');
   await screen.findByText('Sondage créé.');
+  expect(bodiesOf('POST')).toContainEqual({
+    question: 'Où ?',
+    options: ['Ici', 'Là-bas'],
+    isMultiple: true,
+  });
   await screen.findByRole('button', { name: 'Voter pour Là-bas' });
   fireEvent.press(screen.getAllByRole('button', { name: 'Fermer le sondage' })[0]!);
   expect(await button('Option 2 : Là-bas — 0 vote(s), 0%')).toBeDisabled();
 });
 
 test('another book starts without ratings; without a book there are no notes', async () => {
-  await open('Notes', MODERATOR);
+  const navigation = await open('Notes', MODERATOR);
   await screen.findByText('Ma note : 5');
+  for (const text of ['Victor Hugo', 'Chapitre 12', '4.5', '2 avis', 'Je l’ai offert deux fois.'])
+    screen.getByText(text);
+  await press('Voir Les Misérables dans le catalogue');
+  const params = { bookUuid: expect.stringMatching(/01$/) };
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'BookDetail', params });
+  act(() => navigation.goBack());
   const milestone = 'Jalon courant (ex. Chapitre 5, page 120…)';
   const choose = async () => {
     await press('Changer le livre en cours');
@@ -148,11 +178,13 @@ test('another book starts without ratings; without a book there are no notes', a
   await press('Fermer');
   await choose();
   expect(screen.getByPlaceholderText(milestone)).toHaveProp('value', '');
+  type(milestone, ' Élévation ');
   await press('Confirmer le livre en cours');
   await button('Voir Les Fleurs du mal dans le catalogue');
   await screen.findByText('Aucune critique. Soyez le premier à donner votre avis !');
   expect(screen.queryByText(/^Ma note/)).toBeNull();
-  expect(screen.queryByText('4.5')).toBeNull();
+  for (const text of ['4.5', '0.0']) expect(screen.queryByText(text)).toBeNull();
+  for (const text of ['Élévation', '0 avis']) screen.getByText(text);
 
   await press('Noter ce livre');
   await press('4 étoiles');
