@@ -4,14 +4,61 @@ import { Alert } from 'react-native';
 
 import { queryClient } from '../../../api/client/queryClient';
 import { messages } from '../../../api/messages';
+import { SocketProvider } from '../../../session/SocketProvider';
+import { fakeService } from '../../../testing/fakeChannel';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ConversationScreen } from './ConversationScreen';
 import { TAHINA, field, open, press, write } from './testHelpers';
 
-const STRANGER = 'a0000000-0000-4000-8000-000000000011';
+jest.mock('socket.io-client', () => jest.requireActual('../../../testing/fakeChannel'));
 
-afterEach(() => jest.restoreAllMocks());
+const STRANGER = 'a0000000-0000-4000-8000-000000000011';
+const LiveConversation = () => (
+  <SocketProvider>
+    <ConversationScreen />
+  </SocketProvider>
+);
+
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('whoever writes shows while they do, in their own conversation; so does what they send', async () => {
+  const params = { userUuid: TAHINA, userName: 'Tahina' };
+  await openScreen('Conversation', LiveConversation, { params });
+  await screen.findByText('Tu passes samedi ?');
+  const tell = (event: string, fromUserUuid: string, more = {}) =>
+    act(() => fakeService.send(event, { fromUserUuid, toUserUuid: 'me', ...more }));
+  const isWriting = () => screen.queryByText('Tahina écrit…') !== null;
+  await waitFor(() => {
+    tell('chat:typing', TAHINA);
+    expect(isWriting()).toBe(true);
+  });
+  jest.useFakeTimers();
+  tell('chat:typing', TAHINA);
+  act(() => jest.advanceTimersByTime(2500));
+  tell('chat:stop_typing', STRANGER);
+  expect(isWriting()).toBe(true);
+  act(() => jest.advanceTimersByTime(500));
+  expect(isWriting()).toBe(false);
+  tell('chat:typing', STRANGER);
+  expect(isWriting()).toBe(false);
+  tell('chat:typing', TAHINA);
+  tell('chat:stop_typing', TAHINA);
+  expect(isWriting()).toBe(false);
+
+  tell('chat:typing', TAHINA);
+  const created_at = new Date().toISOString();
+  const message = { uuid: 'm', content: 'Alors ?', sender_uuid: TAHINA, created_at };
+  tell('chat:message', STRANGER, { message: { ...message, uuid: 'n', content: 'Coucou' } });
+  expect(isWriting()).toBe(true);
+  tell('chat:message', TAHINA, { message });
+  expect(isWriting()).toBe(false);
+  screen.getByLabelText(/^Tahina : Alors \? — \d\d:\d\d$/);
+  expect(screen.queryByText('Coucou')).toBeNull();
+});
 
 test('reactions arrive in the order of the presses, and after the text that they are for', async () => {
   const menu = jest.spyOn(Alert, 'alert').mockImplementation();
@@ -55,7 +102,16 @@ test('a reaction that was not taken does not stay', async () => {
   );
   const menu = jest.spyOn(Alert, 'alert').mockImplementation();
   fireEvent(screen.getByRole('button', { name: sent }), 'longPress');
-  act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Réagir')?.onPress?.());
+  const [title, text, choices] = menu.mock.lastCall!;
+  expect([title, text, ...choices!.map((each) => each.text)]).toEqual([
+    'Action sur le message',
+    '" Bravo "',
+    'Répondre',
+    'Réagir',
+    'Copier le texte',
+    'Annuler',
+  ]);
+  act(() => void choices?.[1]?.onPress?.());
   const before = screen.queryAllByLabelText('👍 1 réaction').length;
   await press('Réagir avec 👍');
   expect(screen.getAllByLabelText('👍 1 réaction')).toHaveLength(before + 1);
@@ -65,17 +121,24 @@ test('a reaction that was not taken does not stay', async () => {
 
 test('a refusal closes the conversation, and says why', async () => {
   const message = 'Ce membre ne reçoit plus de messages.';
+  let success = false;
   interrupt((request) => {
     if (request.startsWith('POST /api/messages'))
       return Response.json({ success: false, code: 'MESSAGES_RESTRICTED', message });
-    return request.startsWith('POST /api/friends') ? Response.json({ success: true }) : undefined;
+    return request.startsWith('POST /api/friends') ? Response.json({ success }) : undefined;
   });
-  await open();
+  const navigation = await open();
   await write('Bonjour');
   await screen.findByLabelText(`Messagerie restreinte. ${message}`);
   expect(screen.queryByLabelText(/^Message à/)).toBeNull();
   await press('Demander Tahina en ami');
+  await screen.findByText("Impossible d'envoyer la demande.");
+  success = true;
+  await press('Demander Tahina en ami');
   await screen.findByText(/^Demande d'ami envoyée à Tahina\./);
+  expect(screen.getByRole('button', { name: 'Demande envoyée à Tahina' })).toBeDisabled();
+  await press('Voir le profil de Tahina');
+  expect(navigation.getCurrentRoute()?.params).toEqual({ userUuid: TAHINA });
 });
 
 test.each([
@@ -212,7 +275,7 @@ test('a half-written text is there when the conversation opens again, until it i
 
 test('a conversation that cannot be read offers another try, and then shows', async () => {
   let isCut = true;
-  interrupt((request) =>
+  const asked = interrupt((request) =>
     isCut && request.includes('page=1')
       ? Response.json({ success: false, message: 'Service en pause.' })
       : undefined,
@@ -222,7 +285,20 @@ test('a conversation that cannot be read offers another try, and then shows', as
   isCut = false;
   await press('Réessayer le chargement des messages');
   await screen.findByText('Tu passes samedi ?');
-  expect(screen.queryByText('Tahina écrit…')).toBeNull();
+
+  // Older messages come page after page.
+  asked.length = 0;
+  const older = () => screen.getByRole('button', { name: 'Charger les messages précédents' });
+  for (const page of [2, 3]) {
+    await waitFor(() => expect(older()).toBeEnabled());
+    fireEvent.press(older());
+    await waitFor(() =>
+      expect(asked.filter((request) => request.includes('page='))).toEqual([
+        expect.stringContaining(`page=${page}&`),
+      ]),
+    );
+    asked.length = 0;
+  }
 });
 
 test('beneath another page, nothing counts as read before the member comes back', async () => {

@@ -21,6 +21,7 @@ test('a text that did not leave stays in the conversation, and goes out at the s
   await write('  À demain  ');
   await screen.findByText('Trop de messages.');
   await screen.findByRole('button', { name: /^Vous : À demain — .*, Échec d'envoi$/ });
+  expect(screen.getAllByLabelText(/Échec d'envoi$/)).toHaveLength(1);
   isCut = false;
   await press('Renvoyer le message : À demain');
   await screen.findByRole('button', { name: /^Vous : À demain — .*, Envoyé$/ });

@@ -1,7 +1,12 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { tellChanged } from '../../../api/client/reloads';
+import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { DAY } from '../../../utils/durations';
 import { MessagesScreen } from './MessagesScreen';
+
+afterEach(() => jest.restoreAllMocks());
 
 test('conversations are found by name or by their latest words, and say what is unread', async () => {
   const navigation = await openScreen('Messages', MessagesScreen);
@@ -21,4 +26,27 @@ test('conversations are found by name or by their latest words, and say what is 
     ),
   );
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Conversation'));
+});
+
+test('a list that did not come is asked for again; who has no conversation is led to friends', async () => {
+  const last_at = new Date(Date.now() - 2.5 * DAY).toISOString();
+  const soa = { user_uuid: 'soa', user_name: 'Soa', last_message: null, last_at, unread: 1 };
+  const replies = [
+    () => Response.json({ success: false }, { status: 500 }),
+    () => Response.json({ success: true, data: [soa] }),
+    () => Response.json({ success: true, data: [] }),
+  ];
+  interrupt((request) => (request === 'GET /api/messages' ? replies[0]!() : undefined));
+  const navigation = await openScreen('Messages', MessagesScreen);
+  await screen.findByText(/^Impossible de charger vos conversations\. Erreur serveur \(500\)\./);
+  expect(screen.queryByText('Aucune conversation')).toBeNull();
+  replies.shift();
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer le message' }));
+  await screen.findByLabelText('Conversation avec Soa, 1 message non lu — Aucun message');
+  for (const text of ['1 non lu', 'Il y a 2j', '— Fin de la liste —']) screen.getByText(text);
+
+  replies.shift();
+  act(() => tellChanged('messages'));
+  fireEvent.press(await screen.findByText('Voir mes amis'));
+  expect(navigation.getCurrentRoute()?.name).toBe('Friends');
 });

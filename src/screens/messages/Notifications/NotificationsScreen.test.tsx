@@ -1,9 +1,10 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { tellNews } from '../../../api/client/reloads';
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { NotificationsProvider } from '../../../session/NotificationsProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { dayRecap, groupByDate, messageOf } from './notificationFacts';
@@ -114,6 +115,85 @@ test('an answer is sent once; a refused one can be given again, a lost one is as
   expect(asked.filter((request) => request.endsWith('/read'))).toHaveLength(1);
 });
 
+test('each question is answered where it belongs; the service hears of no refused request to join', async () => {
+  const kinds = [
+    ['corvane_invite', { corvaneUuid: 's1', roomName: 'Polars' }],
+    ['corvane_join_request', { roomUuid: 's2', requesterUuid: 'u2', requesterName: 'Soa' }],
+    ['friend_request', { friendUuid: 'u3' }],
+  ] as const;
+  const rows = [...kinds, ...kinds].map(([type, data], id) => ({ id, type, data, title: type }));
+  const read = new Set<number>();
+  const asked = interrupt((request) => {
+    const [, id] = /(\d+)\/read$/.exec(request) ?? [];
+    if (id) read.add(Number(id));
+    const isList = request.startsWith('GET /api/notifications?');
+    const data = isList && rows.map((row) => ({ ...row, is_read: read.has(row.id) }));
+    return id || isList || /respond$|invite$/.test(request)
+      ? Response.json({ success: true, data })
+      : undefined;
+  });
+  await open();
+  await screen.findAllByRole('button', { name: 'Invitation salon, non lue — corvane_invite' });
+  for (const [answer, text] of [
+    ['Accepter', 'Vous avez rejoint le salon « Polars ».'],
+    ['Accepter', 'Soa a été ajouté au salon.'],
+    ['Accepter', "Demande d'ami acceptée."],
+    ['Refuser', 'Invitation refusée.'],
+    ['Refuser', 'Demande refusée.'],
+    ['Refuser', "Demande d'ami refusée."],
+  ] as const) {
+    const left = screen.getAllByRole('button', { name: answer });
+    fireEvent.press(left[0]!);
+    await screen.findByText(text);
+    // An answered question has no buttons any more.
+    await waitFor(() =>
+      expect(screen.queryAllByRole('button', { name: answer })).toHaveLength(left.length - 1),
+    );
+  }
+  expect(asked.filter((request) => /respond$|invite$/.test(request))).toEqual([
+    'POST /api/corvane/s1/invitation/respond',
+    'POST /api/corvane/s2/invite',
+    'PATCH /api/friends/u3/respond',
+    'POST /api/corvane/s1/invitation/respond',
+    'PATCH /api/friends/u3/respond',
+  ]);
+  expect([...bodiesOf('POST'), ...bodiesOf('PATCH')]).toEqual(
+    expect.arrayContaining([
+      { action: 'accept' },
+      { userUuid: 'u2', action: 'approve_join' },
+      { action: 'decline' },
+      { action: 'reject' },
+    ]),
+  );
+});
+
+test('the options of a notification mark and pin it, and take both back; one button marks them all', async () => {
+  const asked = interrupt();
+  await open();
+  const choose = async (name: RegExp, choice: string) => {
+    fireEvent(await button(name), 'longPress');
+    await press(choice);
+    await waitFor(() => expect(screen.queryByText('Options de notification')).toBeNull());
+  };
+  const unread = /^Nouveau like, non lue — Vos revues plaisent/;
+  const read = /^Nouveau like, lue — Vos revues plaisent/;
+  await choose(unread, 'Marquer comme lu');
+  await screen.findByText('15 non lues');
+  await choose(read, 'Épingler');
+  await screen.findByText('Notification épinglée.');
+  await choose(/^Nouveau like, lue, épinglée — Vos/, 'Désépingler');
+  await screen.findByText('Notification désépinglée.');
+  await choose(read, 'Marquer comme non lu');
+  await screen.findByText('16 non lues');
+  await button(unread);
+  const marks = asked.flatMap((request) => /^PATCH .*\/(\w+)$/.exec(request)?.[1] ?? []);
+  expect(marks).toEqual(['read', 'pin', 'unpin', 'unread']);
+
+  await press('Marquer toutes les 16 notifications comme lues');
+  await button(read);
+  expect(screen.queryByText(/non lues?$/)).toBeNull();
+});
+
 test('an invitation to a salon was accepted though its answer was lost', async () => {
   interrupt((request, answer) =>
     request.endsWith('/invitation/respond') ? loseAnswer(answer) : undefined,
@@ -158,8 +238,8 @@ test('what is being removed stays away while the list loads again, and comes bac
   await screen.findByText('16 non lues');
 });
 
-test('a filter lists what has been loaded, also where the service counts more', async () => {
-  interrupt((request) => {
+test('a filter lists what has been loaded, also where the service counts more; older ones follow', async () => {
+  const asked = interrupt((request) => {
     if (request.includes('by-type'))
       return Response.json({ success: true, by_type: { borrow: 3, social: 0 } });
     if (!request.includes('notifications?page')) return undefined;
@@ -168,6 +248,8 @@ test('a filter lists what has been loaded, also where the service counts more', 
   });
   await open();
   await screen.findByText('Rencontre');
+  fireEvent(screen.getByText('Plus ancien'), 'endReached');
+  await waitFor(() => expect(asked).toContain('GET /api/notifications?page=2&limit=25'));
   await press('Filtrer : Emprunts');
   await screen.findByText('Aucune notification "Emprunts" pour le moment.');
   screen.getByText('3');
