@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
 import { friends } from '../../../api/friends';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { FriendsScreen } from './FriendsScreen';
@@ -24,7 +25,7 @@ test('one field filters the friends, and searches the whole community from two c
       ? new Promise((resolve) => (answerLate = () => resolve(answer())))
       : undefined,
   );
-  await open();
+  const navigation = await open();
   await screen.findByText('Aina Ralambo');
   type('D');
   await waitFor(() => expect(screen.queryByText('Aina Ralambo')).toBeNull());
@@ -34,14 +35,22 @@ test('one field filters the friends, and searches the whole community from two c
   type('Nj');
   await waitFor(() => expect(asked).toContain(`${SEARCH}nj&limit=50`));
   type('Tahina ');
-  await button(/^Tahina Rakotomavo/);
+  await button('Tahina Rakotomavo, Isoraka - Antananarivo · 13 emprunts, ★4.2');
   // What is answered late no longer counts.
   await act(async () => answerLate());
   expect(screen.queryByText(/^Njaka/)).toBeNull();
   expect(screen.getByText('Ami')).toBeVisible();
 
   type('');
-  await screen.findByText('Aina Ralambo');
+  await press('Aina Ralambo, Fianarantsoa · 1 emprunt');
+  const aina = { userUuid: expect.stringMatching(/45$/) };
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'UserProfile', params: aina });
+  act(() => navigation.goBack());
+  await press('Discuter avec Aina Ralambo');
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Conversation',
+    params: { ...aina, userName: 'Aina Ralambo' },
+  });
 });
 
 test('two members are asked at once, and their rows say so; a refused search leaves who was found', async () => {
@@ -66,18 +75,25 @@ test('two members are asked at once, and their rows say so; a refused search lea
   expect(screen.getAllByLabelText(mark)).toHaveLength(2);
 });
 
-test('whoever is accepted moves from the requests to the friends', async () => {
-  const asked = interrupt();
+test('whoever is accepted moves from the requests to the friends, until removed', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  interrupt();
   await open();
   await openTab('Demandes');
   await press("Accepter la demande d'ami de Fara Ramanantsoa");
   await press("Refuser la demande d'ami de Fara Ramanantsoa");
   await screen.findByText("Demande d'ami acceptée.");
   await waitFor(() => expect(screen.queryByText('Fara Ramanantsoa')).toBeNull());
-  expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+  await press("Refuser la demande d'ami de Fidy Ravelojaona");
+  await screen.findByText("Demande d'ami refusée.");
+  await waitFor(() => expect(screen.queryByText('Fidy Ravelojaona')).toBeNull());
+  expect(bodiesOf('PATCH')).toEqual([{ action: 'accept' }, { action: 'reject' }]);
   await openTab('Amis');
   type('F');
-  await button('Retirer Fara Ramanantsoa de vos amis');
+  await press('Retirer Fara Ramanantsoa de vos amis');
+  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  await screen.findByText('Ami retiré.');
+  expect(screen.queryByText('Fara Ramanantsoa')).toBeNull();
 });
 
 test('the tab counts the requests that have come, and a search looks through them only', async () => {

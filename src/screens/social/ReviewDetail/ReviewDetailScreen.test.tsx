@@ -53,7 +53,19 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a refused like and a refused reaction are put back', async () => {
   const { letGo } = hold(/\/(like|react)$/, refused);
-  await open();
+  const { review, comments } = await open();
+  expect(firstOf('Voir le profil de Njaka lit tout')).toHaveTextContent(
+    /Njaka lit tout5\/5\d+ \S+ \d{4}$/,
+  );
+  for (const text of [
+    'Nouvelles de la saison des pluies',
+    'R. Andriamanga',
+    'Littérature africaine',
+    review.title!,
+    review.body!,
+    '13 commentaires',
+  ])
+    screen.getByText(text);
   const likes = () => firstOf('Aimer cette revue');
   expect(likes()).toHaveTextContent('3');
   fireEvent.press(likes());
@@ -66,6 +78,15 @@ test('a refused like and a refused reaction are put back', async () => {
   await button('Ajouter la réaction J’aime');
   await letGo();
   await button('Retirer la réaction J’aime');
+
+  jest.restoreAllMocks();
+  await press('Retirer la réaction J’aime');
+  await button('Ajouter la réaction J’aime');
+  await waitFor(async () => {
+    const { data } = await reviews.get(review.uuid);
+    const { reactions } = data!.comments!.find(({ uuid }) => uuid === comments[0]!.uuid)!;
+    expect(reactions?.map(({ count }) => count)).toEqual([2, 1]);
+  });
 });
 
 test('an answer that was asked for before a like does not take it back', async () => {
@@ -148,6 +169,18 @@ test('an answer comes into view at the end of its thread, which opens for it', a
   await waitFor(() => expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 5 }));
 });
 
+test('a member is found by a few letters, and named in the text; everybody at once is not offered', async () => {
+  await open();
+  write('Et moi @tahi');
+  fireEvent.press(await screen.findByRole('button', { name: 'Mentionner Tahina Rakotomavo' }));
+  expect(field()).toHaveProp('value', 'Et moi @[Tahina Rakotomavo] ');
+  write('Merci @al');
+  await screen.findByText('Aucun membre trouvé.');
+  expect(screen.queryByRole('button', { name: /@all/ })).toBeNull();
+  // Only one's own comments can be removed.
+  expect(screen.getAllByRole('button', { name: /^Supprimer le commentaire/ })).toHaveLength(1);
+});
+
 test('a comment that has arrived is not sent twice when its answer is lost', async () => {
   const asked = interrupt((request, answer) =>
     request.endsWith('/comments') ? loseAnswer(answer) : undefined,
@@ -197,6 +230,9 @@ test('a removed comment and a removed review are gone, the second with its page'
   const { navigation, review, comments } = await open('034 00 000 06');
   const { uuid: reviewUuid } = review;
   act(() => navigation.dispatch(StackActions.push('ReviewDetail', { reviewUuid })));
+  write('Merci @al');
+  await press('Mentionner tous les membres (@all)');
+  expect(field()).toHaveProp('value', 'Merci @[all] ');
   await press('Supprimer le commentaire de Tahina Rakotomavo');
   confirm();
   await waitFor(() => expect(screen.queryByText(comments[0]!.body)).toBeNull());

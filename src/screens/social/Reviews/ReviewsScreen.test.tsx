@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 
 import { reviews } from '../../../api/reviews';
@@ -33,11 +33,21 @@ test('a review is deleted by its author or a super-administrator, who are asked 
   expect(dialog).not.toHaveBeenCalled();
   screen.unmount();
 
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.startsWith('DELETE') ? Response.json({ success: false }) : undefined,
+  );
   await openScreen('Reviews', ReviewsScreen, { phone: SUPER });
-  fireEvent(await card(RAIN), 'longPress');
-  const [{ title, buttons }] = dialog.mock.lastCall as unknown as [TeziAlertDescription];
-  expect(title).toBe('Supprimer cette revue ?');
-  act(() => void buttons?.[1]?.onPress?.());
+  const remove = async () => {
+    fireEvent(await card(RAIN), 'longPress');
+    const [{ title, buttons }] = dialog.mock.lastCall as unknown as [TeziAlertDescription];
+    expect(title).toBe('Supprimer cette revue ?');
+    act(() => void buttons?.[1]?.onPress?.());
+  };
+  await remove();
+  await screen.findByText('Erreur lors de la suppression.');
+  isRefused = false;
+  await remove();
   await screen.findByText('Revue supprimée');
   expect(screen.queryByRole('button', { name: RAIN })).toBeNull();
 });
@@ -46,6 +56,14 @@ test('what was written meanwhile stands on top at the return, and the search is 
   const navigation = await openScreen('Reviews', ReviewsScreen, { phone: WRITER });
   fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'pluie');
   await screen.findByText('1 revue pour « pluie »');
+  expect(await card(RAIN)).toHaveTextContent(/^★★★★★il y a \d+ hCe que la pluie .*Un recueil/);
+  for (const text of [
+    'Njaka lit tout',
+    'Nouvelles de la saison des pluies',
+    '13 commentaires',
+    '3',
+  ])
+    screen.getByText(text);
   fireEvent.press(await card('Écrire une revue'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookReview'));
   await act(async () => {
@@ -63,9 +81,29 @@ test('what was written meanwhile stands on top at the return, and the search is 
   expect(screen.getByLabelText('Rechercher des revues').props.value).toBe('');
 });
 
+test.each([
+  [WRITER, 'mine', "Vous n'avez pas encore publié de revue", 'Écrire une revue', 'BookReview'],
+  ['034 00 000 01', undefined, "Aucune revue pour l'instant", 'Explorer le catalogue', 'Catalogue'],
+] as const)('%s finds no review (%s), and is led on', async (phone, filter, text, label, page) => {
+  interrupt((request) =>
+    request.startsWith('GET /api/reviews?')
+      ? Response.json({ success: true, data: [] })
+      : undefined,
+  );
+  const params = { filter };
+  const navigation = await openScreen('Reviews', ReviewsScreen, { phone, params });
+  await screen.findByText(text);
+  fireEvent.press(screen.getByText(label));
+  expect(navigation.getCurrentRoute()?.name).toBe(page);
+});
+
 test('who pulls in vain is told so, above the reviews that stay', async () => {
   await openScreen('Reviews', ReviewsScreen);
   await card(RAIN);
+  // The ★ of the first card stand for the order: one review has no rating.
+  fireEvent.press(screen.getByRole('button', { name: 'Trier par Mieux notées' }));
+  const [, second] = screen.getAllByRole('button', { name: /^Lire la revue/ });
+  within(second!).getByText('★★★★★');
   interrupt(() => Promise.reject(new TypeError('cut')));
   await act(async () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh());
   await screen.findByText('Erreur de chargement');

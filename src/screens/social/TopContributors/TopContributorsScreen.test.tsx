@@ -41,7 +41,8 @@ test('the ranking as the service gives it, asked for again when it did not come'
     '3. Rivo, 11 revues',
     '4. Lala, 1 revue',
   ]);
-  for (const text of ['+4', ' · ⭐ 4.5', '+1', 'Relais', '4', 'revue']) screen.getByText(text);
+  for (const text of ['+4', ' · ⭐ 4.5', '+1', 'Relais', '4', 'revue', 'Toamasina'])
+    screen.getByText(text);
   expect(screen.queryByText('3')).toBeNull();
   fireEvent.press(screen.getByText('Lala'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ userUuid: 'Lala' }));

@@ -23,7 +23,12 @@ test('a friend is removed after a question, asked again, and the request taken b
   interrupt((request) =>
     isRefused && request.startsWith('DELETE') ? Response.json({ success: false }) : undefined,
   );
-  await open('02');
+  const navigation = await open('02');
+  await screen.findByText('Isoraka - Antananarivo');
+  for (const text of ['4.2', 'Mes étagères débordent : venez vous servir.', '210 XP'])
+    screen.getByText(text);
+  for (const count of ['2 amis', '60 livres', '1 en cours', '12 rendus', '5 revues'])
+    screen.getByLabelText(count);
   const remove = async () => {
     await press('Ami');
     act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
@@ -39,6 +44,36 @@ test('a friend is removed after a question, asked again, and the request taken b
   await screen.findByText('Demande retirée.');
   await button('Ajouter en ami');
   expect(dialog).toHaveBeenCalledTimes(2);
+
+  for (const [name, page, params] of [
+    ['Lire la revue « Agréable »', 'ReviewDetail', { reviewUuid: expect.any(String) }],
+    [
+      'Envoyer un message à Tahina Rakotomavo',
+      'Conversation',
+      { userUuid: account('02'), userName: 'Tahina Rakotomavo' },
+    ],
+  ] as const) {
+    await press(name);
+    expect(navigation.getCurrentRoute()).toMatchObject({ name: page, params });
+    act(() => navigation.goBack());
+  }
+});
+
+test('who has asked is answered among the requests; whoever hides what they read shows no reviews', async () => {
+  interrupt((request, answer) => {
+    if (request.includes('/status/'))
+      return Response.json({ success: true, data: { status: 'pending_received' } });
+    if (!request.endsWith('/public-profile')) return undefined;
+    return answer().then(async (profile) => {
+      const { data } = await profile.json();
+      return Response.json({ success: true, data: { ...data, privacy_show_reading_history: 0 } });
+    });
+  });
+  const navigation = await open('02');
+  await press('Répondre à la demande');
+  expect(navigation.getCurrentRoute()?.name).toBe('Friends');
+  act(() => navigation.goBack());
+  expect(screen.queryByText('Dernières revues')).toBeNull();
 });
 
 test('what the member has just asked for shows, though the service tells of it later', async () => {
