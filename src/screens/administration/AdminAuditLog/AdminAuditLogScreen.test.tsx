@@ -3,6 +3,7 @@ import { FlatList } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminAuditLogScreen } from './AdminAuditLogScreen';
 
 const open = (phone: string) => openScreen('AdminAuditLog', AdminAuditLogScreen, { phone });
@@ -12,9 +13,13 @@ afterEach(() => jest.restoreAllMocks());
 test('an action says who did what to whom, and when', async () => {
   const data = [
     {
-      ...{ id: 1, action: 'suspend_member', admin_name: 'Hasina', target_key: 'Kanto' },
+      id: 1,
+      action: 'suspend_member',
+      admin_name: 'Hasina',
+      target_key: 'Kanto',
       // In Madagascar, it is the next day already.
-      ...{ created_at: '2026-03-05T22:30:00Z', ip_address: '41.188.12.7' },
+      created_at: '2026-03-05T22:30:00Z',
+      ip_address: '41.188.12.7',
     },
     { id: 2, action: 'newsletter', admin_email: 'lala@example.org' },
     { id: 3, action: 'extend_borrow', admin_id: 4 },
@@ -24,13 +29,9 @@ test('an action says who did what to whom, and when', async () => {
   );
   await open('034 00 000 05');
   await screen.findByText('newsletter');
-  expect(screen.root).toHaveTextContent(
-    [
-      ...['Suspension membre', '06/03/2026 01:30', 'Hasina', 'Cible : Kanto', 'IP : 41.188.12.7'],
-      ...['newsletter', 'lala@example.org', 'Prolongation emprunt', 'Admin #4'],
-    ].join(''),
-    { exact: false },
-  );
+  reads('Suspension membre | 06/03/2026 01:30 | Hasina | Cible : Kanto | IP : 41.188.12.7');
+  reads('newsletter | lala@example.org');
+  reads('Prolongation emprunt | Admin #4');
   expect(screen.queryByText(/^(Affichage des actions secrets|Journal d'audit non)/)).toBeNull();
 });
 
@@ -44,7 +45,7 @@ test('where only the log of the secrets can be read, it is read to its end', asy
   await screen.findByText('action 1');
   const list = screen.UNSAFE_getByType(FlatList);
   expect(list.props.data).toHaveLength(30);
-  act(() => list.props.onEndReached());
+  act(() => void list.props.onEndReached());
   await waitFor(() => expect(list.props.data).toHaveLength(31));
 });
 

@@ -14,8 +14,10 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a tile counts what waits, and leads to it', async () => {
   const summary = {
-    ...{ users: { active: 40, suspended: 3 }, books: { total: 150 } },
-    ...{ borrows: { active: 12, overdue: 4 }, pending_borrow_requests: 5 },
+    users: { active: 40, suspended: 3 },
+    books: { total: 150 },
+    borrows: { active: 12, overdue: 4 },
+    pending_borrow_requests: 5,
   };
   const answers = [
     { of: '/admin/dashboard', data: summary },
@@ -74,7 +76,8 @@ test('each sees the menu of their role, and an administrator with a relay point 
   fireEvent.press(await screen.findByLabelText('Scanner un QR'));
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
-      ...{ name: 'QRScan', params: { mode: 'auto-scan' } },
+      name: 'QRScan',
+      params: { mode: 'auto-scan' },
     }),
   );
 });

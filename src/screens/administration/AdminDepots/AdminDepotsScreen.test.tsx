@@ -7,6 +7,7 @@ import { relayPoints } from '../../../api/relayPoints';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminDepotsScreen } from './AdminDepotsScreen';
 
 jest.mock('expo-location', () => ({
@@ -68,17 +69,21 @@ test('a point is created at a place of the map, with somebody in charge', async 
   await screen.findByText('Point relais créé — Tsiry Rakotondrazaka est désormais membre-relais');
   await screen.findByText('Librairie du Lac');
   expect(bodiesOf('POST').at(-1)).toEqual({
-    ...{ name: 'Librairie du Lac', address: expect.stringMatching(/Mahamasina/) },
-    ...{ city: 'Mahamasina', phone: '', opening_hours: '7j/7 8h-17h' },
-    ...{ latitude: expect.closeTo(-18.9, 1), longitude: expect.closeTo(47.5, 1) },
+    name: 'Librairie du Lac',
+    address: expect.stringMatching(/Mahamasina/),
+    city: 'Mahamasina',
+    phone: '',
+    opening_hours: '7j/7 8h-17h',
+    latitude: expect.closeTo(-18.9, 1),
+    longitude: expect.closeTo(47.5, 1),
     linked_member_uuid: expect.any(String),
   });
 });
 
 test('a point shows its state, and an edit outlasts a refusal', async () => {
   const points = [
-    { ...{ id: 1, name: 'Relais Ankorondrano', address: 'Lot 14', phone: '034 00 000 03' } },
-    { ...{ id: 2, name: 'Relais vide', address: 'Ici', is_active: 0 } },
+    { id: 1, name: 'Relais Ankorondrano', address: 'Lot 14', phone: '034 00 000 03' },
+    { id: 2, name: 'Relais vide', address: 'Ici', is_active: 0 },
   ];
   const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
   let isRefused = true;
@@ -88,19 +93,8 @@ test('a point shows its state, and an edit outlasts a refusal', async () => {
     return Response.json(isRefused ? { success: false, message: 'Non.' } : { success: true });
   });
   await open();
-  for (const texts of [
-    [
-      'Relais Ankorondrano',
-      'Actif',
-      'Lot 14',
-      '034 00 000 03',
-      '0 livre(s) en dépôt',
-      'Désactiver',
-    ],
-    ['Relais vide', 'Inactif', 'Ici', '0 livre(s) en dépôt', 'Activer'],
-  ]) {
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
-  }
+  reads('Relais Ankorondrano | Actif | Lot 14 | 034 00 000 03 | 0 livre(s) en dépôt | Désactiver');
+  reads('Relais vide | Inactif | Ici | 0 livre(s) en dépôt | Activer');
   press('Modifier Relais vide');
   type('Nom du point relais', ' ');
   press('Enregistrer');
@@ -115,7 +109,11 @@ test('a point shows its state, and an edit outlasts a refusal', async () => {
   await screen.findByText('Succès');
   await waitFor(() => expect(screen.queryByText('Modifier le point relais')).toBeNull());
   expect(bodiesOf('PUT').at(-1)).toEqual({
-    ...{ name: 'Relais du Lac', address: 'Ici', phone: '', opening_hours: null, is_active: 1 },
+    name: 'Relais du Lac',
+    address: 'Ici',
+    phone: '',
+    opening_hours: null,
+    is_active: 1,
   });
   press('Désactiver Relais Ankorondrano');
   await screen.findByText('Relais Ankorondrano désactivé');
@@ -188,7 +186,9 @@ test('a point with books is switched off after a question, once, and a refusal s
   await screen.findByText('Relais Ankorondrano désactivé');
   await screen.findByRole('button', { name: 'Activer Relais Ankorondrano' });
   expect(ask).toHaveBeenCalledTimes(1);
-  expect(ask.mock.lastCall?.[1]).toMatch(/^Relais Ankorondrano contient \d+ livre\(s\)\. /);
+  const [, question, answers] = ask.mock.lastCall!;
+  expect(question).toMatch(/^Relais Ankorondrano contient \d+ livre\(s\)\. /);
+  expect(answers?.map(({ text }) => text)).toEqual(['Annuler', 'Confirmer']);
   expect(asked.filter((request) => request.startsWith('PUT'))).toHaveLength(1);
   expect(bodiesOf('PUT')).toEqual([{ is_active: 0 }]);
 

@@ -65,16 +65,26 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Informations enregistrées.');
   expect(bodiesOf('PUT').at(-1)).toEqual({
-    ...{ name: 'Tezi Varandel', description: 'Des livres pour tous' },
-    ...{ email: 'contact@tezi-varandel.example', phone: '034 00 000 00' },
+    name: 'Tezi Varandel',
+    description: 'Des livres pour tous',
+    email: 'contact@tezi-varandel.example',
+    phone: '034 00 000 00',
     whatsapp: '+261 34 00 000 00',
     address: 'Escalier de Rainandriamampandry, Faravohitra, Antananarivo',
-    ...{ latitude: null, longitude: null, default_owner_id: 6 },
+    latitude: null,
+    longitude: null,
+    default_owner_id: 6,
   });
 });
 
 test('a form that was left open saves what was typed, and leaves what a colleague has saved', async () => {
+  let isCut = true;
+  interrupt((request) => (isCut && request.endsWith('/admins') ? refused() : undefined));
   await open();
+  const askAgain = await screen.findByText('Réessayer');
+  isCut = false;
+  fireEvent.press(askAgain);
+  await screen.findByLabelText(/^Sélectionner Hasina Raveloarison comme/);
   fireEvent.changeText(await screen.findByLabelText('Description'), 'Des livres pour tous');
   const { data = {} } = await places.organization();
   const fieldsOf = (known: object) => ({ ...known, default_owner_id: null }) as OrganizationChanges;

@@ -5,6 +5,7 @@ import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAler
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminSettingsScreen } from './AdminSettingsScreen';
 
 const open = (phone = '034 00 000 06') =>
@@ -23,12 +24,8 @@ test('a setting says what it may be and who changed it, and goes back to its usu
   const navigation = await open();
   await screen.findByText('● Emprunts actuellement suspendus par Lala.');
   await screen.findByLabelText(LIMIT);
-  for (const texts of [
-    [LIMIT, 'Combien de livres un membre peut avoir à la fois.', '1–20'],
-    ['Confirmation des réservations (heures)', '1–∞'],
-  ]) {
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
-  }
+  reads(`${LIMIT} | Combien de livres un membre peut avoir à la fois. | 1–20`);
+  reads('Confirmation des réservations (heures) | 1–∞');
   screen.getByText('Modifié le 2 mars 2026 par Hasina Raveloarison');
   fireEvent.changeText(screen.getByLabelText(LIMIT), '7');
   fireEvent.press(screen.getByLabelText(`Réinitialiser ${LIMIT}`));

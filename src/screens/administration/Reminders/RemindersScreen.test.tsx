@@ -6,6 +6,7 @@ import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvide
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { RemindersScreen } from './RemindersScreen';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
@@ -23,18 +24,34 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a reminder says who is late with what, and who waits for it', async () => {
   const reminder = {
-    ...{ borrow_uuid: 'a', borrow_status: 'overdue', days_overdue: 4, queue_count: 2 },
+    borrow_uuid: 'a',
+    borrow_status: 'overdue',
+    days_overdue: 4,
+    queue_count: 2,
     // In Madagascar, it is the next day already.
-    ...{ title: 'Nana', author: 'Zola', due_date: '2026-03-05T22:30:00Z' },
-    ...{ member_name: 'Miora', member_phone: '034 00 000 01', member_city: 'Ivato' },
-    ...{ member_email: 'miora@example.org', email_available: true, email_subject: 'Votre livre' },
-    ...{ facebook_message: 'Bonjour Miora', facebook_profile: 'fb.com/miora' },
+    title: 'Nana',
+    author: 'Zola',
+    due_date: '2026-03-05T22:30:00Z',
+    member_name: 'Miora',
+    member_phone: '034 00 000 01',
+    member_city: 'Ivato',
+    member_email: 'miora@example.org',
+    email_available: true,
+    email_subject: 'Votre livre',
+    facebook_message: 'Bonjour Miora',
+    facebook_profile: 'fb.com/miora',
   };
   const data = [
     reminder,
     {
-      ...{ ...reminder, borrow_uuid: 'b', borrow_status: 'active', days_remaining: 2 },
-      ...{ queue_count: 0, member_name: 'Njaka', email_available: false, facebook_profile: null },
+      ...reminder,
+      borrow_uuid: 'b',
+      borrow_status: 'active',
+      days_remaining: 2,
+      queue_count: 0,
+      member_name: 'Njaka',
+      email_available: false,
+      facebook_profile: null,
     },
     // Its day has passed, though the service still calls it running.
     { ...reminder, borrow_uuid: 'c', borrow_status: 'active', days_remaining: -1 },
@@ -47,15 +64,10 @@ test('a reminder says who is late with what, and who waits for it', async () => 
   const openLink = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   await open('034 00 000 06');
   const [late, soon, past] = await screen.findAllByRole('button', { expanded: false });
-  const facts = ['034 00 000 01 · Ivato', 'Nana', 'Zola · À retourner le 6 mars 2026'];
-  expect(late).toHaveTextContent(
-    ['M', 'Miora', '4j retard', ...facts, '2 membre(s) attendent ce livre'].join('') +
-      '▼ Voir le message préformaté',
-  );
-  expect(soon).toHaveTextContent(
-    ['N', 'Njaka', 'dans 2j', ...facts, '▼ Voir le message préformaté'].join(''),
-  );
-  expect(past).toHaveTextContent(/^MMiora1j retard/);
+  const facts = '034 00 000 01 · Ivato | Nana | Zola · À retourner le 6 mars 2026';
+  reads(`Miora | 4j retard | ${facts} | 2 membre(s) attendent ce livre`, late);
+  reads(`Njaka | dans 2j | ${facts} | ▼ Voir le message préformaté`, soon);
+  reads('Miora | 1j retard', past);
   for (const text of ['Tous (3)', 'En retard (2)', 'Bientôt (1)']) screen.getByText(text);
 
   fireEvent.press(soon!);

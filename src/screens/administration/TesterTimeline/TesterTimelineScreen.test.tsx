@@ -4,6 +4,7 @@ import { BackHandler, FlatList } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { TesterTimelineScreen } from './TesterTimelineScreen';
 
 const press = async (name: string | RegExp) =>
@@ -51,12 +52,7 @@ test('a tester is found, and each one opens on their own events alone', async ()
   await press('Réessayer le chargement');
   await screen.findByText('Du deuxième');
   release();
-  expect(screen.root).toHaveTextContent(
-    ['Testeur', 'Contributeur', 'Inscrit le 06/03/2026 01:30', 'Dernière connexion : jamais'].join(
-      '',
-    ),
-    { exact: false },
-  );
+  reads('Testeur | Contributeur | Inscrit le 06/03/2026 01:30 | Dernière connexion : jamais');
   for (const text of ['1 emprunt', '2 notif.s', '3 unheards', '2 total', 'borrow_active']) {
     screen.getByText(text);
   }
@@ -81,16 +77,13 @@ test('testers come page by page, each with their latest visit', async () => {
     return Response.json({ success: true, data, total: people.length });
   });
   await openScreen('TesterTimeline', TesterTimelineScreen, { phone: '034 00 000 06' });
-  expect(await screen.findByRole('button', { name: 'Voir la timeline de Aina' })).toHaveTextContent(
-    ['A', 'Aina', 'Admin', '—', '06/03/2026 01:30 ·', '1 action'].join(''),
-  );
-  expect(screen.getByRole('button', { name: 'Voir la timeline de Zo 0' })).toHaveTextContent(
-    ['Z', 'Zo 0', 'Membre', '—', 'jamais ·', '3 actions'].join(''),
-  );
+  await screen.findByText('Aina');
+  reads('Aina | Admin | — | 06/03/2026 01:30 · | 1 action');
+  reads('Zo 0 | Membre | — | jamais · | 3 actions');
   const list = screen.UNSAFE_getByType(FlatList);
-  act(() => list.props.onEndReached());
+  act(() => void list.props.onEndReached());
   await waitFor(() => expect(list.props.data).toHaveLength(31));
-  act(() => list.props.onEndReached());
+  act(() => void list.props.onEndReached());
   expect(asked.filter((request) => request.includes('offset='))).toHaveLength(2);
 });
 
