@@ -1,12 +1,15 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
-import { borrows, type Borrow } from '../../../api/borrows';
+import type { BookQueue, QueueRow } from '../../../api/books';
+import { borrows, type Borrow, type Reservation } from '../../../api/borrows';
 import { tellChanged } from '../../../api/client/reloads';
 import { handovers } from '../../../api/handovers';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BorrowsScreen } from './BorrowsScreen';
 
 const HOLDER = '034 00 000 02';
@@ -18,6 +21,12 @@ const press = async (name: string | RegExp) =>
 const inDays = (days: number) => new Date(Date.now() + days * 86_400_000 - 60_000).toISOString();
 const confirm = (dialog: jest.SpyInstance) =>
   act(() => void dialog.mock.lastCall?.[2]?.at(-1)?.onPress?.());
+const findRow = (texts: string) => waitFor(() => reads(texts));
+/** What the service says, by the beginning of a request's path. */
+const say = (answers: Record<string, unknown>) => (request: string) => {
+  const path = Object.keys(answers).find((start) => request.startsWith(`GET /api/${start}`));
+  return path ? Response.json({ success: true, data: answers[path] }) : undefined;
+};
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -26,6 +35,7 @@ const BORROWED: Partial<Borrow> = {
   book: { uuid: 'b', title: 'Candide', author: 'Voltaire' },
   owner_uuid: 'o',
   owner_name: 'Lova',
+  holder_phone: '034 00 000 98',
   due_date: inDays(10),
 };
 /** The service says that these are the member's own. */
@@ -41,39 +51,54 @@ const CONTACT = 'Contacter Lova';
 const EXTEND = 'Demander une extension';
 const CODE = 'Afficher le QR de retour';
 
-test.each<[loan: Partial<Borrow>, card: (string | RegExp)[], choices: string[]]>([
+test.each<[loan: Partial<Borrow>, card: string, sheet: string, choices: string[]]>([
   [
     { status: 'active', queue_count: null },
-    ['10j', 'Rendre au relais'],
+    'Candide | Voltaire | Prêté par Lova | 10j | restants | Rendre au relais',
+    '10 jours restants | Que voulez-vous faire ? | ② Rendre le livre à un Point Relais',
     [RELAY_POINT, CONTACT, EXTEND],
   ],
   [
     { status: 'active', queue_count: 2, days_left: 3 },
-    ["Plus que 3j avant l'échéance", 'Pensez à le passer au suivant.', 'Transférer au suivant'],
+    `Plus que 3j avant l'échéance | Pensez à le passer au suivant. |
+     Candide | Voltaire | Prêté par Lova | 3j | restants |
+     Transférer au suivant | Relais disponibles à une date`,
+    `3 jours restants | Que voulez-vous faire ? |
+     ① Transférer au membre suivant dans la file (2 en attente)`,
     [PASS_ON, RELAY_POINT, CONTACT, EXTEND],
   ],
   [
     { status: 'overdue', queue_count: 1, days_left: -2, is_retroactive: 1, holder_is_org: 1 },
-    ['En retard de 2j', /^Prêt rétroactif/],
+    `En retard de 2j | Pensez à le passer au suivant. | Prêt rétroactif — déclaré a posteriori |
+     Candide | Voltaire | Prêté par Lova | 2j | de retard |
+     Transférer au suivant | Relais disponibles à une date`,
+    `En retard de 2j | Que voulez-vous faire ? |
+     ① Transférer au membre suivant dans la file (1 en attente)`,
     [PASS_ON, RELAY_POINT, EXTEND],
   ],
   [
-    { status: 'relay_pending', queue_count: 1, relay_deadline: inDays(1) },
-    ['1j', /^Délai de grâce — déposez avant le \d/, 'Rendre au relais'],
+    { status: 'relay_pending', queue_count: 1, relay_deadline: '2025-03-05T11:05:00Z' },
+    `Délai de grâce — déposez avant le 5 mars |
+     Candide | Voltaire | Prêté par Lova | 0j | relais |
+     Rendre au relais | Relais disponibles à une date`,
+    "Que voulez-vous faire ? | ② Déposer au Point Relais (file d'attente en cours)",
     [RELAY_POINT, CONTACT],
   ],
   [
     { status: 'return_pending', queue_count: 0, due_date: null, pickup_depot_id: 4 },
-    ['14j', /^Ce livre est disponible dans un point relais/, 'Relais disponibles à une date'],
+    `Ce livre est disponible dans un point relais — récupérez-le directement |
+     Candide | Voltaire | Prêté par Lova | 14j | restants |
+     Rendre au relais | Relais disponibles à une date`,
+    'Que voulez-vous faire ? | Afficher le QR de retour (déjà généré)',
     [CODE, CONTACT],
   ],
-])('a loan that is %j', async (loan, card, choices) => {
+])('a loan that is %j', async (loan, card, sheetTexts, choices) => {
   interrupt(loans({ ...BORROWED, ...loan }));
   await open();
-  await screen.findByText('Candide');
-  card.forEach((text) => screen.getByText(text));
+  await findRow(`A rendre (1) | ${card}`);
   await press('Actions pour Candide');
   const sheet = within((await screen.findByText('Que voulez-vous faire ?')).parent!.parent!);
+  await findRow(`Candide | Voltaire | Détenu par: Lova | 034 00 000 98 | ${sheetTexts}`);
   const offered = sheet.getAllByRole('button').map(({ props }) => props.accessibilityLabel);
   expect(offered).toEqual(choices);
 });
@@ -116,6 +141,7 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   await open();
   const name = "Annuler la demande d'emprunt pour Flore des Hautes Terres";
   await press(name);
+  expect(dialog.mock.lastCall?.[1]).toMatch(/pour « Flore des Hautes Terres » \?/);
   confirm(dialog);
   await screen.findByText('Déjà remis.');
   // The refusal tells that the page is out of date.
@@ -125,7 +151,8 @@ test('a request is taken back once the service agrees, and asked for once', asyn
   await press(name);
   confirm(dialog);
   confirm(dialog);
-  screen.getByRole('button', { name: 'Annulation en cours…' });
+  expect(screen.getByRole('button', { name: 'Annulation en cours…' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: /^Annuler .* Les Fleurs du mal$/ })).toBeDisabled();
   expect(screen.queryByText('Demande annulée.')).toBeNull();
   agree();
   await screen.findByText('Demande annulée.');
@@ -165,18 +192,40 @@ test('a loan is passed on, and a question about a request goes to whoever has th
     ...BORROWED,
     uuid: 'r',
     status: 'pending',
+    queue_position: 2,
     holder_uuid: 'h',
     holder_name: 'Hery',
+    holder_unavailable_at: '2025-03-05T11:05:00Z',
   };
   const unnamed = { uuid: 's', status: 'pending', holder_uuid: 'i', title: 'Zadig' };
-  const asked = interrupt(
-    loans({ ...BORROWED, status: 'active', queue_count: 1 }, request, unnamed),
+  const own = loans({ ...BORROWED, status: 'active', queue_count: 1 }, request, unnamed);
+  const data = { token: 'AB12', nextBorrowUuid: 'n', nextBorrowerName: 'Soa' };
+  interrupt((asked) =>
+    asked === 'POST /api/borrows/l/transfer-to-next-qr'
+      ? Response.json({ success: true, data })
+      : own(asked),
   );
   const navigation = await open();
   await press('Actions pour Candide');
+  const waiting = `Le detenteur va vous montrer un QR code. Scannez-le pour recevoir le livre. |
+    Scanner le QR de remise | Annuler la demande`;
+  await findRow(`
+    Candide | Position #2 en file |
+    Suivi par l'admin | L'administrateur cherche une solution — votre place est conservée. |
+    ${waiting} | H | Hery | 034 00 000 98 | Contacter`);
+  reads(`Zadig | ${waiting}`);
   screen.getByRole('button', { name: 'Contacter le détenteur' });
   await press('Générer le QR de transfert');
-  await waitFor(() => expect(asked).toContain('POST /api/borrows/l/transfer-to-next-qr'));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      mode: 'borrow_handover',
+      borrowUuid: 'n',
+      qrData: { token: 'AB12' },
+      instruction: 'Montrez ce QR à Soa pour confirmer le transfert du livre.',
+      bookTitle: 'Candide',
+    }),
+  );
+  act(() => navigation.goBack());
   await press('Contacter Hery');
   await waitFor(() =>
     expect(navigation.getCurrentRoute()?.params).toMatchObject({
@@ -184,6 +233,214 @@ test('a loan is passed on, and a question about a request goes to whoever has th
       prefillMessage: 'Bonjour Hery, au sujet du livre « Candide » par Voltaire. ',
     }),
   );
+});
+
+test('a reservation is confirmed when its turn has come, and another one given up', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const reservation = {
+    author: 'Voltaire',
+    owner_name: 'Lova',
+    created_at: '2025-03-05T11:05:00Z',
+  };
+  const rows: Reservation[] = [
+    { ...reservation, uuid: 'w', status: 'waiting', title: 'Zadig', queue_position: 2 },
+    { ...reservation, uuid: 'e', status: 'expired', title: 'Micromégas' },
+    {
+      ...reservation,
+      uuid: 'c',
+      status: 'confirmed',
+      title: 'Candide',
+      queue_position: 1,
+      expires_at: new Date(Date.now() + 4.5 * 3_600_000).toISOString(),
+    },
+  ];
+  // Both rows are to go at once: the lists that load again never come.
+  const lists = [() => say({ 'reservations/mine': rows })('GET /api/reservations/mine')];
+  const answers: (() => void)[] = [];
+  const asked = interrupt((request) => {
+    if (request === 'GET /api/reservations/mine')
+      return lists.pop()?.() ?? new Promise(() => undefined);
+    return request.startsWith('PATCH /api/reservations')
+      ? new Promise((resolve) => answers.push(() => resolve(Response.json({ success: true }))))
+      : undefined;
+  });
+  await open();
+  const CONFIRM = `Confirmer l'emprunt de "Candide"`;
+  await findRow(`
+    C'est votre tour ! · 5h pour confirmer |
+    Candide | Voltaire | Propriétaire : Lova | Confirmée | #1 | file |
+    Réservé le 5 mars 2025 | Confirmer l'emprunt | Annuler`);
+  reads(`
+    Zadig | Voltaire | Propriétaire : Lova | En attente | #2 | file |
+    1 membre devant vous dans la file. | Réservé le 5 mars 2025 | Annuler`);
+  screen.getByText('Réservations en file (2)');
+  await press(CONFIRM);
+  expect(screen.getByRole('button', { name: `${CONFIRM} — chargement` })).toBeDisabled();
+  const giveUp = screen.getByRole('button', { name: 'Annuler la réservation de "Zadig"' });
+  fireEvent.press(giveUp);
+  expect(dialog.mock.lastCall?.[1]).toMatch(/pour « Zadig » \?/);
+  confirm(dialog);
+  await waitFor(() => expect(answers).toHaveLength(2));
+  await act(async () => answers[0]!());
+  await screen.findByText(/Réservation confirmée — emprunt créé !/);
+  await findRow('Réservations en file (1) | Zadig');
+  await act(async () => answers[1]!());
+  await screen.findByText('Réservation annulée');
+  await screen.findByText('Réservations en file (0)');
+  expect(asked).toEqual(
+    expect.arrayContaining([
+      'PATCH /api/reservations/c/confirm',
+      'PATCH /api/reservations/w/cancel',
+    ]),
+  );
+});
+
+test('a request tells who asks, and the code that hands the book over is theirs', async () => {
+  const rows: Partial<Borrow>[] = [
+    {
+      uuid: 'q',
+      title: 'Candide',
+      author: 'Voltaire',
+      created_at: inDays(-1),
+      depot_name: 'Relais Ivandry',
+      borrower_name: 'Soa Rabe',
+      borrower_user_uuid: 'u',
+      borrower_phone: '034 00 000 97',
+      borrower_address: 'Lot 4',
+      borrower_city: 'Ivato',
+      borrower_message: 'Samedi matin ?',
+    },
+    { uuid: 'p', title: 'Zadig', holder_unavailable_at: '2025-03-05T11:05:00Z' },
+  ];
+  let answer = () => undefined as void;
+  const said = say({ 'borrows/incoming-requests': rows });
+  const asked = interrupt((request) =>
+    request === 'POST /api/qr/borrows/q/peer-handover'
+      ? new Promise((resolve) => {
+          const data = { token: 'AB12' };
+          answer = () => resolve(Response.json({ success: true, data }));
+        })
+      : said(request),
+  );
+  const navigation = await open(HOLDER);
+  await findRow(`
+    Candide | Voltaire | depuis 1 j |
+    S | Soa Rabe | Relais Ivandry | 034 00 000 97 | Lot 4, Ivato | Contacter |
+    « Samedi matin ? » | QR de remise | Pas en ce moment`);
+  reads(`
+    Zadig | M | Membre | Suivi par l'admin |
+    Transmise à l'admin — vous pouvez toujours remettre le livre via QR | QR de remise`);
+  expect(screen.queryByRole('button', { name: 'Pas en ce moment — Zadig' })).toBeNull();
+  await press('QR de remise — Candide');
+  expect(screen.getByRole('button', { name: 'QR de remise — Zadig' })).toBeDisabled();
+  await waitFor(() => expect(asked).toContain('POST /api/qr/borrows/q/peer-handover'));
+  await act(async () => answer());
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      mode: 'borrow_handover',
+      borrowUuid: 'q',
+      qrData: { token: 'AB12' },
+      instruction: 'Montrez ce QR à Soa Rabe pour confirmer la remise.',
+      bookTitle: 'Candide',
+    }),
+  );
+  act(() => navigation.goBack());
+  await press('Contacter Soa Rabe par message');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      userUuid: 'u',
+      userName: 'Soa Rabe',
+      prefillMessage: 'Bonjour Soa Rabe, au sujet du livre « Candide » par Voltaire. ',
+    }),
+  );
+  act(() => navigation.goBack());
+  await press('Pas en ce moment — Candide');
+  await screen.findByText(/^Soa ne perd pas sa place/);
+  await press('Fermer la fenêtre');
+
+  await press('Rechercher dans mes livres');
+  const field = screen.getByPlaceholderText(/^Rechercher un livre/);
+  fireEvent.changeText(field, ' ');
+  screen.getByText('Demandes reçues (2)');
+  screen.getByText("Saisir le code d'un colis reçu");
+  fireEvent.changeText(field, 'soa');
+  await findRow('Demandes reçues (1) | Candide');
+});
+
+test('a held book tells who waits for it, and a member who does not come is passed over', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const book = {
+    uuid: 'b',
+    title: 'Candide',
+    author: 'Voltaire',
+    genre: 'Conte',
+    copy_count: 1,
+    active_borrows: 2,
+    has_borrowed_returned: 1,
+  };
+  const unnamed: QueueRow[] = [3, 4, 5, 6, 7].map((place) => ({
+    status: 'waiting',
+    queue_position: place,
+  }));
+  const queue: BookQueue = {
+    totalInQueue: 7,
+    userPosition: null,
+    estimatedDate: null,
+    copiesAvailable: 0,
+    canSkipQueue: 1,
+    queueMembers: [
+      {
+        borrow_uuid: 'r',
+        borrower_uuid: 'u',
+        status: 'confirmed',
+        queue_position: 1,
+        borrower_name: 'Soa',
+        borrower_phone: '034 00 000 97',
+        borrower_city: 'Ivato',
+        queue_expires_at: '2025-03-05T11:05:00Z',
+        can_skip: 1,
+      },
+      { borrower_uuid: 'v', status: 'waiting', queue_position: 2, borrower_name: 'Hery' },
+      ...unnamed,
+    ],
+  };
+  let answer = () => undefined as void;
+  const asked = interrupt((request) =>
+    request === 'POST /api/reservations/r/skip'
+      ? new Promise((resolve) => {
+          const data = { nextNotified: 1 };
+          answer = () => resolve(Response.json({ success: true, data }));
+        })
+      : say({ 'books/mine': [book], 'books/b/queue': queue })(request),
+  );
+  const navigation = await open(HOLDER);
+  await press('Details de Candide');
+  await findRow('Détails du livre | Candide | Voltaire | Emprunté');
+  reads('Conte | 1 exemplaire actif | 2 emprunts en cours');
+  await findRow("File d'attente | ⏳ 7 membres en attente de ce livre.");
+  reads(`
+    S | Suivant | #1 — Soa | Réservé · expire le 5 mars 14:05 |
+    Ivato | 034 00 000 97 | Passer | Contacter`);
+  reads('H | #2 — Hery | En attente | Contacter');
+  reads('#3 — Membre | #4 — Membre | #5 — Membre | + 2 autre(s)…');
+  expect(screen.queryByRole('button', { name: 'Déclarer Candide indisponible' })).toBeNull();
+  await press(/^Passer Soa/);
+  expect(dialog.mock.lastCall?.[1]).toMatch(
+    /^Soa perdra sa réservation de « Candide » .* expire le 5 mars 14:05\.$/,
+  );
+  confirm(dialog);
+  expect(screen.getByRole('button', { name: /^Passer Soa/ })).toBeDisabled();
+  await waitFor(() => expect(asked).toContain('POST /api/reservations/r/skip'));
+  Object.assign(queue, { totalInQueue: 0, copiesAvailable: 2, queueMembers: [] });
+  await act(async () => answer());
+  await screen.findByText('Réservation passée — le membre suivant a été notifié.');
+  await screen.findByText(/^✓ 2 exemplaires disponibles/);
+
+  await press('Publier une revue de lecture pour Candide');
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'BookReview',
+    params: { book: { uuid: 'b', title: 'Candide', has_borrowed_returned: true } },
+  });
 });
 
 test('loans stay when the service has too much to do, and the page says so until it answers', async () => {
@@ -218,7 +475,8 @@ test('loans stay when the service has too much to do, and the page says so until
 
 test('two loans are extended side by side', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  const other = { ...BORROWED, uuid: 'm', book: { uuid: 'c', title: 'Zadig', author: 'Voltaire' } };
+  const book = { uuid: 'c', title: 'Zadig', author: 'Voltaire' };
+  const other = { ...BORROWED, uuid: 'm', book, due_date: inDays(2) };
   const answers: (() => void)[] = [];
   interrupt((request) =>
     request.endsWith('/extend')
@@ -226,13 +484,24 @@ test('two loans are extended side by side', async () => {
       : loans({ ...BORROWED, status: 'active' }, { ...other, status: 'overdue' })(request),
   );
   await open();
-  for (const title of ['Candide', 'Zadig']) {
+  await screen.findByText('Candide');
+  // The next to be returned comes first.
+  expect(screen.root).toHaveTextContent(/A rendre \(2\).*Zadig.*Candide/);
+  for (const [title, choice] of [
+    ['Candide', '+7 jours'],
+    ['Zadig', '+14 jours'],
+  ] as const) {
     await press(`Actions pour ${title}`);
     await press(EXTEND);
     await waitFor(() => expect(dialog.mock.lastCall?.[1]).toContain(title));
-    confirm(dialog);
+    act(() => dialog.mock.lastCall?.[2]?.find(({ text }) => text === choice)?.onPress?.());
+    const button = await screen.findByRole('button', {
+      name: `Actions pour ${title} — chargement`,
+    });
+    expect(button).toBeDisabled();
   }
   await waitFor(() => expect(answers).toHaveLength(2));
+  expect(bodiesOf('POST').slice(-2)).toEqual([{ extraDays: 7 }, { extraDays: 14 }]);
   await act(async () => answers.forEach((answer) => answer()));
   await waitFor(() => expect(screen.getAllByText(/^Demande d'extension envoyée/)).toHaveLength(2));
 });
@@ -267,7 +536,12 @@ test('what was scanned shows at once, also when the answer comes after the membe
   const navigation = await open();
   const loadings = () => asked.filter((request) => request.includes('/borrows/mine')).length;
   await press(/^Scanner le QR de remise pour Flore/);
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('QRScan'));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'QRScan',
+      params: { mode: 'auto-scan', borrowUuid: expect.any(String) },
+    }),
+  );
   act(() => navigation.goBack());
   expect(loadings()).toBe(1);
   await act(() => handovers.scan('AB12'));
@@ -333,19 +607,28 @@ test('an open sheet changes with the list behind it', async () => {
   await waitFor(() => expect(screen.getAllByText('Emprunté')).toHaveLength(2));
 });
 
-test('a relay member brings back their own copy, not the first that was withdrawn', async () => {
+test('a relay member puts a copy aside, and brings back their own, not the first that was withdrawn', async () => {
+  const copies = [{ uuid: 'free' }, { uuid: 'lost', withdrawal_status: 'lost' }];
   const asked = interrupt((request) =>
-    request.endsWith('/copies')
-      ? Response.json({
-          success: true,
-          data: [
-            { uuid: 'other', withdrawal_status: 'damaged' },
-            { uuid: 'own', withdrawal_status: 'damaged', current_depot_id: 1 },
-          ],
-        })
-      : undefined,
+    request.endsWith('/copies') ? Response.json({ success: true, data: copies }) : undefined,
   );
-  await open(RELAY);
+  const navigation = await open(RELAY);
+  await press(/^Details de Batouala/);
+  await press('Déclarer Batouala indisponible');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'BookWithdraw',
+      params: { book: { title: 'Batouala' }, copies: [{ uuid: 'free' }], copyUuid: 'free' },
+    }),
+  );
+  act(() => navigation.goBack());
+
+  copies.splice(
+    0,
+    2,
+    { uuid: 'other', withdrawal_status: 'damaged' },
+    Object.assign({ uuid: 'own', withdrawal_status: 'damaged' }, { current_depot_id: 1 }),
+  );
   await press('Rechercher dans mes livres');
   fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'Goriot');
   await press('Details de Le Père Goriot');
@@ -353,4 +636,5 @@ test('a relay member brings back their own copy, not the first that was withdraw
   await waitFor(() =>
     expect(asked).toContainEqual(expect.stringMatching(/^DELETE .*\/copies\/own\/withdraw$/)),
   );
+  expect(screen.queryByRole('button', { name: /^Déclarer/ })).toBeNull();
 });

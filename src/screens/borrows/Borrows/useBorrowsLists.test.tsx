@@ -33,6 +33,7 @@ test('held books come by pages, all of them again after a reload, and a search f
   const field = screen.getByPlaceholderText(/^Rechercher un livre/);
   fireEvent.changeText(field, ' vINGT mille ');
   await screen.findByText('Vingt mille lieues sous les mers');
+  await screen.findByText('Livres que je detiens (1)');
   fireEvent.changeText(field, 'Zzz');
   await screen.findByText('Aucun résultat pour « Zzz »');
 });
