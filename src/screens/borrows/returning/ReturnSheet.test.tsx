@@ -1,6 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Text } from 'react-native';
+import { Alert, Text } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
@@ -8,6 +8,7 @@ import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { setPhoneZone } from '../../../testing/phoneZone';
+import { reads } from '../../../testing/reads';
 import { ReturnSheet } from './ReturnSheet';
 
 afterEach(() => jest.restoreAllMocks());
@@ -19,17 +20,28 @@ const directory: RelayDirectoryEntry[] = [
   MEMBER,
   { ...MEMBER, uuid: 'n', name: 'Noro', relay_hours: 'Sur RDV' },
   { kind: 'org', name: 'Siège', manager_name: 'Lova', opening_hours: '0h-23h59' },
-  { kind: 'depot', id: 3, name: "L'école", manager_name: 'Rado', opening_hours: '0h-23h59' },
+  {
+    kind: 'depot',
+    id: 3,
+    uuid: 'e',
+    name: "L'école",
+    city: 'Ivandry',
+    distance_km: 0.35,
+    manager_name: 'Rado',
+    phone: '034 00 000 97',
+    address: 'Lot 4',
+    opening_hours: '0h-23h59',
+  },
 ];
 
-const LOAN: Borrow = { uuid: 'l', status: 'active', title: 'Candide' };
+const LOAN: Borrow = { uuid: 'l', status: 'return_pending', title: 'Candide' };
 
-function Sheet() {
-  const [loan, setLoan] = useState<Borrow | null>(LOAN);
+function Sheet({ of = LOAN, onReturned = jest.fn() }) {
+  const [loan, setLoan] = useState<Borrow | null>(of);
   return (
     <>
-      <Text onPress={() => setLoan(LOAN)}>Rendre</Text>
-      <ReturnSheet loan={loan} onClose={() => setLoan(null)} onReturned={jest.fn()} />
+      <Text onPress={() => setLoan(of)}>Rendre</Text>
+      <ReturnSheet loan={loan} onClose={() => setLoan(null)} onReturned={onReturned} />
     </>
   );
 }
@@ -64,6 +76,18 @@ test('receivers are found, chosen and sent once', async () => {
   // Hery and Noro. The others are places.
   expect(screen.getAllByText(/^Membre Relais/)).toHaveLength(2);
   screen.getByText(/^Sans responsable joignable/);
+  screen.getByText(/^Retour déjà initié/);
+  reads(`
+    L'école | Point Relais · Ivandry · 350 m | 0h-23h59 | Ouvert |
+    Responsable : Rado | 034 00 000 97 | Lot 4 | Message | Appeler`);
+  reads(`
+    Noro | Membre Relais | Sur RDV | Sur RDV |
+    Disponible sur rendez-vous — convenez d’un créneau par message.`);
+  reads('Hery | Membre Relais | Horaires NC');
+  expect(screen.queryByText('Je le garde')).toBeNull();
+  fireEvent.press(screen.getByRole('switch', { name: 'Ouverts uniquement' }));
+  expect(names()).toEqual(['Siège', "L'école"]);
+  fireEvent.press(screen.getByRole('switch', { name: 'Afficher tous les relais' }));
   const waiting = screen.getByRole('button', { name: 'Choisir une destination' });
   expect(waiting).toBeDisabled();
 
@@ -113,4 +137,68 @@ test.each([
   screen.getByText(/demain 07h/);
   screen.getByText(/avant le 9 juin\./);
   screen.getByText('Mer. 10/06');
+  fireEvent.press(screen.getByRole('button', { name: /^Je voudrais le rendre… Demain/ }));
+  fireEvent.press(screen.getByRole('button', { name: 'Heure 07 h 30' }));
+  await screen.findByText(/1 ouverte à 07:30$/);
+  reads('Du mardi | Point Relais | Mar 7h-9h | Ouvert');
+});
+
+test.each<
+  [loan: Partial<Borrow>, place: RegExp, question: string | null, path: string, told: RegExp]
+>([
+  [
+    {},
+    /^Chez moi$/,
+    'Auto-retour',
+    'POST /api/borrows/l/self-return',
+    /^Livre remis en stock chez vous/,
+  ],
+  [
+    { queue_count: 0 },
+    /^Je le garde$/,
+    'Devenir détenteur',
+    'POST /api/borrows/l/self-close',
+    /^Emprunt clôturé — vous êtes détenteur/,
+  ],
+  [
+    { can_self_keep: 0, self_keep_queue_count: 2 },
+    /^Je le garde \(indisponible\) — Indisponible : 2 membre\(s\) attendent/,
+    null,
+    '',
+    /^Ce livre a une file d'attente \(2 membre\(s\)\)/,
+  ],
+])('a relay member ends the loan %j without a code', async (loan, place, question, path, told) => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const asked = interrupt((request) =>
+    request === path ? Response.json({ success: true }) : undefined,
+  );
+  const onReturned = jest.fn();
+  const Loan = () => <Sheet of={{ ...LOAN, ...loan }} onReturned={onReturned} />;
+  await openScreen('Borrows', Loan, { phone: '034 00 000 03' });
+  fireEvent.press(await screen.findByRole('button', { name: place }));
+  expect(dialog.mock.lastCall?.[0] ?? null).toBe(question);
+  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  await screen.findByText(told);
+  expect(onReturned.mock.calls).toEqual(question ? [['l']] : []);
+  expect(screen.queryByText('Retourner le livre') === null).toBe(!!question);
+  expect(asked.filter((request) => /self-/.test(request))).toEqual(question ? [path] : []);
+});
+
+test('a relay is written to about the book that comes back', async () => {
+  interrupt((request) =>
+    request === 'GET /api/depots/directory'
+      ? Response.json({ success: true, data: { items: directory } })
+      : undefined,
+  );
+  const navigation = await openScreen('Borrows', Sheet);
+  fireEvent.press(await screen.findByRole('button', { name: "Contacter L'école par message" }));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'Conversation',
+      params: {
+        userUuid: 'e',
+        prefillMessage: "Bonjour L'école, au sujet du retour du livre « Candide ». ",
+      },
+    }),
+  );
 });
