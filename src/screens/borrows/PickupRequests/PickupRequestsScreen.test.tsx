@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Borrow } from '../../../api/borrows';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { PickupRequestsScreen } from './PickupRequestsScreen';
 
 const RELAY = '034 00 000 03';
@@ -14,14 +15,16 @@ afterEach(() => jest.restoreAllMocks());
 
 test('the code is asked for once, at the relay point, and shown', async () => {
   let answer = () => undefined as void;
-  const asked = interrupt((request, ask) =>
+  const code = { success: true, data: { token: 'AB12' } };
+  const asked = interrupt((request) =>
     request.endsWith('-handover')
-      ? new Promise((resolve) => (answer = () => resolve(ask())))
+      ? new Promise((resolve) => (answer = () => resolve(Response.json(code))))
       : undefined,
   );
   const navigation = await open(RELAY);
   const name = 'Générer le QR de remise pour Flore des Hautes Terres';
   await screen.findByLabelText(name);
+  screen.getAllByText('Récupération au point relais');
   press(name);
   press(`${name} — chargement`);
   screen.getByText('Génération…');
@@ -33,7 +36,9 @@ test('the code is asked for once, at the relay point, and shown', async () => {
       name: 'QRScan',
       params: {
         mode: 'peer-handover',
-        qrData: { token: expect.any(String) },
+        borrowUuid: expect.any(String),
+        qrData: { token: 'AB12' },
+        instruction: expect.stringContaining('point relais'),
         bookTitle: 'Flore des Hautes Terres',
       },
     }),
@@ -44,7 +49,18 @@ test('the code is asked for once, at the relay point, and shown', async () => {
 test('requests come from the second place when the first fails, and stay when both do', async () => {
   const rows: Borrow[] = [
     { uuid: '1', status: 'pending', borrower_city: 'Ivato', holder_unavailable_at: 'yes' },
-    { uuid: '2', status: 'pending', title: 'Candide', borrower_name: 'Lova' },
+    {
+      uuid: '2',
+      status: 'pending',
+      title: 'Candide',
+      author: 'Voltaire',
+      created_at: '2025-03-05T11:05:00Z',
+      depot_name: 'Relais Ivandry',
+      borrower_name: 'Lova',
+      borrower_uuid: 'u',
+      borrower_phone: '034 00 000 97',
+      borrower_city: 'Ivato',
+    },
   ];
   const refused = { success: false, message: 'Service en pause.' };
   let isDown = true;
@@ -58,7 +74,12 @@ test('requests come from the second place when the first fails, and stay when bo
   isDown = false;
   press('Réessayer');
   await screen.findByText("Suivi par l'admin");
-  screen.getByText('Livre sans titre');
+  reads(`
+    Livre sans titre | Emprunteur inconnu | Ivato | Remise en main propre | Suivi par l'admin`);
+  reads(`
+    Candide | Voltaire | Lova | 034 00 000 97 | Ivato | Contacter |
+    Demandé le 05 mars 2025 | Relais Ivandry | Remise en main propre |
+    Générer QR de remise | Pas en ce moment`);
   expect(screen.getAllByRole('button', { name: /^Pas en ce moment/ })).toHaveLength(1);
   press('Pas en ce moment — Candide');
   await screen.findByText(/Lova ne perd pas sa place/);

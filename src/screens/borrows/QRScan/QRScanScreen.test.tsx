@@ -7,6 +7,7 @@ import type { MainStackParams } from '../../../app/navigation/params';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { QRScanScreen } from './QRScanScreen';
 
 // Only a phone has one.
@@ -43,9 +44,9 @@ test('a code in view is sent once, and counts when the service has said so', asy
   screen.getByText('Vérification…');
   const scans = () => asked.filter((request) => request.includes('/qr/'));
   await waitFor(() => expect(scans()).toHaveLength(1));
-  const data = { transferred: 3 };
+  const data = { transferred: 1 };
   await act(async () => reply(Response.json({ success: true, message: 'Merci !', data })));
-  screen.getByLabelText('Scan confirmé. Merci ! 3 livres transférés.');
+  screen.getByLabelText('Scan confirmé. Merci ! 1 livre transféré.');
   await readAgain();
   expect(scans()).toHaveLength(1);
 
@@ -157,6 +158,7 @@ test('without the camera, the code of a parcel or a lot can be typed in all the 
   });
   await open({ mode: 'transfer_parcel' });
   fireEvent.press(await screen.findByRole('button', { name: 'Saisir le code reçu' }));
+  expect(screen.getByRole('button', { name: 'Valider ce code saisi' })).toBeDisabled();
   fireEvent.changeText(screen.getByLabelText('Saisir le code reçu'), 'AB12CD');
   press('Valider ce code saisi');
   await screen.findByText('Confirmé !');
@@ -168,22 +170,32 @@ test('without the camera, the code of a parcel or a lot can be typed in all the 
 const FAILURE = 'Erreur lors de la génération du QR.';
 const code = { token: 'AB12', expiresAt: '2025-03-05T11:05:00Z' };
 
-test.each<[params: MainStackParams['QRScan'], requests: number, shown: string[]]>([
-  [{ mode: 'borrow_handover', qrData: code }, 0, ['AB12', "Valide jusqu'au 5 mars 14:05"]],
-  [{ mode: 'borrow_handover', qrData: {}, borrowUuid: 'l' }, 0, [FAILURE]],
-  [{ mode: 'return_handover' }, 0, [FAILURE]],
-  [{ mode: 'batch-send' }, 0, [FAILURE]],
-  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, [FAILURE]],
-  [{ mode: 'batch-send', batchUuid: 'b' }, 1, ['AB12', 'Relais Ivato', '1 livre', 'WhatsApp']],
+test.each<[params: MainStackParams['QRScan'], requests: number, shown: string]>([
+  [
+    { mode: 'borrow_handover', qrData: code, bookTitle: 'Candide', instruction: 'Pour Soa.' },
+    0,
+    `Candide | Pour Soa. | Code de confirmation | AB12 |
+     Valide jusqu'au 5 mars 14:05 | Copier le code`,
+  ],
+  [{ mode: 'borrow_handover', qrData: {}, borrowUuid: 'l' }, 0, FAILURE],
+  [{ mode: 'return_handover' }, 0, FAILURE],
+  [{ mode: 'batch-send' }, 0, FAILURE],
+  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, FAILURE],
+  [
+    { mode: 'batch-send', batchUuid: 'b' },
+    1,
+    `WhatsApp | SMS | Relais Ivato | Relais Isotry | 1 livre`,
+  ],
 ])('%j', async (params, requests, shown) => {
-  const data = { ...code, fromDepot: 'Relais Ivato', itemCount: 1 };
+  const data = { ...code, fromDepot: 'Relais Ivato', toDepot: 'Relais Isotry', itemCount: 1 };
   const asked = interrupt((request) =>
     request.includes('/qr/')
       ? Response.json({ success: !request.includes('refused'), data })
       : undefined,
   );
   await openScreen('QRScan', QRScanScreen, { params });
-  for (const text of shown) await screen.findByText(text);
+  await screen.findByText(/^(AB12|Erreur lors)/);
+  reads(shown);
   expect(asked.filter((request) => request.includes('/qr/'))).toHaveLength(requests);
 });
 
@@ -208,7 +220,9 @@ test('a receiver can be found on the map, and written to', async () => {
   const receiver = { receiverContact: place, receiverName: 'Lova', receiverUserUuid: 'u' };
   const params = { mode: 'return_handover', borrowUuid: 'l', qrData: { ...receiver, qr: code } };
   const navigation = await openScreen('QRScan', QRScanScreen, { params });
-  fireEvent.press(await screen.findByLabelText('Voir la position de Lova sur la carte'));
+  const onMap = await screen.findByLabelText('Voir la position de Lova sur la carte');
+  reads('Lova | Lot 4, Ivato | Voir sur la carte | Contacter (message)');
+  fireEvent.press(onMap);
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'Map',
     params: { focusLat: 0, focusLng: 47.5, focusLabel: 'Lova', focusSub: 'Lot 4, Ivato' },
