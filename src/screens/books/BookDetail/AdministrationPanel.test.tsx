@@ -2,8 +2,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Modal } from 'react-native';
 
 import { books } from '../../../api/books';
+import { copies } from '../../../api/copies';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BookDetailScreen } from './BookDetailScreen';
 
 /** "Cyrano de Bergerac", which has one copy. */
@@ -29,6 +31,11 @@ afterEach(() => {
 test('an administrator corrects a title, withdraws its only copy and brings it back', async () => {
   await open(BOOK);
   await press('Modifier les informations du livre');
+  await waitFor(() =>
+    reads(`
+      Statut | Disponible | Disponibilité | Disponible | Exemplaires | 1 au total (1 dispo.) |
+      Emprunts | 1 au total | Détenteur | Tahina Rakotomavo | ISBN | 978`),
+  );
   expect(screen.getByLabelText('État')).toHaveDisplayValue('Bon état');
   type('Année', 'vers 1897');
   type('Pages', '');
@@ -49,6 +56,10 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await press('Abîmé');
   type('Détails (optionnel)', '  Mouillé  ');
   await press('Confirmer le retrait du catalogue');
+  await waitFor(() => expect(screen.queryByLabelText('Détails (optionnel)')).toBeNull());
+  await screen.findByText('Motif du retrait');
+  reads('Statut | Abîmé');
+  reads('Motif du retrait | Mouillé | Réintégrer');
   await press('Réintégrer Cyrano');
   await screen.findByText('Modifier les informations');
   expect((await books.get(BOOK)).data?.withdrawal_status).toBeUndefined();
@@ -57,11 +68,16 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
 test('the next copy is not withdrawn with the reason of the one before', async () => {
   await open(THREE_COPIES);
   await press('Retirer le livre du catalogue');
-  fireEvent.press((await screen.findAllByRole('radio'))[0]!);
+  const [, second] = await screen.findAllByRole('radio');
+  expect(screen.getByRole('button', { name: /— choisissez un exemplaire$/ })).toBeDisabled();
+  fireEvent.press(second!);
+  expect(second).toBeChecked();
   await press('Abîmé');
   type('Détails (optionnel)', 'Tombé dans le canal');
   await press('Confirmer le retrait du catalogue');
   await screen.findByText(/^Exemplaire retiré/);
+  const { data: list } = await copies.list(THREE_COPIES);
+  expect(list?.findIndex((copy) => copy.withdrawal_status)).toBe(1);
   await press('Retirer le livre du catalogue');
   expect(await screen.findByLabelText('Détails (optionnel)')).toHaveDisplayValue('');
   expect(screen.getByRole('button', { name: 'Perdu' })).toBeSelected();

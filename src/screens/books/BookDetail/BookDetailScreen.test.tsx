@@ -2,10 +2,12 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BookDetailScreen } from './BookDetailScreen';
 
 /** Two free copies. */
@@ -49,6 +51,10 @@ test('a copy is asked for with a duration, which the answers that come later lea
   await choose('21 jours');
   await answer();
   await choose(/^Exemplaire 2/);
+  reads(`
+    Exemplaire 1 · Chez Tahina Rakotomavo | État : Bon état |
+    Exemplaire 2 · Dépôt : Relais Ankorondrano | État : Bon état |
+    Durée souhaitée (3–30 jours)`);
   await press("Envoyer la demande d'emprunt");
   await screen.findByText("Demande d'emprunt envoyée — disponible immédiatement.");
   const [, second] = (await copies.list(FREE)).data ?? [];
@@ -62,6 +68,7 @@ test('a member whose turn it is is not told to wait for news', async () => {
   await open({ bookUuid: KEPT });
   await screen.findByText('Vous êtes déjà en file (rang 1)');
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
+  reads('Chez | Tahina Rakotomavo | Où | Isoraka - Antananarivo');
 });
 
 test.each([
@@ -84,6 +91,7 @@ test.each([
     { userPosition: 2, estimatedDate: '2025-03-02T21:30:00Z' },
     "Vous êtes déjà en file d'attente (rang 2). Date estimée : 3 mars 2025.",
   ],
+  [{ withdrawal_status: 'damaged' }, {}, {}, 'Ce livre est signalé abîmé'],
 ])('the book %j, the member %j and the queue %j', async (book, member, queue, text) => {
   interrupt(async (request, reply) => {
     const answer = (await (await reply()).json()) as { data: object };
@@ -134,24 +142,82 @@ test.each([
 ])('a holder brings back %s, which they had put aside', async (_which, book, phone) => {
   const navigation = await open({ bookUuid: book }, phone);
   await screen.findByText('Vous détenez ce livre');
-  const [own] = (await copies.list(book)).data ?? [];
-  await copies.withdraw(book, own!.uuid, 'damaged');
+  const { data: list } = await copies.list(book);
+  await press(/^Déclarer ".+" indisponible$/);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'BookWithdraw',
+    params: { book: { uuid: book }, copies: list?.map(({ uuid }) => ({ uuid })) },
+  });
+  act(() => navigation.goBack());
+  await copies.withdraw(book, list![0]!.uuid, 'damaged');
   await press(/^Réintégrer "/);
   await screen.findByText(/réintégré/);
   expect((await copies.list(book)).data?.[0]?.withdrawal_status).toBeFalsy();
   await waitFor(() => expect(navigation.canGoBack()).toBe(false));
 });
 
-test('a title with a free copy is not called borrowed while another copy is', async () => {
-  const lent = async (reply: () => Promise<Response>) => {
-    const answer = (await (await reply()).json()) as { data: object };
-    // Without a genre, the page shows no other books, of which some are borrowed.
-    return Response.json({ ...answer, data: { ...answer.data, is_borrowed: 1, genre: null } });
+test('a title tells what it is, and each copy its state, its place and who waits', async () => {
+  // Without a genre, the page shows no other books, of which some are borrowed.
+  const fields = {
+    is_borrowed: 1,
+    genre: null,
+    subtitle: 'Roman',
+    wishlist_count: 3,
+    owner_city: 'Ivato',
+    rating: 4.5,
+    borrow_count: 6,
+    description: 'Un bagnard.',
+    pages: 0,
+    language: null,
+    condition_state: 'Usé',
   };
-  interrupt((request, reply) => (request === `GET /api/books/${FREE}` ? lent(reply) : undefined));
-  await open({ bookUuid: FREE });
-  await screen.findByText('Disponible');
-  expect(screen.queryByText(/^Emprunté/)).toBeNull();
+  const date = '2025-03-05T11:05:00Z';
+  const list: BookCopy[] = [
+    {
+      uuid: 'free',
+      is_available: 1,
+      condition_state: 'Usé',
+      condition_notes: 'Page 12 tachée',
+      current_location_type: 'depot',
+      current_depot_id: 1,
+      depot_name: 'Relais Ivandry',
+      distance_display: '350 m',
+      borrow_history_count: 2,
+      last_returned_at: date,
+    },
+    {
+      uuid: 'lent',
+      current_location_type: 'member',
+      holder_uuid: 's',
+      holder_name: 'Soa',
+      active_borrow_id: 1,
+      active_borrower_name: 'Hery',
+      due_date: date,
+      queue_members: [{ status: 'accepted', borrower_name: 'Lova' }, { status: 'waiting' }],
+    },
+    { uuid: 'lost', withdrawal_status: 'lost', is_available: 1, current_location_type: 'unknown' },
+  ];
+  const filled = async (reply: () => Promise<Response>) => {
+    const answer = (await (await reply()).json()) as { data: object };
+    return Response.json({ ...answer, data: { ...answer.data, ...fields } });
+  };
+  interrupt((request, reply) => {
+    if (request.includes('/copies')) return Response.json({ success: true, data: list });
+    return request === `GET /api/books/${FREE}` ? filled(reply) : undefined;
+  });
+  await open({ bookUuid: FREE, copyUuid: 'lent' });
+  await screen.findByText('Exemplaires (1 dispo / 3)');
+  reads('3 | Les Misérables | Roman | Victor Hugo | Disponible');
+  reads('Chez | 3 ex. / 3 détent. | Où | Ivato | Note | 4.5/5 | Éch. | 6');
+  reads('Résumé | Un bagnard.');
+  reads('Informations | Éditeur | Lacroix | Année | 1862 | État | Usé');
+  reads(`
+    Usé | Dépôt : Relais Ivandry | à 350 m de vous |
+    Notes : | Page 12 tachée | 2 emprunts · dernier retour 05/03/2025`);
+  reads(`
+    Vu sur la carte | Emprunté par Hery | Chez Soa | Retour attendu : 05/03/2025 |
+    File d'attente (2) | 1. | Lova | Réservé | 2. | Membre | En attente`);
+  reads('Retiré (lost) | Siège Tezi Varandel');
 });
 
 test('what comes of a request that is not granted', async () => {
@@ -171,11 +237,14 @@ test('what comes of a request that is not granted', async () => {
     await ask();
     await screen.findByText(text);
   }
+  reply = async () => Response.json({ success: true, data: { queuePosition: 1 } });
+  await ask();
+  await screen.findByText("Vous êtes en file d'attente (rang 1). Date estimée : à venir.");
   await press(/^Demander l'emprunt/);
   fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '45');
   await press("Envoyer la demande d'emprunt");
   await screen.findByText('Durée entre 3 et 30 jours');
-  expect(sentTo('/api/borrows')).toHaveLength(3);
+  expect(sentTo('/api/borrows')).toHaveLength(4);
   reply = outOfReach;
   await press(/^Demander l'emprunt/);
   fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '14');

@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BookDetailScreen } from './BookDetailScreen';
 
 const AT_HEAD_OFFICE = 'b0000000-0000-4000-8000-000000000017';
@@ -21,12 +22,12 @@ test('the head office is called, or the page says that it cannot be', async () =
   await press(/^Contacter Tezi Varandel \(équipe\)/);
   await press(/^Appeler le /);
   await screen.findByText("Impossible d'ouvrir le téléphone.");
+  reads(`
+    ci-dessous. | Email | contact@tezi-varandel.example | Téléphone | 034 00 000 00 |
+    WhatsApp | +261 34 00 000 00 | Adresse | Escalier`);
   await press(/^Ouvrir WhatsApp /);
   await screen.findByText("Impossible d'ouvrir WhatsApp.");
-  expect(link.mock.calls).toEqual([
-    [expect.stringMatching(/^tel:/)],
-    [expect.stringMatching(/\/\d+$/)],
-  ]);
+  expect(link.mock.calls).toEqual([['tel:0340000000'], [expect.stringMatching(/\/261340000000$/)]]);
   await press(/^Fermer le modal/);
   await waitFor(() => expect(screen.queryByText(/^Pour contacter l'équipe/)).toBeNull());
 });
@@ -35,11 +36,18 @@ test('a relay point is reached by its details, a member by a message, after the 
   const navigation = await open(AT_MEMBER_AND_RELAY);
   const choose = async (name: RegExp) => {
     await press(/^Choisir un détenteur de "Les Misérables"/);
-    fireEvent.press(await screen.findByRole('radio', { name }));
+    const row = await screen.findByRole('radio', { name });
+    const goOn = screen.getByRole('button', { name: /^Ouvrir la conversation/ });
+    expect(goOn).toBeDisabled();
+    fireEvent.press(row);
     await press(/^Ouvrir la conversation ou les coordonnées/);
   };
   await choose(/^Point relais : /);
   await screen.findByText(/^Pour récupérer ce livre en point relais/);
+  reads(`
+    ci-dessous. | Téléphone | 034 00 000 03 |
+    Adresse | Lot 14, rue du Marais, Ankorondrano - Antananarivo |
+    Horaires | Lun-Sam 8h-18h | Fermer`);
   await press(/^Fermer le modal/);
 
   interrupt((request) =>
@@ -54,10 +62,11 @@ test('a relay point is reached by its details, a member by a message, after the 
     expect(navigation.getCurrentRoute()).toMatchObject({
       name: 'Conversation',
       params: {
+        userName: 'Tahina Rakotomavo',
         context: 'book',
         bookUuid: AT_MEMBER_AND_RELAY,
         prefillMessage: expect.stringMatching(
-          /^Bonjour .+, au sujet du livre « Les Misérables » par Victor Hugo\. $/,
+          /^Bonjour Tahina Rakotomavo, au sujet du livre « Les Misérables » par Victor Hugo\. $/,
         ),
       },
     }),

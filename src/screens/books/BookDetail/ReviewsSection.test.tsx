@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { queryClient } from '../../../api/client/queryClient';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ReviewsSection } from './ReviewsSection';
 
 /** Has four reviews. */
@@ -29,9 +30,17 @@ test('three reviews once they have loaded, then all; a refused reload keeps them
   expect(cards()).toHaveLength(3);
   fireEvent.press(screen.getByRole('link', { name: 'Voir toutes les critiques de ce livre' }));
   expect(cards()).toHaveLength(4);
+  reads(`
+    Gavroche vaut le détour |
+    Les chapitres sur les égouts m'ont perdue, les barricades m'ont rattrapée. |
+    Soa Ravonihanitra | 2`);
 
   isRefused = true;
-  act(() => navigation.navigate('About'));
+  fireEvent.press(cards()[3]!);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'ReviewDetail',
+    params: { reviewUuid: expect.any(String) },
+  });
   act(() => navigation.goBack());
   await waitFor(() =>
     expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(3),
