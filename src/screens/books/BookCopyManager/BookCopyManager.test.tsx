@@ -1,8 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BookDetailScreen } from '../BookDetail/BookDetailScreen';
 
 /** One free copy, with a member. */
@@ -23,6 +26,11 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await openCopy();
   await press(/^Modifier/);
   await press('Usé');
+  await press('Annuler');
+  await press(/^Modifier/);
+  expect(screen.getByRole('button', { name: 'Usé' })).not.toBeSelected();
+  reads('Disponible | État : Bon état | Chez Tahina Rakotomavo | 1 emprunt (dernier retour :');
+  await press('Usé');
   fireEvent.changeText(screen.getByPlaceholderText(/^Couverture cornée/), 'Page 12 tachée');
   await press('Enregistrer');
   await screen.findByText('Exemplaire mis à jour');
@@ -36,10 +44,13 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await press(/^Transférer vers/);
   await press('Transférer');
   await screen.findByText('Choisissez le membre ou le point relais qui reçoit cet exemplaire.');
-  await press('Siège Tezi Varandel');
+  await press('Relais Ankorondrano');
   await press('Transférer');
   await screen.findByText('Exemplaire transféré');
-  expect(await copyNow()).toMatchObject({ current_location_type: 'unknown' });
+  expect(await copyNow()).toMatchObject({
+    current_location_type: 'depot',
+    depot_name: 'Relais Ankorondrano',
+  });
 
   await openCopy();
   await press(/^Retirer \(/);
@@ -52,6 +63,55 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await screen.findByText('Exemplaire réintégré');
   await waitFor(() => expect(screen.queryByText('Retiré (damaged)')).toBeNull());
   expect(await copyNow()).not.toHaveProperty('withdrawal_status');
+});
+
+test('who moves or withdraws a lent copy knows that its loan ends, and a lost copy stays lost', async () => {
+  const lent: BookCopy = {
+    uuid: 'lent',
+    current_location_type: 'member',
+    current_holder_id: 2,
+    holder_name: 'Tahina',
+    active_borrow_id: 1,
+    active_borrower_name: 'Soa',
+    due_date: '2025-03-05T11:05:00Z',
+    queue_members: [{ status: 'accepted', borrower_name: 'Hery' }],
+  };
+  const lost: BookCopy = { uuid: 'lost', condition_state: 'Usé', withdrawal_status: 'lost' };
+  const members = [
+    { id: 2, name: 'Tahina' },
+    { id: 3, name: 'Noro' },
+  ];
+  interrupt((request) => {
+    if (request.endsWith('/transfer')) {
+      const data = { active_borrow_closed: 1 };
+      return Response.json({ success: true, data });
+    }
+    if (request.includes('/members-search')) return Response.json({ success: true, data: members });
+    return request.includes('/copies')
+      ? Response.json({ success: true, data: [lent, lost] })
+      : undefined;
+  });
+  await open();
+  await press(/^Administrer l'exemplaire Usé/);
+  await screen.findByText(/^Un exemplaire déclaré perdu ne peut pas/);
+  expect(screen.queryByText(/^Réintégrer cet/)).toBeNull();
+  await press('Fermer');
+
+  await press("Administrer l'exemplaire");
+  await press(/^Retirer \(/);
+  await screen.findByText(/^L'emprunt en cours sera clôturé/);
+  await press('Annuler');
+  await press(/^Transférer vers/);
+  reads(`
+    Emprunté | État : non précisé | Chez Tahina | Emprunté par Soa — retour le 5 mars 2025 |
+    File d'attente (1) | 1. | Hery | Réservé | Transférer vers`);
+  screen.getByText(/^L'emprunt actif sera clôturé/);
+  await press('Membre Relais');
+  await press('Noro');
+  expect(screen.queryByRole('button', { name: 'Tahina' })).toBeNull();
+  await press('Transférer');
+  await screen.findByText('Transféré (emprunt clôturé)');
+  expect(bodiesOf('POST').at(-1)).toEqual({ to_location_type: 'member', to_holder_id: 3 });
 });
 
 test.each([

@@ -4,6 +4,8 @@ import { Alert } from 'react-native';
 
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { bodiesOf } from '../../../testing/bodiesOf';
+import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { BookWithdrawScreen } from './BookWithdrawScreen';
 
@@ -53,12 +55,17 @@ test('a holder withdraws the copy that was lost, not the one of the relay point'
 });
 
 test('a copy that was withdrawn meanwhile sends the holder back to the book', async () => {
-  const { navigation, confirm } = await open();
+  const { navigation, dialog, confirm } = await open();
   await choose(/^Exemplaire 1/);
   await choose('Livre abîmé');
+  fireEvent.changeText(screen.getByLabelText('Motif détaillé (optionnel)'), ' Mouillé ');
+  act(() => navigation.goBack());
+  expect(dialog.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
   const [own] = (await copies.list(book.uuid)).data ?? [];
   await copies.withdraw(book.uuid, own!.uuid, 'damaged');
+  interrupt();
   await confirm();
   await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
+  expect(bodiesOf('POST')).toEqual([{ status: 'damaged', reason: 'Mouillé' }]);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
 });
