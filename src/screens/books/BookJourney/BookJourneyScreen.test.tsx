@@ -3,6 +3,7 @@ import { WebView } from 'react-native-webview';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { BookJourneyScreen } from './BookJourneyScreen';
 
@@ -23,17 +24,19 @@ const open = () => openScreen('BookJourney', Journey, { params: { bookUuid: 'b-1
 test('every event is listed, and without its own distance the journey is measured', async () => {
   tell({
     book: { title: 'Candide' },
+    stats: { total_stops: 4, unique_locations: 2, unique_holders: 1 },
     events: [
-      event(-18, 'declared'),
+      { ...event(-18, 'declared'), ts: '2025-03-05T11:05:00Z', sub: 'Chez Soa' },
       event(-19, 'current'),
       event(null, 'x'),
       event(-20, 'current'),
     ],
   });
-  await open();
+  const navigation = await open();
   await screen.findByRole('header', { name: 'Candide' });
-  screen.getByText('111.2 km');
-  screen.getByText('Actuellement (2)');
+  reads('4 | étapes | 2 | lieux uniques | 1 | emprunteurs | 111.2 km | distance');
+  reads('Légende | Déclaré (1) | Actuellement (2)');
+  reads('1 | Déclaré | 5 mars 2025 à 14:05 | <b>Ivato</b> | Chez Soa');
   screen.getByLabelText('Étape 3 sur 4 : Déclaré — <b>Ivato</b>, Maintenant');
 
   const page = await waitFor(() => screen.UNSAFE_getByType(WebView));
@@ -41,7 +44,12 @@ test('every event is listed, and without its own distance the journey is measure
   fireEvent(page, 'message', { nativeEvent: { data: '{"a":"maplib_missing"}' } });
   screen.getByText(/^Carte indisponible \(/);
   fireEvent.press(screen.getByRole('button', { name: 'Réessayer le chargement' }));
-  await screen.findByText('111.2 km');
+  await screen.findByLabelText('111.2 km distance');
+  fireEvent.press(screen.getByRole('button', { name: 'Voir la fiche complète du livre' }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'BookDetail',
+    params: { bookUuid: 'b-1' },
+  });
 });
 
 test('a book without events says so', async () => {
