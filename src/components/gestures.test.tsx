@@ -55,9 +55,13 @@ function drag(view: ReactTestInstance, ...steps: Finger[][]) {
       },
     };
   };
-  act(() => view.props.onResponderGrant!(event(steps[0]!)));
-  for (const step of steps.slice(1)) act(() => view.props.onResponderMove!(event(step)));
-  act(() => view.props.onResponderRelease!(event(steps.at(-1)!)));
+  const tell = (name: string, fingers: Finger[]) =>
+    act(() => {
+      view.props[name](event(fingers));
+    });
+  tell('onResponderGrant', steps[0]!);
+  for (const step of steps.slice(1)) tell('onResponderMove', step);
+  tell('onResponderRelease', steps.at(-1)!);
 }
 
 const layOut = (view: ReactTestInstance, width: number, height = width) =>
@@ -88,11 +92,12 @@ test('two fingers enlarge a picture up to four times; one moves it, to its edge'
         [200 + x, 200],
       ]),
     );
-  const slide = (x: number, y: number) => drag(picture, [[200, 200]], [[200, 200]], [[x, y]]);
+  // The first step only shows that a finger moves.
+  const slide = (x: number, y: number) => drag(picture, [[0, 0]], [[20, 10]], [[20 + x, 10 + y]]);
   pinch(50, 100);
-  slide(240, 190);
+  slide(40, -10);
   expect(movesOf(picture)).toEqual({ scale: 2, translateX: 40, translateY: -10 });
-  slide(900, 200);
+  slide(900, 0);
   expect(movesOf(picture)).toMatchObject({ translateX: 200 });
   pinch(10, 100);
   expect(movesOf(picture)).toMatchObject({ scale: 4 });
@@ -162,9 +167,10 @@ test('a cover is turned and cut by its frame, and taken whole when it cannot be 
   await press("Pivoter l'image de 90 degrés");
   await screen.findByRole('button', { name: 'Utiliser', disabled: false });
   expect(mockEdit.mock.calls.splice(0)).toEqual([['rotate', 90]]);
-  drag(area, [[200, 200]], [[200, 180]]);
+  // By the lower right corner.
+  drag(area, [[304, 349]], [[286, 322]]);
   const edited = { uri: 'edited.jpg', width: 400, height: 800 };
-  const box = { originX: 20, originY: 90, width: 360, height: 540 };
+  const box = { originX: 20, originY: 130, width: 324, height: 486 };
   expect(await cut()).toEqual([[[edited]], [['crop', box]]]);
 
   await pick();

@@ -2,6 +2,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 
+import { LoopingView } from '../../platform/views/LoopingView';
 import { CoverImage } from './CoverImage';
 
 const picture = () => screen.UNSAFE_getByType(Image);
@@ -22,4 +23,16 @@ test('a cover that does not load gives way to a book, until it can be asked for 
   expect(picture().props.source).toBe('http://localhost/covers/1.jpg');
   rerender(cover(null, ''));
   screen.getByTestId('cover-fallback');
+});
+
+test('a cover that is late shimmers until it has come', () => {
+  jest.useFakeTimers();
+  const shimmers = () => screen.UNSAFE_queryAllByType(LoopingView).length;
+  render(cover(null));
+  expect(shimmers()).toBe(0);
+  act(() => jest.advanceTimersByTime(200));
+  expect(shimmers()).toBe(1);
+  fireEvent(picture(), 'load');
+  expect(shimmers()).toBe(0);
+  jest.useRealTimers();
 });

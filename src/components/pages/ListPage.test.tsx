@@ -1,8 +1,12 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { FlatList, Text } from 'react-native';
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { FlatList, StyleSheet, Text } from 'react-native';
 
 import { usePaginatedList } from '../../hooks/usePaginatedList';
 import { openScreen } from '../../testing/openScreen';
+import { listOfRecord } from '../lists/listOfRecord';
 import { ListPage } from './ListPage';
 
 interface Answer {
@@ -39,12 +43,12 @@ test('a list page waits, fails, asks again, and always lets the member leave', a
   await screen.findByText('Soa');
 
   const list = () => screen.UNSAFE_getByType(FlatList).props;
-  act(() => list().onEndReached());
+  await act(async () => list().onEndReached());
   await screen.findByText('Chargement…');
   answers[2]!({ success: true, data: [{ uuid: 'Nour' }] });
   await screen.findByText('— fin de la liste —');
   expect(screen.getAllByText(/^(Soa|Nour)$/)).toHaveLength(2);
-  act(() => list().refreshControl.props.onRefresh());
+  await act(async () => list().refreshControl.props.onRefresh());
   await waitFor(() => expect(answers).toHaveLength(4));
   answers[3]!({ success: true });
   await screen.findByText('Aucun salon');
@@ -52,4 +56,31 @@ test('a list page waits, fails, asks again, and always lets the member leave', a
   // Opened by a link: there is no page beneath.
   fireEvent.press(screen.getByLabelText('Retour'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
+});
+
+test.each([
+  ['the tab bar, in a tab', createBottomTabNavigator, 170],
+  ['the phone’s edge, elsewhere', createNativeStackNavigator, 24],
+])('the last row can be scrolled clear of %s', (_, createNavigator, room) => {
+  const { Navigator, Screen } = createNavigator();
+  const answer = { isLoading: false, isRefreshing: false, failure: null };
+  const list = listOfRecord({ ...answer, retry: jest.fn(), refresh: jest.fn() }, [{ uuid: 'Soa' }]);
+  const Rows = () => (
+    <ListPage
+      title={null}
+      list={list}
+      renderItem={({ item }) => <Text>{item.uuid}</Text>}
+      empty={{ title: 'Aucun salon' }}
+    />
+  );
+  render(
+    <NavigationContainer>
+      <Navigator>
+        <Screen name="Rows" component={Rows} />
+      </Navigator>
+    </NavigationContainer>,
+  );
+  screen.getByText('Soa');
+  const { contentContainerStyle } = screen.UNSAFE_getByType(FlatList).props;
+  expect(StyleSheet.flatten(contentContainerStyle)).toHaveProperty('paddingBottom', room);
 });

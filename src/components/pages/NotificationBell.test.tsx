@@ -24,9 +24,10 @@ const MARK_READ = 'PATCH /api/notifications/read';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const refused = () => Response.json({ success: false });
+const lost = () => Promise.reject(new TypeError('Network request failed'));
 
 test('held down, the bell shows the first unread notifications and marks all read', async () => {
-  const answers = new Map<string, () => Response>();
+  const answers = new Map<string, () => Response | Promise<Response>>();
   const asked = interrupt((request) => answers.get(request)?.());
   const navigation = await openScreen('Catalogue', Page);
   const bell = await button(/^Notifications, \d+ non lues$/);
@@ -38,7 +39,7 @@ test('held down, the bell shows the first unread notifications and marks all rea
   // Title and text.
   expect(within(shown[0]!).getAllByText(/./)).toHaveLength(2);
 
-  answers.set(MARK_READ, refused);
+  answers.set(MARK_READ, lost);
   await press('Tout marquer comme lu');
   await button('Tout marquer comme lu');
   await press('Fermer');

@@ -115,23 +115,32 @@ test('the map of books leads from each place to its books', () => {
     payload: {
       books: [{ ...here, location_name: 'Isoraka', books_count: 1, books }],
       depots: [{ ...here, id: 7, name: 'Kiosque', is_open_now: true }],
-      members: [],
+      members: [{ ...there, uuid: 'm', name: 'Hery', is_relay: true }],
     },
   });
   const drawn = places().map((place) => place.getAttribute('d'));
-  expect(new Set(drawn).size).toBe(2);
-  tell({ type: 'tezi', ...there, name: 'Siège', address: 'Rue du lac', books_count: 1 });
+  expect(new Set(drawn).size).toBe(3);
+  tell({ type: 'tezi', ...here, name: 'Siège', address: 'Rue du lac', books_count: 1 });
   expect(popups()).toEqual([
     ['Ravina', 'Isoraka', 'Voir ›'],
     ['Kiosque Ouvert', 'Aucun livre', 'Voir les livres ›'],
+    ['Hery', 'Membre relais', 'Voir ›'],
     ['Siège', 'Rue du lac', '1 livre au siège', 'Voir les livres ›'],
   ]);
   sent = [];
-  pressButton();
-  expect(sent).toEqual([{ a: 'nav', type: 'tezi' }]);
+  for (const place of places()) {
+    press(place, 'Enter');
+    pressButton();
+  }
+  expect(sent).toEqual([
+    { a: 'nav', type: 'book', id: 'b', copyId: 'c' },
+    { a: 'nav', type: 'depot', id: '7' },
+    { a: 'nav', type: 'member', id: 'm' },
+    { a: 'nav', type: 'tezi' },
+  ]);
 
   tell({ type: 'filter', q: '', L: { books: false, relays: true, members: true } });
-  expect(popups()).toHaveLength(2);
+  expect(popups()).toHaveLength(3);
 });
 
 test.each<[FocusPopup, (string | undefined)[], PageMessage | undefined]>([
@@ -161,7 +170,7 @@ test.each<[FocusPopup, (string | undefined)[], PageMessage | undefined]>([
   expect(sent[0]).toEqual(answer);
 });
 
-test('a journey numbers its stops, and tells when each was made', () => {
+test('a journey joins its numbered stops, and tells when each was made', () => {
   const stop = { at: here, fill: '', copyColor: '', sub: '', date: '' };
   journeyPage.start({
     ...tiles,
@@ -170,12 +179,13 @@ test('a journey numbers its stops, and tells when each was made', () => {
       { ...stop, number: 1, kind: 'Déclaré', label: 'Isoraka', sub: 'Hery', date: '03/03/2025' },
       { ...stop, number: 3, kind: 'Retourné', label: 'Kiosque' },
     ],
-    lines: [],
+    lines: [{ color: '#123456', points: [here, there] }],
   });
   expect(places().map((place) => place.getAttribute('aria-label'))).toEqual([
     '1, Déclaré, Isoraka',
     '3, Retourné, Kiosque',
   ]);
+  expect(document.querySelectorAll('path[stroke="#123456"]')).toHaveLength(1);
   expect(popups()).toEqual([['Isoraka', 'Hery', '03/03/2025'], ['Kiosque']]);
 });
 
