@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { books } from '../../../api/books';
 import { places } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { DepotBooksScreen } from './DepotBooksScreen';
 
 afterEach(() => jest.restoreAllMocks());
@@ -20,8 +22,23 @@ test("a place's books are as many as the directory says, and lead to the book pa
   act(() => navigation.setParams({ depotId: '2', memberUuid, memberName: 'Onja' }));
   await screen.findByText('Livres — Onja');
   await screen.findByText(`${member.books_count} livres chez ce membre relais`);
-  fireEvent.press(screen.getAllByRole('button', { name: /^Voir / })[0]!);
+  const lent = 'Cuisine malgache de tous les jours';
+  reads(`${lent} | Perline Razafiarisoa | Emprunté | Cuisine`);
+  const free = "L'Île au trésor";
+  reads(`${free} | Robert Louis Stevenson | Disponible | Jeunesse`);
+  fireEvent.press(screen.getByRole('button', { name: `Voir ${free}` }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
+  const { bookUuid } = navigation.getCurrentRoute()?.params as { bookUuid: string };
+  expect((await books.get(bookUuid)).data?.title).toBe(free);
+});
+
+test('a place may have no books', async () => {
+  interrupt((request) =>
+    request.endsWith('/2/books') ? Response.json({ success: true, data: [] }) : undefined,
+  );
+  await openScreen('DepotBooks', DepotBooksScreen, { params: { depotId: 2, depotName: 'Café' } });
+  await screen.findByText('Aucun livre dans ce point relais');
+  screen.getByText('Livres — Café');
 });
 
 test.each([

@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { requestForegroundPermissionsAsync } from 'expo-location';
+import { Linking } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { DepotsScreen } from './DepotsScreen';
 
 jest.mock('expo-location', () => ({
@@ -57,6 +59,37 @@ test('far from all relay points they are listed all the same, and not as sorted'
   );
   await openScreen('Depots', DepotsScreen);
   await screen.findByText(/^[1-9]\d* points disponibles$/);
+});
+
+test('what a card says and where it leads', async () => {
+  const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  const depot = {
+    id: 4,
+    name: 'Kiosque',
+    address: '8, rue Raveloary',
+    hours: 'Lun 8h-9h',
+    is_open: 1,
+    phone: '034 00 000 44',
+    books_count: 12,
+    distance_km: 2.34,
+  };
+  interrupt((request) =>
+    request.startsWith('GET /api/depots')
+      ? Response.json({ success: true, data: [depot] })
+      : undefined,
+  );
+  const navigation = await openScreen('Depots', DepotsScreen);
+  await screen.findByText('1 point disponibles · Triés par distance');
+  reads(`Kiosque | 8, rue Raveloary | Ouvert | 12 | livres | Lun 8h-9h | 2.3 km | 034 00 000 44 |
+    Voir sur la carte | Livres (12) | Appeler`);
+  expect(screen.queryByRole('button', { name: /^Gérer les transferts/ })).toBeNull();
+  fireEvent.press(screen.getByRole('button', { name: 'Appeler 034 00 000 44' }));
+  expect(dial.mock.calls).toEqual([['tel:0340000044']]);
+  fireEvent.press(screen.getByRole('button', { name: 'Voir les livres de Kiosque' }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'DepotBooks',
+    params: { depotId: 4, depotName: 'Kiosque' },
+  });
 });
 
 test('hours stand there in whatever form the service keeps them', async () => {

@@ -5,6 +5,7 @@ import { FlatList, Linking } from 'react-native';
 import type { RelayDirectoryEntry } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { FindRelayScreen } from './FindRelayScreen';
 
 const WITHOUT_POSITION = '034 00 000 11';
@@ -53,7 +54,7 @@ test('a picked position is saved once and sorts the relays; one from a link is n
   expect(asked.at(-1)).toBe('GET /api/depots/directory?lat=-18.9&lng=47.5');
 });
 
-test('what the cards say, and which numbers are called', async () => {
+test('what the cards say, where they lead, and which numbers are called', async () => {
   const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const items: RelayDirectoryEntry[] = [
     {
@@ -61,6 +62,9 @@ test('what the cards say, and which numbers are called', async () => {
       id: 1,
       name: 'Chez Hery',
       type: 'member',
+      manager_name: 'Hery',
+      description: 'Sonnez deux fois.',
+      books_count: 3,
       phone: '+261 (34) 00-00',
       opening_hours: '"Lun 8h-9h"',
       distance_km: 0.4567,
@@ -70,6 +74,7 @@ test('what the cards say, and which numbers are called', async () => {
       uuid: 'u1',
       name: 'Onja',
       phone: '034/12',
+      relay_hours: 'Sam 9h-10h',
       relay_depot_name: 'Le Kiosque',
       relay_depot_active: false,
       distance_km: 12.34,
@@ -80,18 +85,21 @@ test('what the cards say, and which numbers are called', async () => {
       ? Response.json({ success: true, data: { items, myPosition: { lat: -18.9, lng: 47.5 } } })
       : undefined,
   );
-  await openScreen('FindRelay', FindRelayScreen);
+  const navigation = await openScreen('FindRelay', FindRelayScreen);
   await screen.findByText('2 relais · triés par distance');
-  for (const text of [
-    'Domicile',
-    '457 m',
-    'Lun 8h-9h',
-    'Adresse non précisée',
-    '12,3 km',
-    'Point relais : Le Kiosque (inactif)',
-    'Localisation non précisée',
-  ]) {
-    screen.getByText(text);
+  reads(`Chez Hery | Point Relais | Domicile | 457 m | Adresse non précisée | Responsable : Hery |
+    +261 (34) 00-00 | Lun 8h-9h | Sonnez deux fois. | Livres (3) | Carte | Appeler`);
+  reads(`Onja | Membre Relais | 12,3 km | Localisation non précisée |
+    Point relais : Le Kiosque (inactif) | Disponible : Sam 9h-10h | 034/12 |
+    Livres (0) | Contacter | Profil | Appeler`);
+  for (const [name, route, params] of [
+    [/^Voir les livres du point relais/, 'DepotBooks', { depotId: 1, depotName: 'Chez Hery' }],
+    [/^Voir les livres du membre/, 'DepotBooks', { memberUuid: 'u1', memberName: 'Onja' }],
+    [/^Contacter/, 'Conversation', { userUuid: 'u1', userName: 'Onja' }],
+  ] as const) {
+    await press(name);
+    expect(navigation.getCurrentRoute()).toMatchObject({ name: route, params });
+    act(() => navigation.goBack());
   }
   await press('Appeler Onja au 034/12');
   await screen.findByText('Numéro de téléphone invalide');

@@ -5,6 +5,7 @@ import { Alert, Linking } from 'react-native';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { MemberBatchScreen } from './MemberBatchScreen';
 
 const LIST = 'GET /api/member-batches/eligible-org-books';
@@ -36,7 +37,7 @@ const copy = (copyUuid: string, bookUuid: string, title: string, author = 'Jean'
 const BOOKS = [
   copy('c1', 'b1', 'Fables'),
   copy('c2', 'b1', 'Fables'),
-  copy('c3', 'b2', 'Candide', 'Voltaire'),
+  { ...copy('c3', 'b2', 'Candide', 'Voltaire'), conditionState: 'Usé' },
   { ...copy('', 'b3', 'Carnet'), copyUuid: undefined, source: 'legacy_book' },
 ];
 const offer = (data: object[], rest?: object) => (request: string) =>
@@ -51,7 +52,10 @@ test('books stay picked while others are searched, and after a refusal those tha
   });
   await open();
   await press('Sélectionner Carnet');
-  screen.getByText("(Livre legacy — pas d'exemplaire dédié)");
+  reads(
+    "Candide | Voltaire | État : Usé | Carnet | Jean | (Livre legacy — pas d'exemplaire dédié)",
+  );
+  reads('Relais Ankorondrano | Ankorondrano - Antananarivo — Lot 14, rue du Marais · 17 livre(s)');
 
   search(' FABLES ');
   await findCount(/\(2 \/ 4\)$/);
@@ -69,6 +73,7 @@ test('books stay picked while others are searched, and after a refusal those tha
 
   expect(createButton('3 livres')).toBeDisabled();
   await press('Membre Relais');
+  reads('Bakoly Andrianjafy | Ampefiloha - Antananarivo · Relais : Café des Jacarandas');
   await press(/^Sélectionner le membre relais/);
   await press('Point Relais');
   expect(createButton('3 livres')).toBeDisabled();
@@ -113,7 +118,7 @@ test('a batch whose answer was lost is shown at the next try, and cancelled', as
   await screen.findByText('Erreur réseau. Recommencez pour obtenir le code.');
   await press(/^Créer le transfert/);
   await screen.findByText('Lot en attente de validation');
-  screen.getByText(/^\d+ livres à transférer$/);
+  reads('10 livres à transférer | Destinataire : Voahirana Razafimandimby');
   screen.getByText(/^Valide jusqu'au \d+ /);
   await press('Copier le token de remise');
   const token = jest.mocked(setStringAsync).mock.lastCall?.[0] ?? '';

@@ -4,6 +4,7 @@ import { FlatList } from 'react-native';
 import type { RelayMember } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { RelayMembersScreen } from './RelayMembersScreen';
 
 const MINE = '034 00 000 03';
@@ -34,7 +35,14 @@ test('the first answer, when it comes last, does not take the distances away', a
 test('what the cards say; the one that a link leads to comes into view', async () => {
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex');
   const rows: RelayMember[] = [
-    { member_uuid: 'a', member_name: 'Onja', distance_km: 0.9996, relay_hours: '"Lun 8h-9h"' },
+    {
+      member_uuid: 'a',
+      member_name: 'Onja',
+      address: 'Lot 2',
+      description: 'Le soir.',
+      distance_km: 0.9996,
+      relay_hours: '"Lun 8h-9h"',
+    },
     {
       uuid: 'x',
       member_uuid: 'b',
@@ -48,13 +56,21 @@ test('what the cards say; the one that a link leads to comes into view', async (
   interrupt((request) =>
     request.includes('/relays') ? Response.json({ success: true, data: rows }) : undefined,
   );
-  await openScreen('RelayMembers', RelayMembersScreen, { params: { relayUuid: 'x' } });
+  const navigation = await openScreen('RelayMembers', RelayMembersScreen, {
+    params: { relayUuid: 'x' },
+  });
   await screen.findByLabelText('Membre-relais Hery, Ivato');
-  for (const text of ['1000 m', 'Lun 8h-9h', 'Localisation non précisée', '0', '2'])
-    screen.getByText(text);
+  reads(`Onja | Localisation non précisée | Lot 2 | 0 | transit | Le soir. | 1000 m | Lun 8h-9h |
+    Contacter`);
+  reads('Hery | Ivato | 2 | transit | Contacter');
   screen.getByLabelText('Voir Hery sur la carte');
   expect(screen.queryByLabelText('Voir Onja sur la carte')).toBeNull();
   await waitFor(() => expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ index: 1 })));
+  fireEvent.press(screen.getByRole('button', { name: /^Contacter Hery/ }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Conversation',
+    params: { userUuid: 'b', userName: 'Hery' },
+  });
 });
 
 test('a refused list says why', async () => {

@@ -4,6 +4,7 @@ import { Linking } from 'react-native';
 import type { PrepSheet, PrepSheetBorrow } from '../../../api/transfers';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { RelayPrepSheetScreen } from './RelayPrepSheetScreen';
 
 const open = (phone = '034 00 000 03') =>
@@ -49,12 +50,21 @@ test.each<[changes: Partial<PrepSheetBorrow>, texts: string[]]>([
 
 test('the manager sees who waits and calls them', async () => {
   const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
-  await open();
+  const navigation = await open();
   await screen.findByText('Relais Ankorondrano');
   const [call] = await screen.findAllByRole('button', { name: /^Appeler / });
   fireEvent.press(call!);
   expect(dial).toHaveBeenCalledWith(expect.stringMatching(/^tel:034\d{7}$/));
   await screen.findByText(/^Transferts sortants en attente \([1-9]\)$/);
+  reads(`Batouala | À remettre | René Maran | Haja Randriambololona · demandé il y a 2 j |
+    État : Acceptable`);
+  reads(`Vers Relais d'Ambohijatovo | En attente de réponse | Escalier des Marchands, porte bleue |
+    2 livres · urbain | • English for Beginners | • Essais, choix de textes`);
+  fireEvent.press(screen.getByRole('button', { name: 'Gérer mes transferts' }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'RelayTransfer',
+    params: { depotId: 1, depotName: 'Relais Ankorondrano' },
+  });
 });
 
 test('nothing to prepare, and no relay point at all', async () => {

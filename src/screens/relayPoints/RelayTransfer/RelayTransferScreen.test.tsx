@@ -2,11 +2,13 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { books } from '../../../api/books';
 import type { DepotTransfer, DepotTransferBatch } from '../../../api/transfers';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { DAY } from '../../../utils/durations';
 import { RelayTransferScreen } from './RelayTransferScreen';
 
@@ -110,7 +112,7 @@ test('the newest first, a batch before a single book; only who receives a book a
     units: [
       unit('Ancien', { to_depot_id: HERE, created_at: inDays(-9) }),
       unit('Offert', { created_at }),
-      unit('Nouveau', { to_depot_id: HERE }),
+      unit('Nouveau', { to_depot_id: HERE, author: 'Rado', initiator_note: 'Pour Ny.' }),
     ],
     batches: [
       {
@@ -119,6 +121,8 @@ test('the newest first, a batch before a single book; only who receives a book a
         transfer_type: 'lunaire',
         book_titles: [...'ABCDEF'],
         expires_at: inDays(1),
+        initiator_note: 'Par le taxi-be.',
+        receiver_note: 'Merci !',
       },
     ],
   });
@@ -131,9 +135,11 @@ test('the newest first, a batch before a single book; only who receives a book a
     'Offert',
     'Ancien',
   ]);
-  screen.getByText('Urbain');
-  expect(screen.queryByText('· E')).toBeNull();
-  screen.getByText('+ 2 autre(s)…');
+  reads('⬇ Entrant · Unitaire | En attente | Nouveau | Rado | Ici → Là-bas | Pour Ny. | Initié le');
+  reads(`⬆ Sortant · Lot | En attente | Urbain | 6 livres | · A | · B | · C | · D | + 2 autre(s)… |
+    Ici → Là-bas`);
+  screen.getByText(/^À confirmer avant le \d/);
+  reads('Par le taxi-be. | Merci ! | Initié le');
   expect(screen.getAllByRole('button', { name: /^Accepter le transfert de/ })).toHaveLength(2);
   expect(screen.queryByRole('button', { name: /« Offert »/ })).toBeNull();
 });
@@ -173,6 +179,7 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   await press('Type de transfert : Régional', 'radio');
   fireEvent.changeText(screen.getByPlaceholderText("Mode d'expédition…"), '  ');
+  screen.getByText('Délai : 168h — 7 jours');
   await press('Créer le lot de 2 livre(s)');
   await screen.findByText('Ce dépôt est fermé.');
   screen.getByText('Livres (2 sélectionnés)');
@@ -190,6 +197,24 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   await press('Nouveau transfert en lot');
   await screen.findByText('Livres');
   expect(screen.getByRole('button', { name: 'Créer le lot de 0 livre(s)' })).toBeDisabled();
+});
+
+test('a single book goes to another relay point, with its reason', async () => {
+  await open();
+  interrupt();
+  await press('Nouveau transfert unitaire');
+  const send = await screen.findByRole('button', { name: 'Envoyer le transfert unitaire' });
+  await press('Sélectionner le livre Les Misérables', 'radio');
+  await press('Sélectionner le livre Great Expectations', 'radio');
+  expect(send).toBeDisabled();
+  await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
+  fireEvent.changeText(screen.getByPlaceholderText('Raison…'), ' Demandé là-bas. ');
+  fireEvent.press(send);
+  await waitFor(() => expect(screen.queryByText('Transfert unitaire')).toBeNull());
+  const { data: [book] = [] } = await books.list({ q: 'Great Expectations' });
+  const sent = { bookUuid: book?.uuid, toDepotId: 2, note: 'Demandé là-bas.' };
+  expect(bodiesOf('POST')).toEqual([sent]);
+  await screen.findByText('Great Expectations');
 });
 
 test('a book that another relay point offers is refused after a question, or taken with a message', async () => {

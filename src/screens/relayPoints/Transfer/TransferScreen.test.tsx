@@ -6,6 +6,7 @@ import { tellChanged } from '../../../api/client/reloads';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { TransferScreen } from './TransferScreen';
 
 const RELAY = '034 00 000 03';
@@ -63,6 +64,7 @@ test('at most 20 books go, in the order of their choice', async () => {
   screen.getByText('2 livre(s) sélectionné(s) · Récepteur : Tezi Varandel');
 
   await choose('Membre Relais');
+  reads("Lalaina Andriamparany | Membre relais · Relais d'Ambohijatovo");
   await choose('Lalaina Andriamparany');
   expect(screen.queryByRole('radio', { name: 'Voahirana Razafimandimby' })).toBeNull();
   // Choosing the same kind again clears the receiver.
@@ -155,6 +157,7 @@ test('a lost parcel code comes back with the same request', async () => {
   const code = await create();
   // Choices for the next transfer leave it in view.
   await choose('Point Relais');
+  reads('Café des Jacarandas | 8, rue Raveloary · Isoraka - Antananarivo');
   await choose('Relais Ankorondrano');
   screen.getByText(code);
   await choose('Tezi Varandel');
