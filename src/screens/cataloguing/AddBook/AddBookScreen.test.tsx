@@ -8,6 +8,7 @@ import { books } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AddBookScreen } from './AddBookScreen';
 
 jest.mock('expo-image-picker', () => ({
@@ -137,21 +138,29 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await type('Titre du livre', 'Les Contes du lac Alaotra');
   await type("Nom de l'auteur", 'Onja R.');
   expect(screen.queryByText('Titre obligatoire')).toBeNull();
+  await press('Genre : Jeunesse');
   await press("Passer à l'étape suivante");
   await type('2024', '1987 env.');
+  await press('Langue : Malgache');
+  await press('État du livre : Usé');
+  await type('aventure, jeunesse, classique', 'lac, conte du soir');
   await press("Passer à l'étape suivante");
 
   await press('Ajouter une photo de couverture');
   await choose('Caméra');
   await press('Photo sélectionnée, appuyer pour changer');
   await press('Augmenter à 2');
+  screen.getByText('2 exemplaires seront créés en une fois.');
   await press('Détenteur : point relais');
   await press("Passer à l'étape suivante");
   screen.getByText('Veuillez choisir un point relais');
+  reads("Bibliothèque de l'école d'Ivandry | Ivandry - Antananarivo");
   await press(/^Sélectionner le dépôt Bibliothèque/);
   await press("Passer à l'étape suivante");
-  screen.getByText('Photo locale');
-
+  reads(`ISBN | — | Titre | Les Contes du lac Alaotra | Auteur | Onja R. | Genre | Jeunesse |
+    Année | 1987 env. | Langue | Malgache | État | Usé | Tags | lac, conte du soir |
+    Couverture | Photo locale | Exemplaires | 2 | Localisation | Bibliothèque`);
+  screen.getByText('Publier le livre (2 ex.)');
   await press('Publier le livre');
   await screen.findByText('Livre publié ! (2 exemplaires créés)');
   expect(screen.getByRole('button', { name: 'Publier le livre' })).toBeDisabled();
@@ -163,13 +172,44 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
 
   const { data: [book] = [] } = await books.list({ q: 'lac Alaotra' });
   expect(book).toMatchObject({ title: 'Les Contes du lac Alaotra', published_year: 1987 });
+  expect((await books.get(book!.uuid)).data).toMatchObject({
+    author: 'Onja R.',
+    genre: 'Jeunesse',
+    language: 'Malgache',
+    tags: ['lac', 'conte du soir'],
+  });
   expect(book?.cover_url).toMatch(/uploads/);
   const { data: added } = await copies.list(book!.uuid);
-  expect(added?.map((copy) => copy.depot_name)).toEqual([
-    expect.stringMatching(/^Bibliothèque/),
-    expect.stringMatching(/^Bibliothèque/),
-  ]);
+  const copy = { depot_name: expect.stringMatching(/^Bibliothèque/), condition_state: 'Usé' };
+  expect(added).toMatchObject([copy, copy]);
   expect(await AsyncStorage.getItem(DRAFT)).toBeNull();
+});
+
+test('a title that the catalogue has gets more copies', async () => {
+  // Administrators who are no relay members add books for others.
+  await open(undefined, '034 00 000 06');
+  const isbn = '9782000000013';
+  await books.create({
+    title: 'Angano',
+    author: 'Anonyme',
+    isbn,
+    condition_state: 'Neuf',
+    initial_copy_location_type: 'unknown',
+    initial_copy_count: 1,
+  });
+  await type(ISBN, isbn);
+  await press('Rechercher par ISBN');
+  await screen.findByText(/^Ce livre existe déjà au catalogue/);
+  reads('TROUVÉ VIA CATALOGUE | Angano | Anonyme | Déjà au catalogue — un nouvel exemplaire');
+  screen.getByRole('button', { name: "Ajouter l'exemplaire" });
+  await press('Augmenter à 2');
+  await press('Détenteur : membre relais');
+  const own = "Par défaut, l'exemplaire sera attribué à vous (admin).";
+  await screen.findByText(own);
+  await press('Sélectionner le membre Bakoly Andrianjafy');
+  expect(screen.queryByText(own)).toBeNull();
+  await press('Ajouter 2 exemplaires');
+  await screen.findByText('Exemplaire ajouté ! (2 ajouté, 3 au total)');
 });
 
 test('what was written is offered at the next opening, and kept until it is replaced', async () => {
@@ -207,6 +247,18 @@ test('a relay member adds what they hold themselves', async () => {
   expect(await field(ISBN)).toHaveProp('value', WALDEN);
   await press('Rechercher par ISBN');
   await screen.findByText('Walden ou la vie dans les bois');
-  for (let step = 1; step < 4; step += 1) await press("Passer à l'étape suivante");
+  const goOn = () => press("Passer à l'étape suivante");
+  await goOn();
+  await goOn();
+  const own = await screen.findByRole('button', { name: /^Sélectionner le membre Voahirana/ });
+  reads('Voahirana Razafimandimby | Relais | 034 00 000 03 · Ankorondrano - Antananarivo', own);
+  await goOn();
   screen.getByText('Voahirana Razafimandimby');
+  await press("Retour à l'étape précédente");
+  await type('Rechercher par nom, téléphone, ville…', 'Bakoly');
+  await press('Rechercher un membre');
+  await waitFor(() => expect(screen.queryByText(/^Voahirana/)).toBeNull());
+  await press('Sélectionner le membre Bakoly Andrianjafy');
+  await goOn();
+  screen.getByText('Bakoly Andrianjafy');
 });

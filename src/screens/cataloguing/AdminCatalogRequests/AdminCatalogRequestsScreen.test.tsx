@@ -7,6 +7,7 @@ import { storeTokens } from '../../../api/client/session';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminCatalogRequestsScreen } from './AdminCatalogRequestsScreen';
 
 const QueueWithDialogs = () => (
@@ -61,17 +62,38 @@ test('a declared loan arrives before the administrators, who add its book to the
 test('each request rests while its own decision is on its way', async () => {
   let answer = () => undefined as void;
   const held = new Promise<void>((resolve) => (answer = resolve));
-  interrupt((request, reply) => (request.endsWith('/approve') ? held.then(reply) : undefined));
+  let isRefused = false;
+  interrupt((request, reply) => {
+    if (request.endsWith('/approve')) return held.then(reply);
+    return isRefused && request.endsWith('/reject')
+      ? Response.json({ success: false, message: 'Déjà traitée.' })
+      : undefined;
+  });
   await openQueue();
+  await button(/^Approuver la demande « Anna/);
+  reads(`Wishlist | Anna Karénine | ISBN: 9782999800083 | par Léon Tolstoï |
+    Éditeur : Le Messager russe · 1877 |
+    Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher. |
+    Demandeur : Miora Rasolofonirina | membre1@tezi-varandel.example`);
+  reads(`Demande de catalogage | Dictionnaire des proverbes malgaches | par J. A. Houlder |
+    Éditeur : Imprimerie luthérienne · 1960 | Demandeur : Tahina Rakotomavo`);
+  reads(`Engagement de retour | • Prêteur : Tahina Rakotomavo |
+    • Destination : Inconnue (réclamable) | • État : Usé`);
   await press(/^Approuver la demande « Anna/);
   await press('Confirmer');
   const rejectAnna = screen.getByRole('button', { name: /^Rejeter la demande « Anna/ });
   await waitFor(() => expect(rejectAnna).toBeDisabled());
 
   await press(/^Rejeter la demande « Dictionnaire/);
-  type('Motif du refus (optionnel)', '  ');
+  type('Motif du refus (optionnel)', ' Trop abîmé. ');
+  isRefused = true;
+  await press('Confirmer');
+  await screen.findByText('Déjà traitée.');
+  isRefused = false;
   await press('Confirmer');
   await screen.findByText('Demande refusée');
+  const body = JSON.stringify({ reason: 'Trop abîmé.' });
+  expect(fetch).toHaveBeenCalledWith(expect.anything(), expect.objectContaining({ body }));
   await waitFor(() => expect(screen.queryByText(/^Dictionnaire/)).toBeNull());
   expect(rejectAnna).toBeDisabled();
 

@@ -28,7 +28,8 @@ const field = (placeholder: string) => screen.findByPlaceholderText(placeholder)
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const type = async (placeholder: string, text: string) =>
   fireEvent.changeText(await field(placeholder), text);
-const open = () => openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanScreen);
+const open = () =>
+  openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanScreen, { from: 'Borrows' });
 const submit = () => press('Soumettre pour approbation');
 
 async function pickPhoto() {
@@ -53,6 +54,7 @@ test('one ISBN fills the form; the next, unknown, leaves only what the member ty
   await type('ISBN (13 chiffres)', ` ${ANNA} `);
   await press('Rechercher');
   await screen.findByText('TROUVÉ VIA GOOGLE_BOOKS');
+  screen.getByText('Léon Tolstoï · 1877');
   expect(await field('Titre du livre')).toHaveDisplayValue('Anna Karénine');
   screen.getByRole('button', { name: 'Supprimer la photo' });
   await type('2024', '1885');
@@ -100,10 +102,12 @@ test('a refused photo does not hold the declaration up, a refused declaration lo
       .mock.calls.filter(([path]) => String(path).endsWith('/retroactive-loan'))
       .map(([, init]) => JSON.parse(String(init?.body)));
 
-  await open();
+  const navigation = await open();
   await type('Titre du livre', ' Les Hauteurs de Tana ');
+  expect(screen.getByRole('button', { name: 'Soumettre pour approbation' })).toBeDisabled();
   await type('Auteur', 'Hary Rabe');
   await type('2024', 'vers 1950');
+  await press('État : Usé');
   await pickPhoto();
   await submit();
   await screen.findByText('Impossible de télécharger la couverture. Continuons sans.');
@@ -115,11 +119,25 @@ test('a refused photo does not hold the declaration up, a refused declaration lo
   expect(alert.mock.lastCall?.[0]).toBe('Déclaration soumise');
   expect(await field('Titre du livre')).toHaveDisplayValue('');
   expect(sent()).toEqual([
-    expect.objectContaining({
+    {
+      isbn: null,
       title: 'Les Hauteurs de Tana',
+      author: 'Hary Rabe',
+      publisher: null,
       publishedYear: null,
       coverPhotoUrl: null,
-    }),
+      originalLenderName: 'Miora Rasolofonirina',
+      originalLenderContact: null,
+      approximateLoanDate: null,
+      expectedReturnDate: null,
+      returnDestinationType: 'unknown',
+      returnDestinationMemberId: null,
+      returnDestinationDepotId: null,
+      conditionState: 'Usé',
+      conditionNotes: null,
+    },
     expect.objectContaining({ coverPhotoUrl: expect.stringContaining('/uploads/') }),
   ]);
+  act(() => alert.mock.lastCall?.[2]?.[0]?.onPress?.());
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Borrows'));
 });

@@ -5,8 +5,11 @@ import { books } from '../../../api/books';
 import { cataloguing } from '../../../api/cataloguing';
 import { api } from '../../../api/client/api';
 import { tellChanged } from '../../../api/client/reloads';
+import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { InventorySessionScreen } from './InventorySessionScreen';
 
 // Only a phone has one.
@@ -31,8 +34,13 @@ const NEW_BOOK = {
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 
+const WithDialogs = () => (
+  <TeziAlertProvider>
+    <InventorySessionScreen />
+  </TeziAlertProvider>
+);
 async function start() {
-  const navigation = await openScreen('InventorySession', InventorySessionScreen, {
+  const navigation = await openScreen('InventorySession', WithDialogs, {
     phone: '034 00 000 03',
     from: 'AdminDashboard',
   });
@@ -52,13 +60,20 @@ afterEach(() => jest.restoreAllMocks());
 
 test('books typed one after another, up to the one that is left to add by hand', async () => {
   const navigation = await start();
+  interrupt();
   await press('Augmenter exemplaires');
+  await press('État du livre : Usé');
   await type(` ${ANNA} `);
+  expect(bodiesOf('POST')).toEqual([{ isbn: ANNA, conditionState: 'Usé', copyCount: 2 }]);
   screen.getByText('Anna Karénine ajouté');
   screen.getByText('1 scans · 1 créés');
   await type(ANNA);
   await type(UNKNOWN);
   screen.getByText('3 scans · 1 créés · 1 doublons · 1 erreurs');
+  reads('ISBN 9782000000006 | ×2 · Usé | Anna Karénine | ×2 · Usé | Anna Karénine | ×2 · Usé');
+  reads('ISBN 9782000000006 | ISBN non reconnu. | Anna Karénine | Léon Tolstoï');
+  fireEvent.press(screen.getByRole('button', { name: `Retirer le scan ${UNKNOWN} de la liste` }));
+  reads('Livres ajoutés (1) | Anna Karénine | ×2 · Usé');
   screen.getByText('Livres ajoutés (1)');
   expect(screen.queryByText('Livre ajouté')).toBeNull();
   await waitFor(async () =>
@@ -75,6 +90,8 @@ test('books typed one after another, up to the one that is left to add by hand',
   await press('Finaliser');
   await screen.findByText('Session finalisée');
   screen.getByText('ISBN non reconnus (1)');
+  reads('Session finalisée | 5 | Scans | 2 | Créés | 1 | Doublons | 2 | Erreurs');
+  reads(`Angano | Anonyme | ISBN : ${FOUND_LATER} | Anna Karénine | Léon Tolstoï | ISBN : ${ANNA}`);
   await press(`Ajouter manuellement le livre ${UNKNOWN}`);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
@@ -118,8 +135,17 @@ test('a finished session does not come back with the next visit, and a new one s
   await press('Terminé');
   act(() => navigation.navigate('InventorySession'));
   await press('Démarrer une session');
+  interrupt();
+  fireEvent.changeText(screen.getByLabelText('Titre de la session'), 'Au café');
+  await press('Sélectionner le dépôt Café des Jacarandas');
   await press('Démarrer');
   await screen.findByRole('button', { name: 'Finaliser' });
+  expect(bodiesOf('POST')).toEqual([{ title: 'Au café', depotId: 2, isOrgCenter: false }]);
+  screen.getByText('Au café');
+
+  await press('Abandonner la session');
+  await press('Abandonner');
+  await screen.findByText('Aucune session active');
 });
 
 test('a session that has begun or ended unseen is shown as it is', async () => {

@@ -42,6 +42,8 @@ test('a barcode held before the camera is handed over once, and closes the scann
   allow(true);
   await go('IsbnScan', { onScanned });
   const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  fireEvent.press(screen.getByRole('button', { name: 'Activer le flash' }));
+  expect(camera.props.enableTorch).toBe(true);
   const read = (data: string) => camera.props.onBarcodeScanned({ data });
   act(() => ['036000291452', ' ', 'ISBN 9782070360024', '9782999800014'].forEach(read));
   screen.getByText('ISBN scanné !');
@@ -71,7 +73,10 @@ test('without the camera an ISBN can be typed, until the settings allow it', asy
   fireEvent.press(await screen.findByRole('button', { name: 'Ouvrir les réglages' }));
   expect(openSettings).toHaveBeenCalled();
 
-  fireEvent.press(screen.getByRole('button', { name: "Saisir l'ISBN manuellement" }));
+  fireEvent.press(screen.getByRole('button', { name: 'Annuler' }));
+  await waitFor(() => expect(routes()).toEqual(['MainTabs', 'About']));
+  await go('IsbnScan', { onScanned });
+  fireEvent.press(await screen.findByRole('button', { name: "Saisir l'ISBN manuellement" }));
   const type = (text: string) => {
     fireEvent.changeText(screen.getByLabelText('ISBN (10 ou 13 chiffres)'), text);
     fireEvent.press(screen.getByRole('button', { name: "Valider l'ISBN saisi" }));
