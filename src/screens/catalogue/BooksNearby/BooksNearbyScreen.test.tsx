@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BooksNearbyScreen } from './BooksNearbyScreen';
 
 const press = async (name: string | RegExp) =>
@@ -83,10 +84,10 @@ test('the newest radius has the last word, and a refusal can be tried again', as
   });
   await screen.findByRole('button', { name: 'Livre Un par A, à 1.25 km, Emprunté par Ny' });
   screen.getByRole('button', { name: 'Livre Trois, Disponible' });
-  // Nothing of the radius before.
-  expect(screen.root).toHaveTextContent(
-    /50 kmUnAà 1.25 kmChez : OnjaEmprunté par NyDeuxà 1.25 kmPoint Relais : Kiosque, IvatoIndisponibleTroisChez : —Disponible$/,
-  );
+  reads('Un | A | à 1.25 km | Chez : Onja | Emprunté par Ny');
+  reads('Deux | à 1.25 km | Point Relais : Kiosque, Ivato | Indisponible');
+  reads('Trois | Chez : — | Disponible');
+  expect(screen.queryByText('Dépassé')).toBeNull();
   await press('Livre Trois, Disponible');
   await waitFor(() =>
     expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'b', copyUuid: 'e' }),

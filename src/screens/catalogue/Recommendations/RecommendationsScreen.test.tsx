@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { books } from '../../../api/books';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { RecommendationsScreen } from './RecommendationsScreen';
 
 const press = async (name: string | RegExp) =>
@@ -32,9 +33,8 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   expect(shown.length).toBeGreaterThan(1);
   expect(shown.every((label) => label.startsWith('Recommandation Même auteur : '))).toBe(true);
 
-  const first =
-    'Les Trois MousquetairesAlexandre DumasClassiqueMême auteurVous avez emprunté « Le Comte de Monte-Cristo », du même auteur.';
-  expect(screen.root).toHaveTextContent(first, { exact: false });
+  reads(`Les Trois Mousquetaires | Alexandre Dumas | Classique | Même auteur |
+    Vous avez emprunté « Le Comte de Monte-Cristo », du même auteur.`);
   await press(/^Recommandation /);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
   const { bookUuid } = navigation.getCurrentRoute()?.params as { bookUuid: string };
