@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 
 import { getToken } from '../api/client/session';
 import { interrupt } from '../testing/interrupt';
@@ -11,6 +11,8 @@ beforeEach(async () => {
   await AsyncStorage.setItem('tezi_onboarded', '1');
   await AsyncStorage.setItem('tezi_first_login_done', '1');
 });
+
+afterEach(() => jest.restoreAllMocks());
 
 async function signIn(phone: string, password = 'demo-1234') {
   fireEvent.changeText(await screen.findByPlaceholderText('034 12 345 67'), phone);
@@ -49,6 +51,51 @@ test('the tabs share their answers: none is asked for twice', async () => {
   expect(loaded.filter((request, index) => loaded.indexOf(request) !== index)).toEqual([]);
 });
 
+test('the tabs and the quick actions count what is new, and an action opens its page', async () => {
+  const replies: { [request: string]: object } = {
+    'GET /api/notifications/unread-count-by-type': {
+      by_type: { borrow: 150 },
+      community: { total: 3 },
+    },
+    'GET /api/messages': {
+      data: [{ user_uuid: 'a', unread: 4 }, { user_uuid: 'b' }, { unread: 3 }],
+    },
+  };
+  interrupt((request) =>
+    replies[request] ? Response.json({ success: true, ...replies[request] }) : undefined,
+  );
+  render(<App />);
+  await signIn('034 00 000 01');
+  const inside = async (role: 'tab' | 'button', name: string) =>
+    within(await screen.findByRole(role, { name }));
+  await (await inside('tab', 'Mes livres')).findByText('99+');
+  await (await inside('tab', 'Communauté')).findByText('3');
+  const openMenu = async () =>
+    fireEvent.press(await screen.findByRole('button', { name: /^Ouvrir le menu d'actions/ }));
+  await openMenu();
+  await (await inside('button', 'Mes messages')).findByText('7');
+  fireEvent.press(screen.getByRole('button', { name: 'Publier une revue' }));
+  await screen.findByRole('tab', { name: 'Revues', selected: true });
+  await openMenu();
+  fireEvent.press(await screen.findByRole('button', { name: 'Trouver un relais' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('FindRelay'));
+});
+
+test('an account that is not admitted reads why, and can be left', async () => {
+  render(<App />);
+  for (const [phone, title] of [
+    ['034 00 000 07', 'En attente de validation'],
+    ['034 00 000 08', 'Compte suspendu'],
+    ['034 00 000 09', 'Compte désactivé'],
+    ['034 00 000 10', 'Compte non approuvé'],
+  ] as const) {
+    await signIn(phone);
+    await screen.findByRole('header', { name: title });
+    fireEvent.press(screen.getByRole('button', { name: 'Se déconnecter' }));
+  }
+  await screen.findByText('Connexion');
+});
+
 test('without a network another theme leaves the member signed in', async () => {
   render(<App />);
   await signIn('034 00 000 01');
@@ -58,7 +105,6 @@ test('without a network another theme leaves the member signed in', async () => 
   fireEvent.press(await screen.findByRole('button', { name: 'Thème Bois' }));
   // A new theme rebuilds the app, which then starts on the first tab.
   await screen.findByRole('tab', { name: 'Tranokely', selected: true });
-  jest.restoreAllMocks();
 });
 
 test.each([

@@ -9,6 +9,7 @@ jest.mock('expo-updates', () => ({
   isEnabled: true,
   checkForUpdateAsync: jest.fn(async () => ({ isAvailable: false })),
   fetchUpdateAsync: jest.fn(async () => ({ isNew: true })),
+  reloadAsync: jest.fn(),
   addUpdatesStateChangeListener: jest.fn(() => ({ remove: () => undefined })),
 }));
 
@@ -44,4 +45,8 @@ test('checks once a minute at most, and reminds once of a downloaded update', as
   expect(alert).toHaveBeenCalledTimes(2);
   await returnAfter(5);
   expect(alert).toHaveBeenCalledTimes(2);
+
+  alert.mock.lastCall?.[2]?.find(({ text }) => text === 'Redémarrer')?.onPress?.();
+  await pass(1);
+  expect(Updates.reloadAsync).toHaveBeenCalledTimes(1);
 });

@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import * as Notifications from 'expo-notifications';
 
 import { auth } from '../../api/auth';
+import { interrupt } from '../../testing/interrupt';
 import { storeSession } from '../../testing/storeSession';
 import { App } from '../App';
 import { linking } from './linking';
@@ -27,9 +28,35 @@ jest.mock('expo-notifications', () => ({
 }));
 
 test.each([
+  'books-nearby BooksNearby',
+  'catalogue Catalogue',
+  'community Community',
+  'corvane Corvane',
+  'depots Depots',
+  'events Events',
+  'find-relay FindRelay',
+  'forgot-password ForgotPassword',
+  'home Home',
+  'notifications Notifications',
+  'register Register',
+  'wishlist Wishlist',
+])('a link and its page: %s', (link) => {
+  const [path, name] = link.split(' ');
+  const state = linking.getStateFromPath!(path!, linking.config as never);
+  expect(findFocusedRoute(state!)?.name).toBe(name);
+});
+
+test.each([
   ['book/b-1', 'BookDetail', { bookUuid: 'b-1' }],
   ['book/b-1/journey', 'BookJourney', { bookUuid: 'b-1' }],
   ['transferts', 'Borrows', undefined],
+  ['espace?initialTab=success', 'Profile', { initialTab: 'success' }],
+  ['community?initialSubTab=events', 'Community', { initialSubTab: 'events' }],
+  ['conversation/m-1', 'Conversation', { userUuid: 'm-1' }],
+  ['event/e-1', 'EventDetail', { uuid: 'e-1' }],
+  ['profile/m-1', 'UserProfile', { userUuid: 'm-1' }],
+  ['map?focusLat=1&focusLng=2', 'Map', { focusLat: '1', focusLng: '2' }],
+  ['reviews?filter=mine', 'Reviews', { filter: 'mine' }],
   ['catalogue?mode=review&wishlistOnly=true', 'Catalogue', { mode: 'review' }],
   ['salon/s-1?initialTab=polls&uuid=s-2#x', 'CorvaneRoom', { uuid: 's-1', initialTab: 'polls' }],
   ['espace?pickedLat=1&pickedLng=2', 'Profile', undefined],
@@ -61,7 +88,10 @@ test('a push that was tapped while nobody was signed in is not followed by whoev
 test('a tapped push leads to its page: the one that started the app once, others as they come', async () => {
   jest
     .mocked(Notifications.getLastNotificationResponse)
-    .mockReturnValue(tap('1', 'Message de Soa', { type: 'message', senderUuid: 'soa' }));
+    .mockReturnValue(
+      tap('1', 'Message de Soa', { type: 'message', senderUuid: 'soa', notifId: '42' }),
+    );
+  const asked = interrupt();
   await AsyncStorage.setItem('tezi_first_login_done', '1');
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
   await storeSession(data);
@@ -74,6 +104,7 @@ test('a tapped push leads to its page: the one that started the app once, others
       params: { userUuid: 'soa', userName: 'Soa' },
     }),
   );
+  await waitFor(() => expect(asked).toContain('PATCH /api/notifications/42/read'));
   const [listener] = jest.mocked(Notifications.addNotificationResponseReceivedListener).mock
     .lastCall as [(response: never) => void];
   act(() => listener(tap('1', '', { type: 'event', eventUuid: 'e' })));

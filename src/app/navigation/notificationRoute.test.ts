@@ -47,8 +47,65 @@ test.each<[string, object | null, object | null]>([
   ],
   ['an hour with a living book', { type: 'living_book' }, { name: 'MyLivingBook' }],
   ['a salon without a key', { type: 'corvane_join_request' }, { name: 'Community' }],
+  [
+    'somebody who wants to join a salon',
+    { type: 'corvane_join_request', roomUuid: 'r', requesterUuid: 'm1', requesterName: 'Lova' },
+    {
+      name: 'CorvaneRoom',
+      params: { uuid: 'r', pendingRequester: { uuid: 'm1', name: 'Lova' } },
+    },
+  ],
 ])('%s', (_name, notification, route) => {
   expect(getNotificationRoute(notification)).toEqual(route);
+});
+
+const data = {
+  bookUuid: 'b',
+  eventUuid: 'e',
+  friendUuid: 'f',
+  reviewUuid: 'r',
+  commentUuid: 'c',
+  roomUuid: 's',
+};
+
+test.each<[types: string, route: object]>([
+  [
+    'borrow_accepted borrow_rejected borrow_request_reminder',
+    tab('Borrows', { initialTab: 'requests' }),
+  ],
+  [
+    'borrow_reminder borrow_due borrow_overdue return_confirmed return_undone transfer_parcel',
+    tab('Borrows', { initialTab: 'active' }),
+  ],
+  ['book_returned', tab('Borrows', { initialTab: 'history' })],
+  ['reservation reservation_confirmed', tab('Borrows', { initialTab: 'reservations' })],
+  [
+    'borrow_unavailable borrow_request_expired catalog_approved',
+    { name: 'BookDetail', params: { bookUuid: 'b' } },
+  ],
+  ['catalog_rejected', tab('Catalogue')],
+  ['event event_reminder', { name: 'EventDetail', params: { uuid: 'e' } }],
+  ['friend_request friend_accepted', { name: 'UserProfile', params: { userUuid: 'f' } }],
+  ['review_like review_comment', { name: 'ReviewDetail', params: { reviewUuid: 'r' } }],
+  [
+    'comment_reply comment_reaction',
+    { name: 'ReviewDetail', params: { reviewUuid: 'r', scrollCommentUuid: 'c' } },
+  ],
+  ['corvane_join_approved', { name: 'CorvaneRoom', params: { uuid: 's' } }],
+  ['account_update', tab('Profile')],
+  ['gamification badge_unlocked', tab('Profile', { initialTab: 'success' })],
+])('%s: each leads to its page', (types, route) => {
+  for (const type of types.split(' '))
+    expect([type, getNotificationRoute({ type, data })]).toEqual([type, route]);
+});
+
+test.each([
+  ['message', 'Messages'],
+  ['friend_request', 'Friends'],
+  ['event', 'Community'],
+  ['review_like', 'Community'],
+])('a notification "%s" that names no record leads to the list: %s', (type, name) => {
+  expect(getNotificationRoute({ type })).toEqual({ name });
 });
 
 test.each<[Role | undefined, string, object]>([
