@@ -1,6 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { dismissAllNotificationsAsync, unregisterForNotificationsAsync } from 'expo-notifications';
+import {
+  dismissAllNotificationsAsync,
+  getDevicePushTokenAsync,
+  unregisterForNotificationsAsync,
+} from 'expo-notifications';
 import * as SecureStore from 'expo-secure-store';
 
 import { auth } from '../api/auth';
@@ -9,7 +13,10 @@ import { loadCache, saveCache } from '../api/client/cache';
 import { rememberMember } from '../api/client/lastMember';
 import { getToken, storeTokens } from '../api/client/session';
 import { members } from '../api/members';
+import { bodiesOf } from '../testing/bodiesOf';
+import { interrupt } from '../testing/interrupt';
 import { storeSession } from '../testing/storeSession';
+import { watchReturns } from '../testing/watchReturns';
 import { AuthProvider, useAuth } from './AuthProvider';
 
 const PENDING = 'tezi_pending_registration';
@@ -20,9 +27,13 @@ jest.mock('expo-notifications', () => ({
   ...jest.requireActual<object>('expo-notifications'),
   unregisterForNotificationsAsync: jest.fn(async () => undefined),
   dismissAllNotificationsAsync: jest.fn(async () => undefined),
+  getPermissionsAsync: async () => ({ granted: true }),
+  setNotificationChannelAsync: async () => null,
+  getDevicePushTokenAsync: jest.fn(),
 }));
 
 afterEach(() => {
+  jest.mocked(getDevicePushTokenAsync).mockReset();
   globalThis.fetch = network;
 });
 
@@ -55,6 +66,20 @@ test('a session is restored at the next start, and ends with the sign-out', asyn
   expect(await AsyncStorage.getItem(DRAFT)).not.toBeNull();
   expect(unregisterForNotificationsAsync).toHaveBeenCalled();
   expect(dismissAllNotificationsAsync).toHaveBeenCalled();
+});
+
+test('the service knows the phone of a signed-in member, and forgets it with the sign-out', async () => {
+  jest.mocked(getDevicePushTokenAsync).mockResolvedValue({ type: 'ios', data: 'this phone' });
+  interrupt();
+  const first = await open();
+  await act(() => first.current.login('034 00 000 01', 'demo-1234'));
+  const announced = () =>
+    bodiesOf('POST').filter((body) => (body as { token?: string }).token === 'this phone').length;
+  await waitFor(() => expect(announced()).toBe(1));
+  const second = await open();
+  await waitFor(() => expect(announced()).toBe(2));
+  await act(() => second.current.logout());
+  expect(bodiesOf('DELETE')).toEqual([{ token: 'this phone' }]);
 });
 
 test('a phone that cannot store the session says so in French', async () => {
@@ -283,11 +308,18 @@ test.each([
   ['unknown', null],
   ['active', null],
 ])('a registration whose check says %s', async (status, waiting) => {
+  const comeBack = watchReturns();
   await AsyncStorage.setItem(PENDING, JSON.stringify({ userId: 70, registeredAt: 1 }));
   answer('/api/auth/check-pending/70', () => Response.json({ success: true, data: { status } }));
-  const { current } = await open();
-  expect(current.pendingRegistration).toEqual(
+  const session = await open();
+  expect(session.current.pendingRegistration).toEqual(
     waiting && { userId: 70, registeredAt: 1, ...waiting },
   );
   expect((await AsyncStorage.getItem(PENDING)) !== null).toBe(waiting !== null);
+  // An administrator decides while the newcomer is in another app.
+  answer('/api/auth/check-pending/70', () =>
+    Response.json({ success: true, data: { status: 'active' } }),
+  );
+  await act(async () => comeBack());
+  await waitFor(() => expect(session.current.pendingRegistration).toBeNull());
 });

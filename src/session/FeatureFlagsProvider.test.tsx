@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { scriptedFetch } from '../testing/scriptedFetch';
+import { watchReturns } from '../testing/watchReturns';
 import { FeatureFlagsProvider, useFeatureFlags } from './FeatureFlagsProvider';
 
 const KEY = 'tezi_feature_flags_cache';
@@ -42,12 +43,17 @@ test.each([
   expect(current.isEnabled('unknown_flag')).toBe(true);
 });
 
-test('fresh flags cost no request, unless a refresh asks for one', async () => {
+test('fresh flags cost no request, unless a refresh or the return to the app asks for one', async () => {
+  const comeBack = watchReturns();
   await AsyncStorage.setItem(KEY, JSON.stringify({ ...noAvatar, fetchedAt: Date.now() - 200000 }));
-  const sent = scriptedFetch(() => ({ body: { success: true, data: [] } }));
+  let data: object[] = [];
+  const sent = scriptedFetch(() => ({ body: { success: true, data } }));
   const result = await start();
   expect([sent.length, result.current.isEnabled('profile_avatar_edit')]).toEqual([0, false]);
   await act(() => result.current.refresh());
   expect([sent.length, result.current.isEnabled('profile_avatar_edit')]).toEqual([1, true]);
   expect(JSON.parse((await AsyncStorage.getItem(KEY)) ?? '')).toMatchObject({ flags: {} });
+  data = [flag('borrows_paused', true)];
+  await act(async () => comeBack());
+  await waitFor(() => expect(result.current.isEnabled('borrows_paused')).toBe(true));
 });

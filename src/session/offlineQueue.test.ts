@@ -32,12 +32,18 @@ beforeEach(async () => {
 
 test('a send without network is kept, and 50 at the most', async () => {
   const sent = scriptedFetch(() => offline);
-  await expect(api.postOffline('/api/borrows', { bookUuid: 'a' })).rejects.toThrow('mise en file');
+  const asking = borrows.request({ bookUuid: 'a', dueDays: 14 }, 'Zadig');
+  await expect(asking).rejects.toThrow('mise en file');
   expect(sent).toHaveLength(1);
   expect(await readQueue()).toEqual([
     {
       path: '/api/borrows',
-      options: { method: 'POST', body: '{"bookUuid":"a"}' },
+      options: {
+        method: 'POST',
+        body: '{"bookUuid":"a","dueDays":14}',
+        title: "Demande d'emprunt de « Zadig »",
+        touches: ['loans', 'copies'],
+      },
       others: [],
       queuedAt: expect.any(Number),
       madeAt: expect.any(Number),
