@@ -12,14 +12,19 @@ const said = (uuid: string, minutes = -5, content = uuid) => ({
   created_at: at(minutes),
 });
 
-let replies: ((rows: ChatMessage[]) => void)[];
-const ask = () =>
-  new Promise<ApiResponse<ChatMessage[]>>((resolve) =>
-    replies.push((data) => resolve({ success: true, data, pagination: { hasMore: false } })),
-  );
+let replies: ((rows: ChatMessage[] | null, hasMore?: boolean) => void)[];
+let asked: number[];
+const ask = (page: number) =>
+  new Promise<ApiResponse<ChatMessage[]>>((resolve) => {
+    asked.push(page);
+    replies.push((data, hasMore = false) =>
+      resolve(data ? { success: true, data, pagination: { hasMore } } : { success: false }),
+    );
+  });
 
 async function open(...rows: ChatMessage[]) {
   replies = [];
+  asked = [];
   const { result } = renderHook(() =>
     useChatPages({ ask, isOwn: () => true, storeAs: { name: 'messages' } }),
   );
@@ -48,4 +53,29 @@ test('the first message of a short chat goes when its author deletes it', async 
   act(load);
   await act(async () => replies[1]!([said('Salut')]));
   expect(texts()).toEqual(['Salut']);
+});
+
+test('older messages come page by page, each once, and stay while the newest load again', async () => {
+  const { chat, texts, load } = await open();
+  act(load);
+  await act(async () => replies[1]!([said('e', -2), said('f', -1)], true));
+  const older = () =>
+    act(async () => {
+      chat.current.loadOlder();
+      chat.current.loadOlder();
+    });
+  await older();
+  expect(chat.current.isLoadingOlder).toBe(true);
+  await act(async () => replies[2]!(null));
+  await older();
+  await act(async () => replies[3]!([said('c', -4), said('d', -3)], true));
+  await older();
+  await act(async () => replies[4]!([said('a', -6), said('b', -5)]));
+  expect(chat.current).toMatchObject({ hasOlder: false, isLoadingOlder: false });
+  await older();
+  expect(asked).toEqual([1, 1, 2, 2, 3]);
+  act(load);
+  await act(async () => replies[5]!([said('f', -1), said('g', 0)], true));
+  expect(texts().join('')).toBe('abcdefg');
+  expect(chat.current.hasOlder).toBe(false);
 });

@@ -17,6 +17,11 @@ const texts = { refusal: 'Prêt impossible.', failure: { cut: 'Pas de réponse.'
 
 test.each<[string, () => Promise<ApiResponse>, string]>([
   ['a reason', async () => ({ success: false, message: 'Déjà prêté.' }), 'Déjà prêté.'],
+  [
+    'a reason that is a code',
+    async () => ({ success: false, message: 'Error: QUOTA_EXCEEDED' }),
+    "Vous avez atteint votre limite d'emprunts.",
+  ],
   ['no reason', async () => ({ success: false }), 'Prêt impossible.'],
   ['no answer', () => Promise.reject(new NetworkError()), 'Pas de réponse.'],
   ['a place in the queue', () => Promise.reject(new QueuedError()), new QueuedError().message],

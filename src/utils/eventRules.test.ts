@@ -1,4 +1,4 @@
-import { isFull, isOver, soonText } from './eventRules';
+import { allowsComments, isFree, isFull, isOver, soonText } from './eventRules';
 
 /** 01:30 on 15 June in Madagascar, but still 14 June in UTC. */
 const NOW = '2026-06-14T22:30:00Z';
@@ -25,4 +25,13 @@ test.each([
   [null, 9, null, false],
 ])('of %s places %i taken, for one who is %s: full is %s', (max, count, mine, full) => {
   expect(isFull({ max_attendees: max, attendee_count: count, my_registration: mine })).toBe(full);
+});
+
+test.each([
+  [undefined, true],
+  [1, true],
+  [0, false],
+  [false, false],
+] as const)('an event whose flags are %s is free and open to comments: %s', (flag, is) => {
+  expect([isFree({ is_free: flag }), allowsComments({ allow_comments: flag })]).toEqual([is, is]);
 });

@@ -20,6 +20,11 @@ test.each([
     { active_borrows: 9, latitude: -18.9, rating: 4.5 },
   ],
   ['what only looks like one', { title: '1984', isbn: '9782070', phone: '0340000001' }, null],
+  [
+    'a telephone number that lost its quotes, beside a flag',
+    { phone: 340000001, privacy_show_phone: 1 },
+    { phone: '340000001', privacy_show_phone: true },
+  ],
   ['words in place of numbers', { published_year: 'vers 1900', distance: '' }, null],
   [
     'words where only numbers belong',
