@@ -18,11 +18,26 @@ test('who is invited accepts, and finds the books of the genre', async () => {
   const navigation = await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
+  await screen.findByText('Un roman avant la fin du mois');
+  expect(screen.root).toHaveTextContent(
+    /moisGenre : RomanObjectif : 1 livre\p{Lu}\p{L}+ \d{4}AccepterRefuserParticipants.*Miora Rasolofonirina0 \/ 1 livreVousEn attente.*Refusé$/u,
+  );
   await press('Accepter le défi');
   await screen.findByText('Défi accepté !');
   expect(screen.queryByLabelText('Refuser le défi')).toBeNull();
+  expect(screen.queryByText('En attente')).toBeNull();
   await press('Trouver des livres Roman dans le catalogue');
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ genre: 'Roman' }));
+});
+
+test('who declines is shown so, and is not sent to the catalogue', async () => {
+  await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
+    params: { uuid: '6a000000-0000-4000-8000-000000000001' },
+  });
+  await press('Refuser le défi');
+  await screen.findByText('Invitation refusée.');
+  await waitFor(() => expect(screen.getAllByText('Refusé')).toHaveLength(2));
+  expect(screen.queryByLabelText(/catalogue/)).toBeNull();
 });
 
 test('who is no friend any more is not invited', async () => {
@@ -47,21 +62,33 @@ test('a challenge takes a name and at most three friends, in the order of their 
     from: 'FriendChallengeHistory',
   });
   fireEvent.changeText(await screen.findByLabelText('Nom du defi'), '  Janvier  ');
+  expect(screen.getByRole('button', { name: 'Creer le defi' })).toBeDisabled();
   const friends = screen.getAllByLabelText(/^Inviter /).slice(0, 4);
   const [first, second, third, fourth] = friends.map((row) => String(row.props.accessibilityLabel));
   for (const label of [second!, first!, third!, fourth!]) await press(label);
   await screen.findByText('Maximum 3 amis par defi.');
+  await press(third!.replace('Inviter', 'Desinviter'));
+  await press(fourth!);
+  await press('Objectif : 5 livres');
+  await press('Filtrer par genre : Histoire');
   await press('Creer le defi');
   await screen.findByText('Defi cree ! Vos amis sont invites.');
-  const [one, two, three] = (await api.list()).data!.map(({ uuid }) => uuid);
+  const [one, two, , four] = (await api.list()).data!.map(({ uuid }) => uuid);
   expect(bodiesOf('POST').at(-1)).toEqual({
     name: 'Janvier',
-    targetCount: 2,
-    friendUuids: [two, one, three],
+    targetCount: 5,
+    genreFilter: 'Histoire',
+    friendUuids: [two, one, four],
   });
 });
 
 test('the history lists what the member takes part in', async () => {
-  await openScreen('FriendChallengeHistory', FriendChallengeHistoryScreen);
-  expect(await screen.findAllByLabelText(/^Défi .* — \p{Lu}\p{L}+ \d{4}$/u)).not.toHaveLength(0);
+  const navigation = await openScreen('FriendChallengeHistory', FriendChallengeHistoryScreen);
+  const card = await screen.findByLabelText(/^Défi Un roman .* — \p{Lu}\p{L}+ \d{4}$/u);
+  expect(card).toHaveTextContent(/ \d{4}Un roman avant la fin du moisRoman1 livre$/);
+  fireEvent.press(card);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'FriendChallengeDetail',
+    params: { uuid: '6a000000-0000-4000-8000-000000000001' },
+  });
 });

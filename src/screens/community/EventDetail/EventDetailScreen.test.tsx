@@ -2,13 +2,19 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking, Share } from 'react-native';
 
 import { events, type Event } from '../../../api/events';
+import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { EventDetailScreen } from './EventDetailScreen';
 
 const ADMIN = '034 00 000 05';
 const uuidOf = (number: number) => `e0000000-0000-4000-8000-${String(number).padStart(12, '0')}`;
-const [ONE_PLACE, BY_TAHINA, PAST] = [2, 8, 19].map(uuidOf) as [string, string, string];
+const [ONE_PLACE, WITH_PHOTOS, BY_TAHINA, PAST] = [2, 5, 8, 19].map(uuidOf) as [
+  string,
+  string,
+  string,
+  string,
+];
 
 const open = (uuid: string, phone?: string) =>
   openScreen('EventDetail', EventDetailScreen, { params: { uuid }, phone, from: 'Events' });
@@ -21,6 +27,71 @@ const agree = () =>
     .mockImplementation((_title, _text, buttons) => buttons?.at(-1)?.onPress?.());
 
 afterEach(() => jest.restoreAllMocks());
+
+test('an event says when, where and on what terms, and its place is found on the map', async () => {
+  const event: Event = {
+    uuid: 'troc',
+    title: 'Troc',
+    date: '2090-06-15',
+    time_start: '18:00:00',
+    time_end: '20:30',
+    location: 'Isoraka',
+    location_url: 'geo:-18.9,47.5',
+    is_free: 0,
+    price: '5000 Ar',
+    attendee_count: 1,
+    max_attendees: 3,
+    organizer_uuid: 'hanta',
+    organizer_name: 'Hanta',
+    contact_organizer: 'troc@exemple.mg',
+    registration_deadline: '2090-06-10',
+    cancellation_deadline_days: 3,
+    allow_comments: 0,
+    description: 'Apportez trois livres.',
+    attendees: [{ uuid: 'soa', name: 'Soa Rabe' }],
+  };
+  const asked = interrupt((request) =>
+    request === 'GET /api/events/troc' ? Response.json({ success: true, data: event }) : undefined,
+  );
+  const navigation = await open('troc');
+  await screen.findByText('Troc');
+  const texts = [
+    ['Troc', 'jeudi 15 juin 2090', '18:00 – 20:30', 'Isoraka', 'Voir sur la carte', '5000 Ar'],
+    ['1/3 inscrit', 'Organisé par Hanta', "Inscriptions jusqu'au samedi 10 juin 2090"],
+    ["Désinscription possible jusqu'à 3 jours de l'événement", '2 places disponibles'],
+    ['À propos', 'Apportez trois livres.', "Contacter l'organisateur", 'WhatsApp', 'Message'],
+    ['Contact : troc@exemple.mg', 'Participants (1)', 'S', 'Soa', "S'inscrire à cet événement"],
+  ];
+  expect(screen.root).toHaveTextContent(texts.flat().join(''));
+  expect(asked.join()).not.toContain('/comments');
+
+  await press('Contacter via WhatsApp');
+  await screen.findByText('Aucun numéro WhatsApp disponible pour cet organisateur.');
+  await press('Voir le lieu sur la carte');
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Map',
+    params: { focusLat: -18.9, focusLng: 47.5, focusLabel: 'Troc', focusSub: 'Isoraka' },
+  });
+});
+
+test('photos are turned one by one, and taken away by administrators', async () => {
+  agree();
+  await open(WITH_PHOTOS, ADMIN);
+  await screen.findByText('Administration');
+  // The pages of the gallery are as wide as the phone.
+  fireEvent(screen.UNSAFE_getByType(SkeletonBlock), 'layout', {
+    nativeEvent: { layout: { width: 360 } },
+  });
+  expect(screen.getAllByText('5000 Ar')).toHaveLength(3);
+  fireEvent.scroll(screen.getByText('Un coin pour les enfants'), {
+    nativeEvent: { contentOffset: { x: 350 } },
+  });
+  screen.getByText('2 / 3', { includeHiddenElements: true });
+  fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer cette photo' })[1]!);
+  await screen.findByText('Photo supprimée');
+  await waitFor(() => expect(screen.queryByText('Un coin pour les enfants')).toBeNull());
+  screen.getByText('2 / 2', { includeHiddenElements: true });
+});
 
 test('the last place is taken and given back', async () => {
   const question = agree();
@@ -70,10 +141,22 @@ test('the organiser is reached at a local number, and in the app', async () => {
   });
 });
 
+test('organisers are not offered to write to themselves', async () => {
+  await open(BY_TAHINA, '034 00 000 02');
+  await screen.findByText(/^Organisé par Tahina/);
+  expect(screen.queryByText("Contacter l'organisateur")).toBeNull();
+});
+
 test('of an event that is over, administrators still get the list of who came', async () => {
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
   const navigation = await open(PAST, ADMIN);
   await screen.findByText('Passé');
+  await press('Ajouter des photos à l’événement');
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'EventForm',
+    params: { event: { uuid: PAST }, addPhotos: true },
+  });
+  act(() => navigation.goBack());
   expect(screen.queryByRole('button', { name: /^S'inscrire/ })).toBeNull();
   await press('Exporter la liste des inscrits en CSV');
   await waitFor(() => expect(share).toHaveBeenCalled());

@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -21,6 +22,9 @@ test('coming events say how soon they are and whether there is room; they are se
   expect(cards()[1]).toMatch(/7 inscrits, Vous êtes inscrit, Demain$/);
   expect(cards()[2]).toMatch(/7 inscrits sur 8, Demain$/);
   expect(cards()[3]).toMatch(/20 inscrits sur 20, Complet$/);
+  expect(screen.getByRole('button', { name: cards()[3] })).toHaveTextContent(
+    /^Complet2Rencontre avec .* · \d\d:\d\d.*20\/20 inscritsPar \p{L}+/u,
+  );
   expect(screen.queryByText('Créer')).toBeNull();
 
   await press('button', 'Trier par Popularité');
@@ -39,11 +43,18 @@ const lost = () => {
 };
 const tooMany = () => Response.json({ success: false, code: 'RATE_LIMITED' }, { status: 429 });
 
+const COPY = 'tezi_cache_events_upcoming';
+const RECENT = 'Mode hors-connexion — événements en cache (lecture seule).';
+const OLD = [
+  'Événements en cache périmé — données potentiellement obsolètes.',
+  'Mode hors-connexion — événements en cache périmé.',
+];
+
 test.each([
-  ['without a connection', lost, 'Connexion indisponible.'],
-  ['while the service is busy', tooMany, /^Trop de requêtes/],
-])('%s the coming events are those that the phone has kept', async (_, fail, failure) => {
-  const notice = 'Mode hors-connexion — événements en cache (lecture seule).';
+  ['without a connection', lost, 'Connexion indisponible.', 5, [RECENT, RECENT]],
+  ['while the service is busy', tooMany, /^Trop de requêtes/, 7, OLD],
+])('%s the coming events are those that the phone has kept', async (...row) => {
+  const [, fail, failure, hours, notices] = row;
   let isCut = false;
   const asked = interrupt((request) =>
     isCut && request.includes('/api/events') ? fail() : undefined,
@@ -52,16 +63,41 @@ test.each([
   await screen.findByText('Créer');
   await screen.findByText('Complet');
   await press('tab', 'Passés');
-  await screen.findAllByText(/2026|2027|2028/);
+  await screen.findAllByRole('button', { name: /inscrit/ });
+  expect(screen.queryByText(/^Lecture du soir/)).toBeNull();
   isCut = true;
+  const kept = JSON.parse((await AsyncStorage.getItem(COPY))!);
+  const savedAt = kept.savedAt - hours * 3600_000;
+  await AsyncStorage.setItem(COPY, JSON.stringify({ ...kept, savedAt }));
   await press('tab', 'À venir');
+  await screen.findByText('Complet');
   // The notice above the list, and the toast.
-  expect(await screen.findAllByText(notice)).toHaveLength(2);
+  await waitFor(() =>
+    expect(screen.getAllByText(/ en cache /).map(({ props }) => props.children)).toEqual(notices),
+  );
   const { length } = asked;
   fireEvent(screen.getByText('Complet'), 'endReached');
   expect(asked).toHaveLength(length);
 
   await press('tab', 'Passés');
   await screen.findByText(failure);
-  expect(screen.queryAllByText(notice).length).toBeLessThan(2);
+  expect(screen.queryAllByText(/ en cache /).length).toBeLessThan(2);
+});
+
+test('administrators are offered to create the first event, members are not', async () => {
+  interrupt((request) =>
+    request.includes('/api/events') ? Response.json({ success: true, data: [] }) : undefined,
+  );
+  const navigation = await openScreen('Events', EventsScreen, { phone: ADMIN });
+  await press('tab', 'Passés');
+  await screen.findByText('Aucun événement passé');
+  expect(screen.queryByText('Créer le premier événement')).toBeNull();
+  await press('tab', 'À venir');
+  await press('button', 'Créer le premier événement');
+  expect(navigation.getCurrentRoute()?.name).toBe('EventForm');
+  screen.unmount();
+
+  await openScreen('Events', EventsScreen);
+  await screen.findByText('Aucun événement à venir');
+  expect(screen.queryByText('Créer le premier événement')).toBeNull();
 });

@@ -36,6 +36,7 @@ test('a reader corrects a refused date, books, and then sees the session', async
   expect(confirm).toBeDisabled();
   type(DATE, '2020-03-15');
   type('Notes pour le livre vivant', '  ');
+  type('Lieu ou lien de la session', ' Chez moi ');
   fireEvent.press(await button('Visio'));
   expect(confirm).toBeEnabled();
   fireEvent.press(confirm);
@@ -51,7 +52,7 @@ test('a reader corrects a refused date, books, and then sees the session', async
   expect(bodiesOf('POST').at(-1)).toEqual({
     scheduled_at: '2090-03-15T14:30:00',
     meeting_type: 'video',
-    meeting_location: null,
+    meeting_location: 'Chez moi',
     notes: null,
   });
 });
@@ -100,9 +101,16 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
   expect(screen.queryByRole('button', { name: RESERVE })).toBeNull();
   screen.unmount();
 
-  await openBook('abeilles');
-  fireEvent.press(await button('Afficher mon jeton QR de session'));
+  const reading = await openBook('abeilles');
+  const token = await button('Afficher mon jeton QR de session');
+  expect(screen.root).toHaveTextContent(
+    /Ma sessionConfirmée\d\d\/\d\d\/\d{4} 15:00Visio — lien envoyé la veilleVoir mon jeton/,
+  );
+  fireEvent.press(token);
   await screen.findByText('TS-7911');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Fermer' })[0]!);
+  fireEvent.press(await screen.findByRole('button', { name: /^Profil de / }));
+  expect(reading.getCurrentRoute()?.name).toBe('UserProfile');
 });
 
 test('a living book that is gone says so, and leads back', async () => {

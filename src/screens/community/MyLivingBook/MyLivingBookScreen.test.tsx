@@ -16,8 +16,9 @@ const type = (label: string, text: string) =>
 afterEach(() => jest.restoreAllMocks());
 
 test('a refused answer is told, and can be given again', async () => {
+  let isRefused = true;
   interrupt((request) =>
-    request.endsWith('/respond')
+    isRefused && request.endsWith('/respond')
       ? Response.json({ success: false, message: 'Revenez demain.' })
       : undefined,
   );
@@ -25,6 +26,10 @@ test('a refused answer is told, and can be given again', async () => {
   fireEvent.press(await button('Refuser la session'));
   await screen.findByText('Revenez demain.');
   expect(await button('Refuser la session')).toBeEnabled();
+  isRefused = false;
+  fireEvent.press(await button('Refuser la session'));
+  await screen.findByText('Session annulée');
+  await waitFor(() => expect(screen.queryByLabelText('Refuser la session')).toBeNull());
 });
 
 test('a living book that nobody has booked is found', async () => {
@@ -66,6 +71,9 @@ test('who is no living book sees the sessions booked, also when the service refu
   await openScreen('MyLivingBook', MyLivingBookScreen);
   await screen.findByText(/^Sessions en tant que lecteur \([1-9]/);
   screen.getByText('Sessions en tant que livre (0)');
+  expect(screen.root).toHaveTextContent(
+    /Du bureau aux abeillesPar .+Confirmée.+Visio — lien envoyé la veilleTS-7911/,
+  );
 });
 
 test('a text that is being written outlives a reload that fails', async () => {
@@ -75,8 +83,10 @@ test('a text that is being written outlives a reload that fails', async () => {
       ? Response.json({ success: false }, { status: 500 })
       : undefined,
   );
-  await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
-  fireEvent.press(await button('Modifier mon livre vivant'));
+  await openScreen('MyLivingBook', MyLivingBookScreen, {
+    ...OWNER,
+    params: { editUuid: '7b000000-0000-4000-8000-000000000001' },
+  });
   await button('Enregistrer');
   type('Titre de votre livre vivant', 'Ma pirogue');
   isFailing = true;
@@ -90,6 +100,9 @@ test('a request is confirmed, held and rated', async () => {
   interrupt();
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   await screen.findByText('Avec Njaka lit tout');
+  expect(screen.root).toHaveTextContent(
+    /pêche à MorondavaAvec Njaka lit toutEn attente\d\d\/\d\d\/\d{4} 15:00En personne — Bibliothèque d’Analakely« J’écris une revue .* »Confirmer/,
+  );
   fireEvent.press(await button('Confirmer la session'));
   expect(screen.getByRole('button', { name: 'Refuser la session' })).toBeDisabled();
   await screen.findByText('Session confirmée');
@@ -98,12 +111,12 @@ test('a request is confirmed, held and rated', async () => {
   fireEvent.press(await button('Noter cette session'));
   const send = await button('Envoyer ma note');
   expect(send).toBeDisabled();
-  fireEvent.press(await button('4 étoiles'));
+  fireEvent.press(await button('1 étoile'));
   type('Commentaire sur la session', ' ');
   fireEvent.press(await button('Envoyer ma note'));
   await screen.findByText('Merci pour votre note !');
   await waitFor(() => expect(screen.getAllByText('Noté')).toHaveLength(2));
-  expect(bodiesOf('POST').at(-1)).toEqual({ rating: 4, comment: null });
+  expect(bodiesOf('POST').at(-1)).toEqual({ rating: 1, comment: null });
 });
 
 test('the living book is rewritten, closed and given hours, and a second edit knows the first', async () => {

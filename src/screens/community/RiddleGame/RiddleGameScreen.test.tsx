@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Share } from 'react-native';
 
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -24,10 +25,21 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
   await screen.findByText('Vous avez déjà proposé ce titre.');
   expect(asked.filter((request) => request.startsWith('POST /api/riddles'))).toHaveLength(1);
 
-  await guess('Candide');
+  // A title of the catalogue is offered once the typing pauses.
+  const field = screen.getByPlaceholderText('Tapez le titre du livre...');
+  fireEvent.changeText(field, 'candid');
+  fireEvent.press(await screen.findByLabelText('Sélectionner : Candide — Voltaire'));
+  expect(field.props.value).toBe('Candide');
+  fireEvent.press(screen.getByLabelText('Proposer ce titre'));
   await screen.findByText('Trouvé en 2/6 !');
   expect(screen.queryByPlaceholderText('Tapez le titre du livre...')).toBeNull();
-  screen.getByLabelText('Partager mon résultat');
+  screen.getByText('Jour 4/10 du cycle');
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
+  fireEvent.press(screen.getByLabelText('Partager mon résultat'));
+  await waitFor(() => expect(share).toHaveBeenCalled());
+  expect(share.mock.lastCall?.[0]).toMatchObject({
+    message: expect.stringMatching(/^BOOK ZORANI' #120 — 2\/6\n\nGenre : Classique\n/),
+  });
 });
 
 test('a guess whose answer was lost counts once, and the page says so', async () => {
@@ -57,16 +69,26 @@ test('after midnight the new riddle shows, and nothing is said of a guess at the
   expect(screen.queryByText(/^Non/)).toBeNull();
 });
 
-test('a riddle that cannot be loaded can be asked for again', async () => {
+test('a riddle that cannot be loaded can be asked for again; a lost one leads to its book', async () => {
   let isClosed = true;
+  const book = { title: 'Nana', author: 'Émile Zola' };
+  const riddle = { id: 7, status: 'lost', attempts_count: 6, attempts: ['Bel-Ami'], book };
   interrupt((request) =>
-    isClosed && request.includes('/api/riddles/today')
-      ? Response.json({ success: false })
+    request.includes('/api/riddles/today')
+      ? Response.json({ success: !isClosed, data: { riddle } })
       : undefined,
   );
-  await openScreen('RiddleGame', RiddleGameScreen);
+  const navigation = await openScreen('RiddleGame', RiddleGameScreen);
   await screen.findByText('Défi indisponible pour le moment.');
   isClosed = false;
   fireEvent.press(screen.getByLabelText('Réessayer de charger le défi'));
-  await waitFor(() => screen.getByText('Comment jouer'));
+  await screen.findByText('La réponse était');
+  screen.getByText('Essai 6 / 6');
+  screen.getByText('Bel-Ami');
+  expect(screen.queryByPlaceholderText('Tapez le titre du livre...')).toBeNull();
+  fireEvent.press(screen.getByLabelText('Emprunter Nana'));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Catalogue',
+    params: { initialSearch: 'Nana', focusSearch: true },
+  });
 });
