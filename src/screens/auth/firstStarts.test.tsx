@@ -16,6 +16,11 @@ test('the slides open the first start only', async () => {
   fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', {
     nativeEvent: { layout: { width: 360 } },
   });
+  fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
+    nativeEvent: { contentOffset: { x: 720 } },
+  });
+  screen.getByLabelText('Présentation, étape 3 sur 5');
+  expect(screen.getAllByRole('button', { name: 'Suivant' })).toHaveLength(4);
   await press(/^Commencer/);
   await screen.findByText('Connexion');
   expect(navigationRef.canGoBack()).toBe(false);

@@ -73,4 +73,7 @@ test.each([
   expect(screen.queryByText(/écoulées/)?.children[0] ?? null).toBe(
     elapsed && `${elapsed}h écoulées sur 48h`,
   );
+  expect(screen.root).toHaveTextContent(
+    /Inscription crééeNuméro vérifiéValidation adminen cours…Compte activé/,
+  );
 });

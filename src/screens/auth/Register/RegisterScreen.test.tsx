@@ -92,6 +92,7 @@ test('from the login page to an account that waits, and its reminder a day later
   fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), code);
   await press('Confirmer le code de vérification');
   await screen.findByText('Inscription reçue !');
+  screen.getByText('en cours…');
   expect(screen.getByRole('button', { name: /^Bouton désactivé.*24 heures/ })).toBeDisabled();
 
   const aDayLater = Date.now() + 24 * 3600_000;
@@ -115,6 +116,16 @@ test('what is missing is said in its order', async () => {
   await goOn();
   await screen.findByText(/^Le certificat de résidence ou CIN est obligatoire/);
   expect(screen.queryByText('Nom requis')).toBeNull();
+  await pick(/^Choisir un certificat/);
+  await screen.findByText('Document sélectionné');
+  await goOn();
+  await screen.findByText('Nom requis');
+  screen.getByText('8 caractères minimum');
+  screen.getByText('Numéro de téléphone obligatoire');
+  screen.getByText("Veuillez sélectionner votre tranche d'âge");
+  fireEvent.press(screen.getByRole('link', { name: 'Ouvrir la Politique de confidentialité' }));
+  await screen.findByText('1. Données collectées');
+  await press('Fermer la Politique de confidentialité');
 
   await fillForm('033 12 345 67');
   fireEvent.press(screen.getByRole('checkbox'));
@@ -193,6 +204,10 @@ test('a code that was sent is asked for, whatever the answer leaves out', async 
   await fillForm('033 12 345 67');
   await goOn();
   await screen.findByText('Vérifiez votre téléphone');
+  // Back in the form, all is as it was typed.
+  await press('Retour — modifier le numéro de téléphone');
+  await screen.findByDisplayValue('Onja Rabetokotany');
+  screen.getByDisplayValue('033 12 345 67');
 });
 
 test('no code is asked for when the service skips it', async () => {
