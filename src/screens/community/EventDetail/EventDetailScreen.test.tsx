@@ -196,6 +196,7 @@ test('a comment survives Back, and is published and deleted by its author alone'
   screen.getByText('Commentaires (2)');
   await press('Supprimer mon commentaire');
   await screen.findByText('Commentaires (1)');
+  screen.getByText('J’apporte de la colle et deux presses.');
   expect((await events.comments(ONE_PLACE)).data).toHaveLength(1);
 });
 

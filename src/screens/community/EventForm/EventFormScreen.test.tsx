@@ -224,13 +224,19 @@ test('an event is changed from what it is now, and takes the point that the map 
   act(() => navigation.dispatch(CommonActions.navigate('EventForm', point, { merge: true })));
   await screen.findByText('Position enregistrée sur la carte.');
   await screen.findByDisplayValue('Position : -18.91235, 47.50000');
+  // A place that was named keeps its name.
+  await type(/^LIEU/, 'Isoraka');
+  const nearby = { pickedLat: -18.9, pickedLng: 47.5 };
+  act(() => navigation.dispatch(CommonActions.navigate('EventForm', nearby, { merge: true })));
+  await screen.findByDisplayValue(/mlat=-18\.9&/);
   await press('Enregistrer les modifications');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('EventDetail'));
   const { data: saved } = await events.get(ON_TWO_DAYS);
   expect(saved?.date_end).toBeFalsy();
   expect(saved).toMatchObject({
     title: 'Deux jours pour les livres voyageurs',
-    location_url: expect.stringMatching(/mlat=-18.9123456&mlon=47.5#map=17\/-18.9123456\/47.5$/),
+    location: 'Isoraka',
+    location_url: expect.stringMatching(/mlat=-18.9&mlon=47.5#map=17\/-18.9\/47.5$/),
     max_attendees: 60,
     ...price,
   });

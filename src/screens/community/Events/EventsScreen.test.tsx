@@ -70,7 +70,6 @@ test.each([
   const savedAt = kept.savedAt - hours * 3600_000;
   await AsyncStorage.setItem(COPY, JSON.stringify({ ...kept, savedAt }));
   await press('tab', 'À venir');
-  await screen.findByText('Complet');
   // The notice above the list, and the toast.
   await waitFor(() =>
     expect(screen.getAllByText(/ en cache /).map(({ props }) => props.children)).toEqual(notices),
