@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -51,6 +51,9 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
     catalogBooks: [own],
     externalBooks: [{}, { title: 'Poèmes' }, { title: 'Sans auteur' }],
   });
+  await press(`Traduit de la Nuit de ${inTurn} — disponible au catalogue`);
+  expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: own.uuid });
+  act(() => navigation.goBack());
   await press(`Poèmes de ${inTurn}`);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: 'Poèmes' }),

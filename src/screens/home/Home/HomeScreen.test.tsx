@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { borrows } from '../../../api/borrows';
 import { tellChanged, tellNews } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
+import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { calendarDay } from '../../../utils/dates';
@@ -29,6 +30,50 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
   screen.getByText('Binôme de la semaine');
   const home = asked.filter((request) => !/\/auth\/|feature-flags|notifications/.test(request));
   expect(home.filter((request, place) => home.indexOf(request) !== place)).toEqual([]);
+
+  const { length } = asked;
+  const { refreshControl } = screen.UNSAFE_getByType(FieldScrollView).props;
+  await act(async () => refreshControl!.props.onRefresh());
+  await waitFor(() => {
+    const again = asked.slice(length).join();
+    for (const path of ['/auth/me', '?sort=popular', '/me/goal', '/me/feed', '/riddles/today']) {
+      expect(again).toContain(path);
+    }
+  });
+});
+
+const some = expect.stringMatching(/./);
+
+test('each card leads to what it shows', async () => {
+  const navigation = await open();
+  await screen.findByText('On en parle dans les salons...');
+  const ways: [button: string | RegExp, route: string, params?: object][] = [
+    [/^Ouvrir mon profil/, 'Profile'],
+    [/^Ouvrir le defi BOOK ZORANI/, 'RiddleGame'],
+    [/^Livre du jour : ./, 'BookDetail', { bookUuid: some }],
+    [/^Écrire à ./, 'Conversation', { userUuid: some }],
+    [/^Critique de ./, 'ReviewDetail', { reviewUuid: some }],
+    ['Voir le détail du défi Deux livres à deux', 'FriendChallengeDetail', { uuid: some }],
+    ['Voir mes défis', 'FriendChallengeHistory'],
+    [/, 2e contributeur$/, 'UserProfile', { userUuid: some }],
+    [/^Créer un salon de lecture pour ./, 'CorvaneForm', { presetBookUuid: some }],
+    ['Voir tous les livres sur la carte', 'Map'],
+    [/^Voir le livre .* près de chez vous$/, 'BookDetail', { bookUuid: some }],
+    [/^Rejoindre la discussion dans ./, 'CorvaneRoom', { uuid: some, initialTab: 'polls' }],
+    [/^Recommandation ./, 'BookDetail', { bookUuid: some }],
+    ['Voir plus de recommandations', 'Recommendations'],
+    [/^Activité de ./, 'BookDetail', { bookUuid: some }],
+    ['Voir toutes les notifications', 'Notifications'],
+    [/^Message tendance numéro 1 ./, 'CorvaneRoom', { uuid: some, name: some }],
+    ['Voir tous les salons de discussion', 'Corvane'],
+    [/^Voir mon bilan de lecture \d{4}$/, 'AnnualRecap', { year: expect.any(Number) }],
+  ];
+  for (const [name, route, params] of ways) {
+    fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
+    await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: route }));
+    if (params) expect(navigation.getCurrentRoute()?.params).toMatchObject(params);
+    act(() => navigation.goBack());
+  }
 });
 
 test('a member whose record lacks a name is greeted as a reader', async () => {
@@ -128,10 +173,17 @@ test('without a position, nothing is said of the books nearby', async () => {
   expect(screen.queryByText(/^Aucun livre disponible près/)).toBeNull();
 });
 
-test('only members who have read today are told to come back tomorrow for their series', async () => {
+test('only members who have read today are told to come back tomorrow; the fifth book is a feast', async () => {
   let total = 0;
-  interrupt((request) =>
-    request.endsWith('/activity-trend')
+  const year = new Date().getFullYear();
+  interrupt((request) => {
+    if (request.endsWith('/me/goal')) {
+      return Response.json({
+        success: true,
+        data: { year, target_books: 12, books_read: 4 + total },
+      });
+    }
+    return request.endsWith('/activity-trend')
       ? Response.json({
           success: true,
           data: [
@@ -139,12 +191,13 @@ test('only members who have read today are told to come back tomorrow for their 
             { date: '2025-12-26', total: 4 },
           ],
         })
-      : undefined,
-  );
+      : undefined;
+  });
   await open();
   await screen.findByText(/de série$/);
   expect(screen.queryByText(/^Revenez demain pour/)).toBeNull();
   total = 1;
   await act(async () => tellChanged('reading'));
   await screen.findByText('Revenez demain pour prolonger votre série !');
+  await screen.findByText(/^Cinq livres déjà/);
 });

@@ -1,0 +1,314 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
+
+import type { User } from '../../../api/auth';
+import type { Book } from '../../../api/books';
+import type { Notification } from '../../../api/notifications';
+import type { Review } from '../../../api/reviews';
+import type { TrendingSalonMessage } from '../../../api/salons';
+import { interrupt } from '../../../testing/interrupt';
+import { openScreen } from '../../../testing/openScreen';
+import { DAY } from '../../../utils/durations';
+import { BookOfTheDay } from './BookOfTheDay';
+import { FriendChallengeCard } from './FriendChallengeCard';
+import { FriendsActivity } from './FriendsActivity';
+import { GroupedNotificationsCard } from './GroupedNotificationsCard';
+import type { Suggestion } from './homeBooks';
+import { HomePollCard } from './HomePollCard';
+import { HomeReview } from './HomeReview';
+import { MutualReadBanner } from './MutualReadBanner';
+import { NearbyBooksScroll } from './NearbyBooksScroll';
+import { PopularBooks } from './PopularBooks';
+import { ReadingBuddyCard } from './ReadingBuddyCard';
+import { RiddleCard } from './RiddleCard';
+import { SocialOnboardingCard } from './SocialOnboardingCard';
+import { StreakCard } from './StreakCard';
+import { Suggestions } from './Suggestions';
+import { TopContributorsCarousel } from './TopContributorsCarousel';
+import { TrendingSalons } from './TrendingSalons';
+import { WishlistIntersectionCard } from './WishlistIntersectionCard';
+
+const ME = 'a0000000-0000-4000-8000-000000000001';
+const hanta = { uuid: 'hanta', name: 'Hanta Rabe' };
+const noOne = () => undefined;
+const joined = (days: number) =>
+  ({ created_at: new Date(Date.now() - days * DAY).toISOString(), friends_count: 1 }) as User;
+const poll = { uuid: 'p', question: 'Qui ?', options: ['Lui', { text: 'Elle' }] };
+const suggestions = { title: 'Pour vous', isLoading: false };
+const INVITATION =
+  'Dites-nous ce que vous aimez lire | On vous proposera des livres sur mesure, rien que pour vous. | Choisir';
+const steps = { followedCount: 1, salonsCount: 0 };
+
+/** What a member reads on each card, initials in place of portraits included. */
+const CARDS: { card: ReactNode; text: string }[] = [
+  {
+    card: <RiddleCard riddle={{ id: 1 }} />,
+    text: "BOOK ZORANI' | Nouveau defi du jour | Trouvez le livre mystere du jour | Jour 1/10 | Jouer",
+  },
+  {
+    card: <RiddleCard riddle={{ id: 1, streak: 4 }} />,
+    text: "BOOK ZORANI' | Nouveau defi du jour | Jour 4 du cycle — rejoignez le defi | Jour 4/10 | Jouer",
+  },
+  {
+    card: <RiddleCard riddle={{ id: 1, attempts_count: 2, total_players: 3 }} />,
+    text: "BOOK ZORANI' | 3 en jeu | 2/6 essais utilises | Un nouvel indice vous attend | Jour 1/10 | Reprendre",
+  },
+  {
+    card: <RiddleCard riddle={{ id: 1, attempts_count: 2, day_in_cycle: 2, streak: 1 }} />,
+    text: "BOOK ZORANI' | 2/6 essais utilises | Jour 2 du cycle | Jour 2/10 | Reprendre",
+  },
+  {
+    card: (
+      <RiddleCard
+        riddle={{ id: 1, status: 'won', attempts_count: 3, day_in_cycle: 5, xp_awarded: 30 }}
+      />
+    ),
+    text: "BOOK ZORANI' | Reussi en 3/6 | Jour 5/10. +30 XP gagnes. Rejouer demain | Jour 5/10 | Voir ma reponse",
+  },
+  {
+    card: <RiddleCard riddle={{ id: 1, status: 'lost', book: { title: 'Nana' } }} />,
+    text: "BOOK ZORANI' | Perdu — la reponse etait : Nana | Rejouer demain | Jour 1/10 | Voir la reponse",
+  },
+  {
+    card: <StreakCard activity={{ current_streak_days: 1 } as never} trend={[]} />,
+    text: '🔥 | 1 jour de série',
+  },
+  {
+    card: (
+      <StreakCard
+        activity={{ current_streak_days: 4, longest_streak_days: 12 } as never}
+        trend={[]}
+      />
+    ),
+    text: '🔥 | 4 jours de série | Record : 12j | Cette semaine : —',
+  },
+  {
+    card: (
+      <StreakCard
+        activity={{ current_streak_days: 0, longest_streak_days: 9 } as never}
+        trend={[]}
+      />
+    ),
+    text: '',
+  },
+  {
+    card: <BookOfTheDay isLoading={false} book={{ book_uuid: 'b', title: 'Nana' } as never} />,
+    text: 'Livre du jour | POUR VOUS... | Nana | Un choix de la communauté, disponible près de vous. | Découvrir',
+  },
+  {
+    card: <SocialOnboardingCard user={joined(6)} {...steps} />,
+    text: "Bienvenue sur Tezi Varandel ! | 4 étapes pour tirer le meilleur de l'app : | ! | Complétez votre profil (localisation) | Compléter | 1 | Ajoutez 2 amis qui lisent | Trouver des amis | Suivez 1 contributeur | 3 | Rejoignez 1 salon Corvane | Voir les salons",
+  },
+  { card: <SocialOnboardingCard user={joined(8)} {...steps} />, text: '' },
+  {
+    card: (
+      <MutualReadBanner
+        item={{
+          friend_user_uuid: 'hanta',
+          friend_user_name: 'Hanta',
+          book_uuid: 'b',
+          book_title: 'Nana',
+        }}
+      />
+    ),
+    text: 'Lecture partagée | Vous et Hanta lisez «\u00a0Nana\u00a0» en ce moment. | Discuter de ce livre',
+  },
+  {
+    card: <ReadingBuddyCard buddy={{ user_uuid: 'hanta', user_name: 'Hanta Rabe' }} />,
+    text: 'Binôme de la semaine | H | Hanta Rabe | Partagez vos goûts de lecture. | Écrire à Hanta',
+  },
+  {
+    card: (
+      <PopularBooks
+        books={[{ uuid: 'b', title: 'Nana', queue_count: 2, wishlist_count: 1 } as unknown as Book]}
+        isLoading={false}
+        hasFailed={false}
+        onRetry={noOne}
+      />
+    ),
+    text: expect.stringMatching(/ \| 2 en files \| 1 like$/),
+  },
+  {
+    card: (
+      <HomeReview
+        isFollowed
+        review={
+          {
+            uuid: 'r',
+            author_name: 'Hanta',
+            ext_title: 'Nana',
+            ext_author: 'Zola',
+            body: 'À lire.',
+            likes_count: 2,
+          } as Review
+        }
+      />
+    ),
+    text: 'H | Hanta | Suivi | Nana — Zola | Sans titre | À lire. | 2 | 0',
+  },
+  {
+    card: <FriendChallengeCard challenges={[]} />,
+    text: 'Défi entre amis | Lancez un défi de lecture | Invitez 1 à 3 amis, fixez un objectif de livres ce mois-ci. | Créer un défi',
+  },
+  {
+    card: (
+      <FriendChallengeCard
+        challenges={[
+          {
+            uuid: 'c',
+            name: 'À deux',
+            month: '2026-06-01',
+            target_count: 2,
+            genre_filter: 'Roman',
+            participants: [
+              { ...hanta, progress: 9 },
+              { uuid: ME, name: 'Miora', progress: 3 },
+            ],
+          } as never,
+        ]}
+      />
+    ),
+    text: 'Défi entre amis | Juin | À deux | Genre : Roman | 3 / 2 livres | Avec : | H | M | Voir le défi',
+  },
+  {
+    card: (
+      <TopContributorsCarousel
+        contributors={[
+          { ...hanta, contribution_score: 0 },
+          { uuid: 'soa', name: 'Soa' },
+        ]}
+      />
+    ),
+    text: 'Contributeurs de la semaine | H | Hanta Rabe | 0 pts | 1 | S | Soa | 2',
+  },
+  {
+    card: (
+      <WishlistIntersectionCard
+        items={[
+          {
+            book_uuid: 'b',
+            book_title: 'Nana',
+            book_author: 'Zola',
+            friend_count: 5,
+            friends: ['A', 'B', 'C', 'D'].map((name) => ({ uuid: name, name })),
+          },
+        ]}
+      />
+    ),
+    text: 'Envies partagées | Nana | Zola | A | B | C | +2 | Créer un salon',
+  },
+  {
+    card: (
+      <NearbyBooksScroll
+        isLoading={false}
+        books={[
+          { uuid: 'a', title: 'Nana', distance_km: 2, owner_name: 'Hanta Rabe' },
+          { uuid: 'b', title: 'Germinal', author: 'Zola' },
+        ]}
+      />
+    ),
+    text: 'Près de chez vous | Voir sur la carte | 2.0 km | Nana | chez Hanta | Proche | Germinal | Zola',
+  },
+  {
+    card: <HomePollCard poll={{ ...poll, salon_uuid: 's', salon_name: 'Polars', my_votes: [1] }} />,
+    text: 'Sondage du jour | Polars | Qui ? | Lui | Elle | Merci ! Voir les résultats dans le salon. | Rejoindre la discussion',
+  },
+  { card: <Suggestions {...suggestions} hasGenres={false} books={[]} />, text: INVITATION },
+  { card: <Suggestions {...suggestions} hasGenres books={[]} />, text: '' },
+  {
+    card: (
+      <Suggestions
+        {...suggestions}
+        hasGenres
+        books={
+          [
+            { book_uuid: 'b', title: 'Nana', strategy: 'same_author', reason: 'Un autre Zola.' },
+          ] as Suggestion[]
+        }
+      />
+    ),
+    text: 'Pour vous | Nana | Même auteur | Un autre Zola. | Voir plus de recommandations',
+  },
+  { card: <HomePollCard poll={poll} />, text: 'Sondage du jour | Qui ? | Lui | Elle' },
+  {
+    card: (
+      <GroupedNotificationsCard
+        notifications={
+          [
+            { type: 'friend_request' },
+            { type: 'event_reminder' },
+            { type: 'message' },
+          ] as Notification[]
+        }
+      />
+    ),
+    text: 'Vos notifications | 1 activité sociale | 1 événements | 1 autres',
+  },
+  {
+    card: (
+      <TrendingSalons
+        messages={
+          [
+            {
+              message_uuid: 'm',
+              salon_name: 'Polars',
+              salon_theme: 'Noir',
+              author_name: 'Hanta',
+              content: 'Bravo !',
+              reaction_count: 3,
+              reply_count: 2,
+            },
+          ] as TrendingSalonMessage[]
+        }
+      />
+    ),
+    text: 'On en parle dans les salons... | Les messages qui font réagir en ce moment | #1 | Polars · Noir | Bravo ! | H | Hanta ·  | 3 | 2 | Voir tous les salons',
+  },
+];
+
+afterEach(() => jest.restoreAllMocks());
+
+const textOf = (part: ReactTestInstance | string): string =>
+  typeof part === 'string' ? part : part.children.map(textOf).join('');
+const textsIn = (part: ReactTestInstance | string): string[] => {
+  if (typeof part === 'string') return [];
+  return String(part.type) === 'Text' ? [textOf(part)] : part.children.flatMap(textsIn);
+};
+
+test('each card says where the member stands', async () => {
+  await openScreen('Home', () =>
+    CARDS.map(({ card }, place) => (
+      <View key={place} testID="card">
+        {card}
+      </View>
+    )),
+  );
+  const cards = await screen.findAllByTestId('card');
+  expect(cards.map((card) => textsIn(card).join(' | '))).toEqual(CARDS.map(({ text }) => text));
+});
+
+test("friends' activity stands under its day, and opens what it is about", async () => {
+  const feed = [0, 1, 5, 8].map((days) => ({
+    uuid: String(days),
+    type: 'review_published',
+    title: `Avis ${days}`,
+    actor_name: `Ami ${days}`,
+    ref_type: 'reviews',
+    ref_uuid: `review-${days}`,
+    created_at: new Date(Date.now() - days * DAY).toISOString(),
+  }));
+  interrupt((request) =>
+    request.includes('/me/feed') ? Response.json({ success: true, data: feed }) : undefined,
+  );
+  const navigation = await openScreen('Home', () => <FriendsActivity title="Amis" />);
+  await screen.findByText('Plus ancien');
+  const lines = /^(Auj|Hier|Cette|Plus|Avis)/;
+  expect(screen.getAllByText(lines, { includeHiddenElements: true }).map(textOf)).toEqual([
+    ...["Aujourd'hui", 'Avis 0', 'Hier', 'Avis 1'],
+    ...['Cette semaine', 'Avis 5', 'Plus ancien', 'Avis 8'],
+  ]);
+  fireEvent.press(screen.getByRole('button', { name: 'Activité de Ami 5' }));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ reviewUuid: 'review-5' });
+});
