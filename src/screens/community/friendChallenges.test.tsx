@@ -4,6 +4,7 @@ import { friends as api } from '../../api/friends';
 import { bodiesOf } from '../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
+import { reads } from '../../testing/reads';
 import { FriendChallengeCreateScreen } from './FriendChallengeCreateScreen';
 import { FriendChallengeDetailScreen } from './FriendChallengeDetailScreen';
 import { FriendChallengeHistoryScreen } from './FriendChallengeHistoryScreen';
@@ -19,9 +20,9 @@ test('who is invited accepts, and finds the books of the genre', async () => {
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
   await screen.findByText('Un roman avant la fin du mois');
-  expect(screen.root).toHaveTextContent(
-    /moisGenre : RomanObjectif : 1 livre\p{Lu}\p{L}+ \d{4}AccepterRefuserParticipants.*Miora Rasolofonirina0 \/ 1 livreVousEn attente.*Refusé$/u,
-  );
+  reads('Un roman avant la fin du mois | Genre : Roman | Objectif : 1 livre');
+  reads('Miora Rasolofonirina | 0 / 1 livre | Vous | En attente');
+  screen.getByText('Refusé');
   await press('Accepter le défi');
   await screen.findByText('Défi accepté !');
   expect(screen.queryByLabelText('Refuser le défi')).toBeNull();
@@ -85,10 +86,26 @@ test('a challenge takes a name and at most three friends, in the order of their 
 test('the history lists what the member takes part in', async () => {
   const navigation = await openScreen('FriendChallengeHistory', FriendChallengeHistoryScreen);
   const card = await screen.findByLabelText(/^Défi Un roman .* — \p{Lu}\p{L}+ \d{4}$/u);
-  expect(card).toHaveTextContent(/ \d{4}Un roman avant la fin du moisRoman1 livre$/);
+  reads('Un roman avant la fin du mois | Roman | 1 livre', card);
   fireEvent.press(card);
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'FriendChallengeDetail',
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
+});
+
+test('who has neither challenges nor friends is told what to do', async () => {
+  const member = { phone: '034 00 000 76' };
+  const navigation = await openScreen(
+    'FriendChallengeHistory',
+    FriendChallengeHistoryScreen,
+    member,
+  );
+  await screen.findByText('Aucun defi pour le moment');
+  await press('Creer un defi');
+  expect(navigation.getCurrentRoute()?.name).toBe('FriendChallengeCreate');
+  screen.unmount();
+
+  await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, member);
+  await screen.findByText(/^Vous n'avez pas encore d'amis/);
 });

@@ -5,6 +5,7 @@ import { events, type Event } from '../../../api/events';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { EventDetailScreen } from './EventDetailScreen';
 
 const ADMIN = '034 00 000 05';
@@ -41,6 +42,7 @@ test('an event says when, where and on what terms, and its place is found on the
     price: '5000 Ar',
     attendee_count: 1,
     max_attendees: 3,
+    my_registration: 'cancelled',
     organizer_uuid: 'hanta',
     organizer_name: 'Hanta',
     contact_organizer: 'troc@exemple.mg',
@@ -55,16 +57,17 @@ test('an event says when, where and on what terms, and its place is found on the
   );
   const navigation = await open('troc');
   await screen.findByText('Troc');
-  const texts = [
-    ['Troc', 'jeudi 15 juin 2090', '18:00 – 20:30', 'Isoraka', 'Voir sur la carte', '5000 Ar'],
-    ['1/3 inscrit', 'Organisé par Hanta', "Inscriptions jusqu'au samedi 10 juin 2090"],
-    ["Désinscription possible jusqu'à 3 jours de l'événement", '2 places disponibles'],
-    ['À propos', 'Apportez trois livres.', "Contacter l'organisateur", 'WhatsApp', 'Message'],
-    ['Contact : troc@exemple.mg', 'Participants (1)', 'S', 'Soa', "S'inscrire à cet événement"],
-  ];
-  expect(screen.root).toHaveTextContent(texts.flat().join(''));
+  reads(`jeudi 15 juin 2090 | 18:00 – 20:30 | Isoraka | Voir sur la carte | 5000 Ar |
+    1/3 inscrit | Organisé par Hanta | Inscriptions jusqu'au samedi 10 juin 2090 |
+    Désinscription possible jusqu'à 3 jours de l'événement | 2 places disponibles`);
+  screen.getByText('Contact : troc@exemple.mg');
+  screen.getByText('Participants (1)');
+  screen.getByRole('button', { name: "S'inscrire à « Troc »" });
   expect(asked.join()).not.toContain('/comments');
 
+  await press(/^Avatar de Soa Rabe/);
+  expect(navigation.getCurrentRoute()?.params).toEqual({ userUuid: 'soa' });
+  act(() => navigation.goBack());
   await press('Contacter via WhatsApp');
   await screen.findByText('Aucun numéro WhatsApp disponible pour cet organisateur.');
   await press('Voir le lieu sur la carte');
@@ -72,6 +75,21 @@ test('an event says when, where and on what terms, and its place is found on the
     name: 'Map',
     params: { focusLat: -18.9, focusLng: 47.5, focusLabel: 'Troc', focusSub: 'Isoraka' },
   });
+});
+
+test('an event without any details can be joined, and its place is searched for', async () => {
+  const event: Event = { uuid: 'bal', title: 'Bal', date: '2090-06-15', location: 'Lac Anosy' };
+  interrupt((request) => {
+    if (request === 'GET /api/events/bal') return Response.json({ success: true, data: event });
+    return request.endsWith('/comments') ? Response.json({ success: true }) : undefined;
+  });
+  await open('bal');
+  await screen.findByText('Aucun commentaire pour le moment. Soyez le premier !');
+  reads(`Bal | jeudi 15 juin 2090 | Lac Anosy | Voir sur la carte | 0 inscrit |
+    S'inscrire à cet événement | Commentaires`);
+  const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  await press('Voir le lieu sur la carte');
+  expect(link.mock.lastCall?.[0]).toMatch(/\/search\?query=Lac%20Anosy$/);
 });
 
 test('photos are turned one by one, and taken away by administrators', async () => {
@@ -183,6 +201,7 @@ test('of an event that is over, administrators still get the list of who came', 
 test('a comment survives Back, and is published and deleted by its author alone', async () => {
   const navigation = await open(ONE_PLACE);
   await screen.findByText('J’apporte de la colle et deux presses.');
+  screen.getByText('Tahina Rakotomavo');
   expect(screen.queryByRole('button', { name: 'Supprimer mon commentaire' })).toBeNull();
   fireEvent.changeText(screen.getByLabelText('Partagez vos impressions…'), '   ');
   expect(screen.getByRole('button', { name: 'Publier le commentaire' })).toBeDisabled();

@@ -13,8 +13,9 @@ import { calendarDay } from '../../../utils/dates';
 import { fieldsOf, inputOf } from './eventForm';
 import { EventFormScreen } from './EventFormScreen';
 
+const mockPermission = { granted: true };
 jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  requestMediaLibraryPermissionsAsync: async () => mockPermission,
   launchImageLibraryAsync: jest.fn(),
 }));
 jest.mock('../../../platform/device/compressImage', () => ({
@@ -136,6 +137,11 @@ test('photos are awaited, and after a lost answer nobody is led to send them twi
   });
   let finish: (uri: string) => void = () => undefined;
   jest.mocked(compressImage).mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
+  const dialog = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  mockPermission.granted = false;
+  await press('Ajouter des photos');
+  await waitFor(() => expect(dialog.mock.lastCall?.[0]).toBe('Permission refusée'));
+  mockPermission.granted = true;
   await press('Ajouter des photos');
   expect(await button(/^Enregistrer les modifications — chargement/)).toBeDisabled();
   act(() => finish('blob:1'));

@@ -3,6 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { EventsScreen } from './EventsScreen';
 
 const ADMIN = '034 00 000 05';
@@ -22,9 +23,9 @@ test('coming events say how soon they are and whether there is room; they are se
   expect(cards()[1]).toMatch(/7 inscrits, Vous êtes inscrit, Demain$/);
   expect(cards()[2]).toMatch(/7 inscrits sur 8, Demain$/);
   expect(cards()[3]).toMatch(/20 inscrits sur 20, Complet$/);
-  expect(screen.getByRole('button', { name: cards()[3] })).toHaveTextContent(
-    /^Complet2Rencontre avec .* · \d\d:\d\d.*20\/20 inscritsPar \p{L}+/u,
-  );
+  const full = screen.getByRole('button', { name: cards()[3] });
+  reads('Complet | 2 | Rencontre avec une conteuse d’Ambositra', full);
+  reads('20/20 inscrits | Par Lalaina', full);
   expect(screen.queryByText('Créer')).toBeNull();
 
   await press('button', 'Trier par Popularité');

@@ -4,6 +4,7 @@ import { livingBooks } from '../../../api/livingBooks';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { LivingBookDetailScreen } from './LivingBookDetailScreen';
 
 const RESERVE = 'Réserver une session avec ce livre vivant';
@@ -29,7 +30,10 @@ afterEach(() => jest.restoreAllMocks());
 test('a reader corrects a refused date, books, and then sees the session', async () => {
   interrupt();
   await openBook('pêche');
-  fireEvent.press(await button(RESERVE));
+  const reserve = await button(RESERVE);
+  reads('Tahina Rakotomavo | 1 session | 5.0 | Disponible | mer | traditions | métiers');
+  reads('Créneaux disponibles | Mercredi | 14:00 → 15:30 | Samedi matin');
+  fireEvent.press(reserve);
   const confirm = await button('Confirmer la réservation');
   type(DATE, '2090-3-15');
   type(TIME, '14:30');
@@ -103,9 +107,8 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
 
   const reading = await openBook('abeilles');
   const token = await button('Afficher mon jeton QR de session');
-  expect(screen.root).toHaveTextContent(
-    /Ma sessionConfirmée\d\d\/\d\d\/\d{4} 15:00Visio — lien envoyé la veilleVoir mon jeton/,
-  );
+  reads('Ma session | Confirmée');
+  reads('15:00 | Visio — lien envoyé la veille | Voir mon jeton');
   fireEvent.press(token);
   await screen.findByText('TS-7911');
   fireEvent.press(screen.getAllByRole('button', { name: 'Fermer' })[0]!);

@@ -6,6 +6,7 @@ import { TeziAlert } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { MyLivingBookScreen } from './MyLivingBookScreen';
 
 const OWNER = { phone: '034 00 000 02' };
@@ -68,12 +69,12 @@ test('who is no living book sees the sessions booked, also when the service refu
   interrupt((request) =>
     request.includes('role=book') ? Response.json({ success: false }, { status: 404 }) : undefined,
   );
-  await openScreen('MyLivingBook', MyLivingBookScreen);
+  const navigation = await openScreen('MyLivingBook', MyLivingBookScreen);
   await screen.findByText(/^Sessions en tant que lecteur \([1-9]/);
   screen.getByText('Sessions en tant que livre (0)');
-  expect(screen.root).toHaveTextContent(
-    /Du bureau aux abeillesPar .+Confirmée.+Visio — lien envoyé la veilleTS-7911/,
-  );
+  reads('15:00 | Visio — lien envoyé la veille | TS-7911');
+  fireEvent.press(await button('Explorer le catalogue des livres vivants'));
+  expect(navigation.getCurrentRoute()?.name).toBe('TeziSarime');
 });
 
 test('a text that is being written outlives a reload that fails', async () => {
@@ -100,14 +101,15 @@ test('a request is confirmed, held and rated', async () => {
   interrupt();
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   await screen.findByText('Avec Njaka lit tout');
-  expect(screen.root).toHaveTextContent(
-    /pêche à MorondavaAvec Njaka lit toutEn attente\d\d\/\d\d\/\d{4} 15:00En personne — Bibliothèque d’Analakely« J’écris une revue .* »Confirmer/,
-  );
+  reads('Dix ans de pêche à Morondava | Avec Njaka lit tout | En attente');
+  reads(`15:00 | En personne — Bibliothèque d’Analakely |
+    « J’écris une revue sur les métiers de la mer, et j’aimerais entendre les chants. »`);
   fireEvent.press(await button('Confirmer la session'));
   expect(screen.getByRole('button', { name: 'Refuser la session' })).toBeDisabled();
   await screen.findByText('Session confirmée');
   await waitFor(() => expect(screen.queryByLabelText('Confirmer la session')).toBeNull());
   fireEvent.press(await button('Marquer comme terminée'));
+  await screen.findByText('Session terminée');
   fireEvent.press(await button('Noter cette session'));
   const send = await button('Envoyer ma note');
   expect(send).toBeDisabled();
@@ -120,7 +122,10 @@ test('a request is confirmed, held and rated', async () => {
 });
 
 test('the living book is rewritten, closed and given hours, and a second edit knows the first', async () => {
-  const asked = interrupt();
+  // The service may leave out the new state.
+  const asked = interrupt((request, answer) =>
+    request.endsWith('/toggle') ? answer().then(() => Response.json({ success: true })) : undefined,
+  );
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   const edit = 'Modifier mon livre vivant';
   fireEvent.press(await button(edit));
@@ -143,6 +148,7 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   const before = asked.length;
   fireEvent.press(await button('Désactiver mon livre vivant'));
   await button('Activer mon livre vivant');
+  await screen.findByText('Livre vivant désactivé');
   const toggled = () => asked.slice(before).filter((request) => request.endsWith('/toggle'));
   expect(toggled()).toHaveLength(1);
   fireEvent.press(await button('Activer mon livre vivant'));

@@ -19,6 +19,9 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
   await screen.findByText('Jour 4/10');
   await guess('Zadig');
   await screen.findByLabelText('Genre : Classique');
+  screen.getByLabelText('Année — indice en cours, à découvrir au prochain essai');
+  screen.getByLabelText('Titre non révélé');
+  screen.getByText('Non. Voici un nouvel indice : Classique');
   await screen.findByText('Essai 2 / 6');
 
   await guess(' zadig ');
