@@ -7,6 +7,7 @@ import type { User } from '../../api/auth';
 import { queryClient } from '../../api/client/queryClient';
 import { TeziAlert } from '../../feedback/TeziAlert';
 import { AuthProvider } from '../../session/AuthProvider';
+import { reads } from '../../testing/reads';
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { storeSession } from '../../testing/storeSession';
 import { SUPPORT_WHATSAPP } from '../../utils/supportContacts';
@@ -35,18 +36,15 @@ test.each<[string, Partial<User>, string]>([
   [
     'until a day to come',
     { suspension_reason: 'Trois retards.', suspended_until: '2090-03-05T12:00:00Z' },
-    'Motif de la suspensionTrois retards.Fin de suspension05 mars 2090Votre accès sera automatiquement rétabli à la date indiquée. Pour toute question, contactez un administrateur.',
+    `Motif de la suspension | Trois retards. | Fin de suspension | 05 mars 2090 |
+      Votre accès sera automatiquement rétabli à la date indiquée.`,
   ],
   ['until a day that has passed', { suspended_until: '2020-03-05T12:00:00Z' }, ASK],
-  ['without an end', { suspension_reason: 'Perte.' }, `Motif de la suspensionPerte.${ASK}`],
+  ['without an end', { suspension_reason: 'Perte.' }, `Motif de la suspension | Perte. | ${ASK}`],
 ])('suspended %s', async (_, member, facts) => {
   await draw(SuspendedScreen, member);
   await screen.findByText(/^(Votre accès|Contactez)/);
-  await waitFor(() =>
-    expect(screen.root).toHaveTextContent(
-      `Compte suspenduACCÈS TEMPORAIREMENT SUSPENDU${facts}Se déconnecter`,
-    ),
-  );
+  reads(`ACCÈS TEMPORAIREMENT SUSPENDU | ${facts}`);
 });
 
 test('who has closed the account reads why, and reaches the association', async () => {

@@ -114,6 +114,7 @@ test('a code that was replaced while it was accepted gives way to the new one', 
   type('Nouveau mot de passe', 'bonjours');
   await press('Réinitialiser le mot de passe');
   await screen.findByText('Code incorrect ou expiré.');
+  expect(asked).not.toHaveBeenCalled();
   autofill(await readSms());
   await screen.findByText(/^Choisissez un mot de passe/);
   await press('Réinitialiser le mot de passe');

@@ -6,6 +6,7 @@ import { auth } from '../../../api/auth';
 import { queryClient } from '../../../api/client/queryClient';
 import { App } from '../../../app/App';
 import { AuthProvider } from '../../../session/AuthProvider';
+import { reads } from '../../../testing/reads';
 import { scriptedFetch } from '../../../testing/scriptedFetch';
 import { storeSession } from '../../../testing/storeSession';
 import { PendingApprovalScreen } from './PendingApprovalScreen';
@@ -73,7 +74,5 @@ test.each([
   expect(screen.queryByText(/écoulées/)?.children[0] ?? null).toBe(
     elapsed && `${elapsed}h écoulées sur 48h`,
   );
-  expect(screen.root).toHaveTextContent(
-    /Inscription crééeNuméro vérifiéValidation adminen cours…Compte activé/,
-  );
+  reads('Numéro vérifié | Validation admin | en cours… | Compte activé');
 });

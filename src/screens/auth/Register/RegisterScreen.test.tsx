@@ -5,6 +5,7 @@ import { Alert } from 'react-native';
 
 import { App } from '../../../app/App';
 import { navigationRef } from '../../../app/navigation/navigationRef';
+import { reads } from '../../../testing/reads';
 import { watchReturns } from '../../../testing/watchReturns';
 
 jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
@@ -92,7 +93,7 @@ test('from the login page to an account that waits, and its reminder a day later
   fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), code);
   await press('Confirmer le code de vérification');
   await screen.findByText('Inscription reçue !');
-  screen.getByText('en cours…');
+  reads('Numéro vérifié | Validation admin | en cours… | Compte activé');
   expect(screen.getByRole('button', { name: /^Bouton désactivé.*24 heures/ })).toBeDisabled();
 
   const aDayLater = Date.now() + 24 * 3600_000;
