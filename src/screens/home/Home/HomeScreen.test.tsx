@@ -74,6 +74,8 @@ test('each card leads to what it shows', async () => {
     if (params) expect(navigation.getCurrentRoute()?.params).toMatchObject(params);
     act(() => navigation.goBack());
   }
+  fireEvent.press(screen.getByRole('button', { name: 'Informations Tezi Varandel' }));
+  await screen.findByText('Quelques chiffres clés');
 });
 
 test('a member whose record lacks a name is greeted as a reader', async () => {
@@ -163,8 +165,10 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
   isBack = true;
   await act(async () => tellNews('friend_accepted'));
   await waitFor(() => expect(screen.queryByText('Mes amis lisent')).toBeNull());
+  screen.getByText(/^À rendre avant le \d\d\/\d\d\/\d{4}$/);
   fireEvent.press(screen.getByText('Voir dans le catalogue'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: some, focusSearch: true });
 });
 
 test('without a position, nothing is said of the books nearby', async () => {

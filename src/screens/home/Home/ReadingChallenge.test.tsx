@@ -88,7 +88,7 @@ test('each row says where the member stands', async () => {
         ])
       : undefined,
   );
-  await openScreen('Home', ReadingChallenge);
+  const navigation = await openScreen('Home', ReadingChallenge);
   await screen.findByText('Atteint');
   const textsOf = (title: string) =>
     within(screen.getByRole('button', { name: new RegExp(`^${title}\\.`) }))
@@ -106,6 +106,9 @@ test('each row says where the member stands', async () => {
     'En cours. 0 sur 10 livres. 3 jours restants. Rejoint. Récompense : 5 XP. Badges : Soleil.',
   );
   expect(screen.getAllByLabelText(/^Rejoindre le défi/)).toHaveLength(1);
+  fireEvent.press(screen.getByRole('button', { name: /^En cours\./ }));
+  await screen.findByText('En cours — 0/10 livres. 3 jours restants');
+  expect(navigation.getCurrentRoute()?.name).toBe('Home');
 });
 
 test('with reduced motion nothing falls, and a refused join says why', async () => {

@@ -1,7 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import type { ReactTestInstance } from 'react-test-renderer';
 
 import type { User } from '../../../api/auth';
 import type { Book } from '../../../api/books';
@@ -10,10 +9,12 @@ import type { Review } from '../../../api/reviews';
 import type { TrendingSalonMessage } from '../../../api/salons';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { DAY } from '../../../utils/durations';
 import { BookOfTheDay } from './BookOfTheDay';
 import { FriendChallengeCard } from './FriendChallengeCard';
 import { FriendsActivity } from './FriendsActivity';
+import { GreetingCard } from './GreetingCard';
 import { GroupedNotificationsCard } from './GroupedNotificationsCard';
 import type { Suggestion } from './homeBooks';
 import { HomePollCard } from './HomePollCard';
@@ -94,6 +95,20 @@ const CARDS: { card: ReactNode; text: string }[] = [
     text: '',
   },
   {
+    card: <GreetingCard user={{ active_borrows: 3, role: 'admin' } as User} facts={null} />,
+    text: `Admin | Emprunts simultanés | 3 / 3 |
+      Limite atteinte — retournez un livre avant d'en emprunter un nouveau. |
+      Étagère bien garnie — pensez à rendre`,
+  },
+  {
+    card: <GreetingCard user={{ active_borrows: 2 } as User} facts={null} />,
+    text: '2 / 3 | Encore 1 place pour de nouvelles aventures',
+  },
+  {
+    card: <GreetingCard user={{ borrow_limit: 5 } as User} facts={null} />,
+    text: '0 / 5 | Votre étagère vous attend',
+  },
+  {
     card: <BookOfTheDay isLoading={false} book={{ book_uuid: 'b', title: 'Nana' } as never} />,
     text: 'Livre du jour | POUR VOUS... | Nana | Un choix de la communauté, disponible près de vous. | Découvrir',
   },
@@ -128,7 +143,7 @@ const CARDS: { card: ReactNode; text: string }[] = [
         onRetry={noOne}
       />
     ),
-    text: expect.stringMatching(/ \| 2 en files \| 1 like$/),
+    text: '1 | 2 en files | 1 like',
   },
   {
     card: (
@@ -270,13 +285,6 @@ const CARDS: { card: ReactNode; text: string }[] = [
 
 afterEach(() => jest.restoreAllMocks());
 
-const textOf = (part: ReactTestInstance | string): string =>
-  typeof part === 'string' ? part : part.children.map(textOf).join('');
-const textsIn = (part: ReactTestInstance | string): string[] => {
-  if (typeof part === 'string') return [];
-  return String(part.type) === 'Text' ? [textOf(part)] : part.children.flatMap(textsIn);
-};
-
 test('each card says where the member stands', async () => {
   await openScreen('Home', () =>
     CARDS.map(({ card }, place) => (
@@ -286,7 +294,12 @@ test('each card says where the member stands', async () => {
     )),
   );
   const cards = await screen.findAllByTestId('card');
-  expect(cards.map((card) => textsIn(card).join(' | '))).toEqual(CARDS.map(({ text }) => text));
+  for (const [place, { text }] of CARDS.entries()) {
+    if (text) reads(text, cards[place]);
+    else expect(cards[place]).toBeEmptyElement();
+  }
+  // A poll without a salon leads nowhere.
+  expect(screen.getAllByText('Rejoindre la discussion')).toHaveLength(1);
 });
 
 test("friends' activity stands under its day, and opens what it is about", async () => {
@@ -304,11 +317,10 @@ test("friends' activity stands under its day, and opens what it is about", async
   );
   const navigation = await openScreen('Home', () => <FriendsActivity title="Amis" />);
   await screen.findByText('Plus ancien');
-  const lines = /^(Auj|Hier|Cette|Plus|Avis)/;
-  expect(screen.getAllByText(lines, { includeHiddenElements: true }).map(textOf)).toEqual([
-    ...["Aujourd'hui", 'Avis 0', 'Hier', 'Avis 1'],
-    ...['Cette semaine', 'Avis 5', 'Plus ancien', 'Avis 8'],
-  ]);
+  reads("Aujourd'hui | A | Avis 0");
+  reads('Hier | A | Avis 1');
+  reads('Cette semaine | A | Avis 5');
+  reads('Plus ancien | A | Avis 8');
   fireEvent.press(screen.getByRole('button', { name: 'Activité de Ami 5' }));
   expect(navigation.getCurrentRoute()?.params).toEqual({ reviewUuid: 'review-5' });
 });
