@@ -272,14 +272,12 @@ const CARDS: { card: ReactNode; text: string }[] = [
               salon_theme: 'Noir',
               author_name: 'Hanta',
               content: 'Bravo !',
-              reaction_count: 3,
-              reply_count: 2,
             },
           ] as TrendingSalonMessage[]
         }
       />
     ),
-    text: 'On en parle dans les salons... | Les messages qui font réagir en ce moment | #1 | Polars · Noir | Bravo ! | H | Hanta ·  | 3 | 2 | Voir tous les salons',
+    text: 'On en parle dans les salons... | Les messages qui font réagir en ce moment | #1 | Polars · Noir | Bravo ! | H | Hanta',
   },
 ];
 
