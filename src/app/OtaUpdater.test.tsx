@@ -34,9 +34,9 @@ test('checks once a minute at most, and reminds once of a downloaded update', as
   expect(Updates.fetchUpdateAsync).not.toHaveBeenCalled();
 
   const [[onChange] = []] = jest.mocked(Updates.addUpdatesStateChangeListener).mock.calls;
-  const context = { isUpdateAvailable: true } as Updates.UpdatesNativeStateMachineContext;
-  onChange?.({ context });
-  onChange?.({ context });
+  // The system may tell of an update again while it is downloaded.
+  for (const isUpdateAvailable of [true, false, true])
+    onChange?.({ context: { isUpdateAvailable } as Updates.UpdatesNativeStateMachineContext });
   await pass(1);
   expect(Updates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
   expect(alert).toHaveBeenCalledTimes(1);

@@ -231,6 +231,12 @@ test('texts of one conversation leave in the order in which they were written, a
   expect(await readQueue()).toEqual([]);
 });
 
+test('a refused text stays to be sent again, and is not told a second time', async () => {
+  scriptedFetch(() => ({ status: 403, body: { success: false, message: 'Non.' } }));
+  expect(await messages.send('soa', { content: 'Samedi ?' })).toMatchObject({ message: 'Non.' });
+  expect(await readQueue()).toMatchObject([{ givenUp: 'Non.', isTold: true }]);
+});
+
 const fault = { status: 500, body: { success: false } };
 
 test.each([
