@@ -239,14 +239,20 @@ test('what is being removed stays away while the list loads again, and comes bac
 });
 
 test('a filter lists what has been loaded, also where the service counts more; older ones follow', async () => {
+  let isPaused = true;
   const asked = interrupt((request) => {
     if (request.includes('by-type'))
       return Response.json({ success: true, by_type: { borrow: 3, social: 0 } });
     if (!request.includes('notifications?page')) return undefined;
+    if (isPaused) return Response.json({ success: false, message: 'Service en pause.' });
     const data = [{ id: 1, type: 'event', title: 'Rencontre', is_read: true }];
     return Response.json({ success: true, data, pagination: { hasMore: true } });
   });
   await open();
+  await screen.findByText('Service en pause.');
+  expect(screen.queryByText('Aucune notification')).toBeNull();
+  isPaused = false;
+  await press('Réessayer');
   await screen.findByText('Rencontre');
   fireEvent(screen.getByText('Plus ancien'), 'endReached');
   await waitFor(() => expect(asked).toContain('GET /api/notifications?page=2&limit=25'));

@@ -51,6 +51,7 @@ const LEAVE = /^Quitter le salon/;
 test.each([
   ['a member', 1, undefined, [DETAILS, LEAVE]],
   ['the creator', 1, CREATOR, [INVITE, MEMBERS, DETAILS]],
+  ['an appointed moderator', 1, '034 00 000 03', [INVITE, MEMBERS, DETAILS]],
   ['a stranger at a private salon', 4, undefined, []],
   ['an administrator who has not joined it', 4, ADMINISTRATOR, [INVITE]],
 ])('%s is offered what they may do', async (_, id, phone, offered) => {
@@ -206,7 +207,7 @@ test.each([
 });
 
 test('an answer goes out with its question, and stands in its thread; a begun correction waits', async () => {
-  interrupt();
+  const asked = interrupt();
   const welcome = /^Vous : Bienvenue dans « Chez Miora » !/;
   await openWithDialogs();
   await hold(welcome, 'Répondre');
@@ -223,17 +224,22 @@ test('an answer goes out with its question, and stands in its thread; a begun co
   await thread('Masquer');
   expect(answer()).not.toBeNull();
   screen.getByLabelText('Saisir un message');
-  expect(bodiesOf('POST')).toContainEqual({
-    content: 'Bonsoir à tous',
-    reply_to_uuid: messageUuid(101),
-  });
+  const sent = { content: 'Bonsoir à tous', reply_to_uuid: messageUuid(101) };
+  await waitFor(() => expect(bodiesOf('POST')).toContainEqual(sent));
 
   await hold(welcome, 'Épingler');
   await screen.findByText('Message épinglé.');
   await hold(welcome, 'Désépingler');
   await screen.findByText('Message désépinglé.');
-  await hold(welcome, 'Modifier');
   const field = () => screen.findByPlaceholderText('Modifier le message...');
+  await hold(welcome, 'Modifier');
+  await field();
+  // The field takes the text's place.
+  expect(screen.queryByText(/^Bienvenue dans/)).toBeNull();
+  fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
+  await screen.findByText(/^Bienvenue dans/);
+  expect(asked.filter((request) => /^PATCH .*messages\/[^/]+$/.test(request))).toEqual([]);
+  await hold(welcome, 'Modifier');
   fireEvent.changeText(await field(), ' ');
   fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
   await screen.findByText('Le message ne peut pas être vide.');

@@ -65,6 +65,7 @@ test('two members are asked at once, and their rows say so; a refused search lea
   await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
   const rows = await screen.findAllByRole('button', { name: /^Ajouter .* en ami$/ });
   [...rows, ...rows].forEach((row) => fireEvent.press(row));
+  rows.forEach((row) => expect(row).toBeDisabled());
   const mark = /^Demande d'ami envoyée à/;
   await waitFor(() => expect(screen.getAllByLabelText(mark)).toHaveLength(2));
   expect(asked.filter((request) => request.startsWith('POST /api/friends'))).toHaveLength(2);

@@ -113,7 +113,13 @@ test('who pulls in vain is told so, above the reviews that stay', async () => {
 test('a search looks through the reviews that have come', async () => {
   const asked = interrupt();
   await openScreen('Reviews', ReviewsScreen);
-  fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'page 25');
+  fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'noter');
+  await screen.findByText('1 revue pour « noter »');
+  // Neither stars nor comments, one like, and a book outside the catalogue.
+  expect(screen.queryByText(/★|commentaire/)).toBeNull();
+  for (const text of ['Tahina Rakotomavo', 'Les contes du soir de Dadabe', '1'])
+    screen.getByText(text);
+  fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'page 25');
   await screen.findByText('Aucune revue ne correspond à votre recherche.');
   expect(asked.filter((request) => request.startsWith('GET /api/reviews'))).toHaveLength(1);
 });

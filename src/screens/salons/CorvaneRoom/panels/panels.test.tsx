@@ -145,6 +145,8 @@ test('a moderator writes a poll, and closes it', async () => {
   type('Option 2', ' ');
   expect(await button('Créer le sondage')).toBeDisabled();
   type('Option 3', ' Là-bas');
+  await press("Supprimer l'option 2");
+  expect(screen.getByPlaceholderText('Option 2')).toHaveProp('value', ' Là-bas');
   fireEvent.press(screen.getByRole('checkbox', { name: 'Activer le choix multiple' }));
   await press('Créer le sondage');
   await screen.findByText('Sondage créé.');
