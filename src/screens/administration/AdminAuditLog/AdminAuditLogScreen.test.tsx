@@ -16,13 +16,14 @@ test('an action says who did what to whom, and when', async () => {
       id: 1,
       action: 'suspend_member',
       admin_name: 'Hasina',
+      admin_email: 'hasina@example.org',
       target_key: 'Kanto',
       // In Madagascar, it is the next day already.
       created_at: '2026-03-05T22:30:00Z',
       ip_address: '41.188.12.7',
     },
     { id: 2, action: 'newsletter', admin_email: 'lala@example.org' },
-    { id: 3, action: 'extend_borrow', admin_id: 4 },
+    { id: 3, action: 'extend_borrow', admin_id: 4, target_key: 'Nana' },
   ];
   interrupt((request) =>
     request.includes('/admin/logs') ? Response.json({ success: true, data }) : undefined,
@@ -31,7 +32,7 @@ test('an action says who did what to whom, and when', async () => {
   await screen.findByText('newsletter');
   reads('Suspension membre | 06/03/2026 01:30 | Hasina | Cible : Kanto | IP : 41.188.12.7');
   reads('newsletter | lala@example.org');
-  reads('Prolongation emprunt | Admin #4');
+  reads('Prolongation emprunt | Admin #4 | Cible : Nana');
   expect(screen.queryByText(/^(Affichage des actions secrets|Journal d'audit non)/)).toBeNull();
 });
 

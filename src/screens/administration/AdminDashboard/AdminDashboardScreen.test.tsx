@@ -9,10 +9,22 @@ import { AdminDashboardScreen } from './AdminDashboardScreen';
 const [ADMIN, SUPER] = ['034 00 000 05', '034 00 000 06'];
 const open = (phone: string) => openScreen('AdminDashboard', AdminDashboardScreen, { phone });
 
+const FOR_SUPER_ADMINISTRATORS = [
+  ['Membres & Rôles', 'AdminRoles'],
+  ['Suivi des demandes', 'AdminSuiviBorrows'],
+  ['Informations Tezi Varandel', 'AdminOrganization'],
+  ['Points relais', 'AdminDepots'],
+  ['Configuration', 'AdminSettings'],
+  ['Feature flags', 'FeatureFlags'],
+  ['Secrets & Tests', 'AdminSecrets'],
+  ['Timeline testeurs', 'TesterTimeline'],
+  ['Défis & badges', 'AdminGamification'],
+] as const;
+
 beforeEach(() => jest.spyOn(Alert, 'alert').mockReturnValue());
 afterEach(() => jest.restoreAllMocks());
 
-test('a tile counts what waits, and leads to it', async () => {
+test('a tile counts what waits, and leads to it, as the entries below do', async () => {
   const summary = {
     users: { active: 40, suspended: 3 },
     books: { total: 150 },
@@ -39,8 +51,9 @@ test('a tile counts what waits, and leads to it', async () => {
     ['Livres : 150', 'Catalogue'],
     ['Emprunts actifs : 12', 'AdminBorrows', { filter: 'active' }],
     ["Demandes d'emprunt : 5", 'AdminBorrows', { filter: 'pending,accepted' }],
+    ...FOR_SUPER_ADMINISTRATORS,
   ] as const) {
-    fireEvent.press(await screen.findByRole('button', { name }));
+    fireEvent.press(await screen.findByLabelText(name));
     await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: route }));
     expect(navigation.getCurrentRoute()?.params).toEqual(params);
     act(() => navigation.goBack());
@@ -62,7 +75,7 @@ test('each sees the menu of their role, and an administrator with a relay point 
   for (const label of ['Mon dépôt', 'Sanctions', "Journal d'audit", 'Inventaire']) {
     screen.getByLabelText(label);
   }
-  for (const label of ['Membres & Rôles', 'Configuration', 'Secrets & Tests', 'Défis & badges']) {
+  for (const [label] of FOR_SUPER_ADMINISTRATORS) {
     expect(screen.queryByLabelText(label)).toBeNull();
   }
   fireEvent.press(screen.getByLabelText('Mon dépôt'));

@@ -61,6 +61,7 @@ test('a point is created at a place of the map, with somebody in charge', async 
   const picked = { pickedLat: -18.9193, pickedLng: 47.5246 };
   act(() => navigation.dispatch(StackActions.popTo('AdminDepots', picked, { merge: true })));
   await screen.findByText('Coordonnées : -18.91930, 47.52460 — quartier : Mahamasina');
+  await screen.findByText('Adresse : Mahamasina');
   screen.getByText('Tsiry Rakotondrazaka · 034 00 000 13');
   press('Géolocaliser l’adresse');
   await screen.findByText(/^Coordonnées : .* — quartier : Mahamasina$/);

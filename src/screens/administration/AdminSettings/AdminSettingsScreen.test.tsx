@@ -26,6 +26,9 @@ test('a setting says what it may be and who changed it, and goes back to its usu
   await screen.findByLabelText(LIMIT);
   reads(`${LIMIT} | Combien de livres un membre peut avoir à la fois. | 1–20`);
   reads('Confirmation des réservations (heures) | 1–∞');
+  // A list needs a comma, which the keyboard for numbers lacks on some phones.
+  const days = screen.getByLabelText('Rappels avant la date de retour (jours)');
+  expect(days).toHaveProp('keyboardType', 'default');
   screen.getByText('Modifié le 2 mars 2026 par Hasina Raveloarison');
   fireEvent.changeText(screen.getByLabelText(LIMIT), '7');
   fireEvent.press(screen.getByLabelText(`Réinitialiser ${LIMIT}`));
