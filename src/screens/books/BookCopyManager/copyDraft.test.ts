@@ -24,6 +24,12 @@ test.each<[string, Partial<BookCopy>, Place | null, object]>([
     { type: 'depot', holderId: '12', depotId: '3' },
     { location_type: 'depot', depot_id: 3 },
   ],
+  [
+    'another relay point is sent',
+    { current_location_type: 'depot', current_depot_id: 3 },
+    { type: 'depot', holderId: '', depotId: '4' },
+    { location_type: 'depot', depot_id: 4 },
+  ],
   ['a copy without a place gets one', {}, null, { location_type: 'unknown' }],
 ])('%s', (_name, fields, chosen, sent) => {
   const copy = { uuid: 'c', ...fields };

@@ -68,9 +68,10 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
 test('the next copy is not withdrawn with the reason of the one before', async () => {
   await open(THREE_COPIES);
   await press('Retirer le livre du catalogue');
-  const [, second] = await screen.findAllByRole('radio');
+  const rows = await screen.findAllByRole('radio');
+  const second = rows[1]!;
   expect(screen.getByRole('button', { name: /— choisissez un exemplaire$/ })).toBeDisabled();
-  fireEvent.press(second!);
+  fireEvent.press(second);
   expect(second).toBeChecked();
   await press('Abîmé');
   type('Détails (optionnel)', 'Tombé dans le canal');
@@ -81,6 +82,7 @@ test('the next copy is not withdrawn with the reason of the one before', async (
   await press('Retirer le livre du catalogue');
   expect(await screen.findByLabelText('Détails (optionnel)')).toHaveDisplayValue('');
   expect(screen.getByRole('button', { name: 'Perdu' })).toBeSelected();
+  await waitFor(() => expect(screen.getAllByRole('radio')).toHaveLength(rows.length - 1));
 });
 
 test('Back and the cross ask before a changed title is lost', async () => {
