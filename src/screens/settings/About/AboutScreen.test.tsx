@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 import { AboutScreen } from './AboutScreen';
 
@@ -13,9 +14,9 @@ test('who the association is, and how to reach it', async () => {
   const isKnown = jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
   const navigation = await openScreen('About', AboutScreen);
   await screen.findByText('Adresse');
-  expect(screen.root).toHaveTextContent(
-    /OrganisationTezi VarandelDescriptionUne association .+Emailcontact@.+Téléphone034 00 000 00WhatsApp\+261 34 00 000 00AdresseEscalier/,
-  );
+  reads('Organisation | Tezi Varandel | Description | Une association de lecteurs');
+  reads(`Email | contact@tezi-varandel.example | Téléphone | 034 00 000 00 |
+    WhatsApp | +261 34 00 000 00 | Adresse | Escalier`);
   fireEvent.press(screen.getByRole('button', { name: 'Ouvrir E-mail' }));
   await screen.findByText('Aucune application e-mail configurée.');
   expect(opened).toHaveBeenCalledWith(expect.stringMatching(/^mailto:support@/));

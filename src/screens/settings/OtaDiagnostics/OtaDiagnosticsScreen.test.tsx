@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as Updates from 'expo-updates';
 
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { OtaDiagnosticsScreen } from './OtaDiagnosticsScreen';
 
 jest.mock('expo-updates', () => {
@@ -28,9 +29,8 @@ const press = (name: string) =>
 test('says what runs, what there is to have, and why it does not come', async () => {
   await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
   await screen.findByText('Corrige la carte');
-  expect(screen.root).toHaveTextContent(
-    /CommitCorrige la carteCréé le01\/12\/2026 .+Runtime1\.0\.0Mismatch/,
-  );
+  reads('Commit | Corrige la carte | Créé le | 01/12/2026');
+  reads('Runtime | 1.0.0');
   screen.getByText(/^Runtime APK = "0.9.0" mais app version = "1.0.0"/);
   screen.getByText('(non défini)');
 

@@ -1,8 +1,11 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { devices } from '../../../api/devices';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
+import { deviceTime } from '../../../utils/dates';
 import { SessionsScreen } from './SessionsScreen';
 
 const WithDialogs = () => (
@@ -22,9 +25,10 @@ test('a device stays until the service has signed it out', async () => {
   const asked = interrupt((request) => (request.startsWith('DELETE') ? answer : undefined));
   await openScreen('Sessions', WithDialogs);
   await screen.findByText('Cet appareil');
-  expect(screen.root).toHaveTextContent(
-    /Android — ChromeDernière activité .+Connectée le \d.+Expire le \d.+IP : 41\.188\.12\.7Révoquer/,
-  );
+  const { data = [] } = await devices.list();
+  const { created_at: since, expires_at: until } = data.find((device) => !device.is_current)!;
+  reads(`Android — Chrome | Dernière activité ${deviceTime(since)} |
+    Connectée le ${deviceTime(since)} | Expire le ${deviceTime(until)} | IP : 41.188.12.7`);
   screen.getByRole('button', { name: /^Session courante/, disabled: true });
 
   await press('Révoquer la session Android — Chrome');

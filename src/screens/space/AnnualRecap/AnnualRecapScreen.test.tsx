@@ -3,6 +3,7 @@ import { Dimensions, Share } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { yearAt } from '../../../utils/dates';
 import { AnnualRecapScreen } from './AnnualRecapScreen';
 
@@ -16,9 +17,8 @@ test("last year's recap is told in eleven slides, and shared from the last", asy
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
   const navigation = await open(String(thisYear - 1));
   await screen.findByText('1 / 11');
-  expect(screen.root).toHaveTextContent(
-    /en chiffres24livres lusSoit environ 2\.0 livres par mois en moyenne/,
-  );
+  reads(`${thisYear - 1} en chiffres | 24 | livres lus |
+    Soit environ 2.0 livres par mois en moyenne`);
   const { width } = Dimensions.get('window');
   fireEvent.scroll(screen.getByText(`${thisYear - 1} en chiffres`), {
     nativeEvent: { contentOffset: { x: width, y: 0 } },

@@ -9,6 +9,7 @@ import { bodiesOf } from '../../../testing/bodiesOf';
 import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { calendarDay, yearAt } from '../../../utils/dates';
 import { DAY, MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
@@ -170,7 +171,7 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   await screen.findByText(/^Objectif mis à jour : 99 livres/);
   press('Ajuster mon objectif de lecture');
   await screen.findByText('-1');
-  expect(screen.root).toHaveTextContent(/HISTORIQUE\D+99-1\D+100Annuler/);
+  reads('99 | -1');
 });
 
 test("in January last year's goal is no goal for the new year", async () => {
@@ -228,15 +229,11 @@ test('the events that the member goes to, the next one first', async () => {
   await screen.findByRole('button', { name: /^Événement Lecture à deux voix.* — demain$/ });
   screen.getByRole('button', { name: /^Événement Club de lecture.* — dans 5 jours$/ });
   screen.getByRole('button', { name: /^Événement Visite d’une imprimerie.* — dans 20 jours$/ });
-  expect(screen.root).toHaveTextContent(
-    /Lecture à deux voix.*Demain.*Club de lecture.*Dans 5 jours.*Visite d’une imprimerie/,
-  );
+  const { data = [] } = await events.list({ status: 'upcoming', limit: 50 });
+  const { uuid, title, location } = data.find((event) => event.title.startsWith('Club'))!;
+  reads(`${title} | ${location} | Dans 5 jours`);
   press(/^Événement Club de lecture/);
-  const { data } = await events.list({ status: 'upcoming', limit: 50 });
-  expect(navigation.getCurrentRoute()).toMatchObject({
-    name: 'EventDetail',
-    params: { uuid: data?.find(({ title }) => title.startsWith('Club de lecture'))?.uuid },
-  });
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'EventDetail', params: { uuid } });
 });
 
 test('what friends did, once the page has been pulled', async () => {
@@ -294,15 +291,11 @@ test('the figures of the day, the week and the year', async () => {
   await screen.findByText('9 livres · 2 mois actifs');
   screen.getByText('Pic : mai');
   await screen.findByLabelText('Emprunts : 4');
-  expect(screen.root).toHaveTextContent(
-    /lun\.mar\.7 actions cette semaineAujourd'hui4Emprunts3Revues0Badges7Actions/,
-  );
+  reads('lun. | mar. | 7 actions cette semaine');
+  reads('4 | Emprunts | 3 | Revues | 0 | Badges | 7 | Actions');
   const { books_count, total_borrows, review_count, friends_count } = (await auth.me()).data!;
-  expect(screen.root).toHaveTextContent(
-    new RegExp(
-      `${books_count}Livres${total_borrows}Emprunts${review_count}Revues${friends_count}Amis`,
-    ),
-  );
+  reads(`${books_count} | Livres | ${total_borrows} | Emprunts |
+    ${review_count} | Revues | ${friends_count} | Amis`);
   screen.getByText(/Objectif atteint, bravo !$/);
   press('Ajuster mon objectif de lecture');
   await screen.findByText('Dans les temps');

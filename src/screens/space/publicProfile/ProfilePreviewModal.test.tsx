@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react-native';
 
 import type { User } from '../../../api/auth';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { levelOf } from './PreviewRewards';
 import { ProfilePreviewModal } from './ProfilePreviewModal';
 
@@ -53,9 +54,9 @@ const show = (user: User | null) =>
 test('shows what others see: the rarest badges, and only the contacts that are open to them', async () => {
   await show(MEMBER);
   await screen.findByText('Roman');
-  expect(screen.root).toHaveTextContent(
-    /Rasoa M\.IsorakaCompte actif7Livres6Emprunts5Avis0BadgesNiveau 3234 \/ 500 XP1234 XP au total/,
-  );
+  reads('Rasoa M. | Isoraka | Compte actif');
+  reads('7 | Livres | 6 | Emprunts | 5 | Avis | 0 | Badges');
+  reads('Niveau 3 | 234 / 500 XP | 1234 XP au total');
   expect(screen.getAllByText(/^[a-g]$/).map(({ props }) => props.children)).toEqual([
     'e',
     'g',
@@ -64,7 +65,8 @@ test('shows what others see: the rarest badges, and only the contacts that are o
     'a',
   ]);
   expect(screen.queryByText('miora@example.org')).toBeNull();
-  expect(screen.root).toHaveTextContent(/EmailMasquéMasquéTéléphone034 00 000 01Visible/);
+  reads('Email | Masqué | Masqué');
+  reads('Téléphone | 034 00 000 01 | Visible');
   expect(screen.queryByText('Bio')).toBeNull();
 });
 
