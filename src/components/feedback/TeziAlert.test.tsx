@@ -146,6 +146,7 @@ it('asks before something is done, in the app or by the phone', () => {
 it('offers "OK" unless a description without buttons was given', () => {
   render(<TeziAlertProvider>{null}</TeziAlertProvider>);
   act(() => TeziAlert.show('Titre', 'Message'));
+  screen.getByText('Message');
   expect(labels()).toEqual(['OK']);
   press('OK');
   expect(screen.queryByText('Message')).toBeNull();

@@ -1,6 +1,6 @@
-import { act, render, renderHook, screen } from '@testing-library/react-native';
+import { act, render, renderHook, screen, within } from '@testing-library/react-native';
 import { useEffect, type ReactNode } from 'react';
-import { AccessibilityInfo, StyleSheet } from 'react-native';
+import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 import { Svg } from 'react-native-svg';
 
 import { useToast } from '../../feedback/useToast';
@@ -90,8 +90,15 @@ it('hands the toasts to an open sheet and back, once each, with the time they ha
   render(page());
   show('Fait');
   wait(1000);
-  screen.rerender(page(<ToastLayer />));
+  screen.rerender(
+    page(
+      <View testID="sheet">
+        <ToastLayer />
+      </View>,
+    ),
+  );
   expect(shown()).toEqual(['Fait']);
+  within(screen.getByTestId('sheet')).getByText('Fait');
   wait(1000);
   screen.rerender(page());
   expect(shown()).toEqual(['Fait']);
