@@ -201,9 +201,17 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
 
 test('a single book goes to another relay point, with its reason', async () => {
   await open();
-  interrupt();
+  let isPaused = true;
+  interrupt((request) =>
+    isPaused && request === 'GET /api/depots'
+      ? Response.json({ success: false, message: 'Service en pause.' })
+      : undefined,
+  );
   await press('Nouveau transfert unitaire');
-  const send = await screen.findByRole('button', { name: 'Envoyer le transfert unitaire' });
+  await screen.findByText('Service en pause.');
+  isPaused = false;
+  await press('Réessayer');
+  const send = screen.getByRole('button', { name: 'Envoyer le transfert unitaire' });
   await press('Sélectionner le livre Les Misérables', 'radio');
   await press('Sélectionner le livre Great Expectations', 'radio');
   expect(send).toBeDisabled();
