@@ -141,6 +141,7 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await press('Genre : Jeunesse');
   await press("Passer à l'étape suivante");
   await type('2024', '1987 env.');
+  await type('200', '96');
   await press('Langue : Malgache');
   await press('État du livre : Usé');
   await type('aventure, jeunesse, classique', 'lac, conte du soir');
@@ -158,7 +159,7 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await press(/^Sélectionner le dépôt Bibliothèque/);
   await press("Passer à l'étape suivante");
   reads(`ISBN | — | Titre | Les Contes du lac Alaotra | Auteur | Onja R. | Genre | Jeunesse |
-    Année | 1987 env. | Langue | Malgache | État | Usé | Tags | lac, conte du soir |
+    Année | 1987 env. | Pages | 96 | Langue | Malgache | État | Usé | Tags | lac, conte du soir |
     Couverture | Photo locale | Exemplaires | 2 | Localisation | Bibliothèque`);
   screen.getByText('Publier le livre (2 ex.)');
   await press('Publier le livre');
@@ -208,6 +209,10 @@ test('a title that the catalogue has gets more copies', async () => {
   await screen.findByText(own);
   await press('Sélectionner le membre Bakoly Andrianjafy');
   expect(screen.queryByText(own)).toBeNull();
+  await type("Nom de l'auteur", ' ');
+  await press('Ajouter 2 exemplaires');
+  await screen.findByText('Titre et auteur obligatoires');
+  await type("Nom de l'auteur", 'Anonyme');
   await press('Ajouter 2 exemplaires');
   await screen.findByText('Exemplaire ajouté ! (2 ajouté, 3 au total)');
 });
@@ -227,6 +232,8 @@ test('what was written is offered at the next opening, and kept until it is repl
   await open();
   await choose('Reprendre');
   expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
+  await type('Titre du livre', '');
+  await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toBeNull());
 });
 
 test('an ISBN from an inventory is a book that was begun, but leaves no draft', async () => {

@@ -43,11 +43,12 @@ test('a declared loan arrives before the administrators, who add its book to the
     returnDestinationMemberId: null,
     returnDestinationDepotId: null,
     conditionState: 'Usé',
-    conditionNotes: null,
+    conditionNotes: 'Une page manque.',
   });
 
   await openQueue();
   await press('Approuver la demande « Les Hauteurs de Tana »');
+  screen.getByText('Une page manque.');
   expect(screen.getAllByText('• Destination : Inconnue (réclamable)')).toHaveLength(2);
   await press('Confirmer');
   await screen.findByText('"Les Hauteurs de Tana" ajouté au catalogue');
