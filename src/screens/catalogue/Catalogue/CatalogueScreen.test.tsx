@@ -279,7 +279,8 @@ test("the member's own books come all at once, are searched here, and lead back 
       return title;
     });
   const navigation = await open({ filter: 'mine', subTab: 'wishlist' });
-  fireEvent.press(await screen.findByRole('tab', { name: 'Liste' }));
+  await screen.findByRole('button', { name: "Livres marqués d'un cœur" });
+  fireEvent.press(screen.getByRole('tab', { name: 'Liste' }));
   await screen.findByText('3 livre(s) trouvé(s)');
   expect(titles()).toEqual(['Angano', 'Nour', 'Bel-Ami']);
   type(' emile  aza');

@@ -124,7 +124,10 @@ test.each<[Omit<NavMessage, 'a'>, string, object]>([
 
 test('a place lists its own books, not those of its neighbour', async () => {
   const navigation = await openMap();
-  const openGroup = () => tell({ a: 'book_group', key: '-188790_475070', location: 'Analakely' });
+  const key = '-188790_475070';
+  tell({ a: 'book_group', key, location: 'Chez Rasoa' });
+  screen.getByText('Livres chez Rasoa');
+  const openGroup = () => tell({ a: 'book_group', key, location: 'Analakely' });
   openGroup();
   screen.getByText('Livres à Analakely');
   // A tapped notification leads away, and the list is closed on return.
