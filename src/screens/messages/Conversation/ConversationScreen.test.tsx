@@ -5,6 +5,7 @@ import { Alert } from 'react-native';
 import { queryClient } from '../../../api/client/queryClient';
 import { messages } from '../../../api/messages';
 import { SocketProvider } from '../../../session/SocketProvider';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { fakeService } from '../../../testing/fakeChannel';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -257,7 +258,10 @@ test('an answer that was begun still names its message when the page opens again
   await open();
   const answer = await screen.findByLabelText(/^Message à Tahina. Réponse à Tahina/);
   expect(answer).toHaveProp('value', 'Oui');
+  interrupt();
   await write('Oui !');
+  const sent = { content: 'Oui !', replyToUuid: expect.stringMatching(/^d0/) };
+  await waitFor(() => expect(bodiesOf('POST')).toContainEqual(sent));
 });
 
 test('a half-written text is there when the conversation opens again, until it is sent', async () => {

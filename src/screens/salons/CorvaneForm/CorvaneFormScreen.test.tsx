@@ -23,6 +23,7 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
   interrupt();
   const navigation = await openScreen('CorvaneForm', CorvaneFormScreen, { phone: NJAKA });
   await type(/^Nom du salon/, '   ');
+  screen.getByText('Créer le salon Corvane');
   await press('Créer le salon');
   await screen.findByText('Le nom du salon est obligatoire');
   await type(/^Nom du salon/, ' Bandes du soir ');
