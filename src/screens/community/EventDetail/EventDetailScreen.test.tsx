@@ -115,6 +115,7 @@ test('the last place is taken and given back', async () => {
   const question = agree();
   await open(ONE_PLACE);
   await screen.findByText('1 place disponible');
+  screen.getByText("Désinscription possible jusqu'à la veille de l'événement");
   interrupt((request, answer) => (request.endsWith('/register') ? loseAnswer(answer) : undefined));
   await press(/^S'inscrire à « Atelier/);
   await screen.findByText('🎉 Inscription confirmée !');

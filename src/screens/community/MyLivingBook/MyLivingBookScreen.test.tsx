@@ -113,6 +113,7 @@ test('a request is confirmed, held and rated', async () => {
   fireEvent.press(await button('Noter cette session'));
   const send = await button('Envoyer ma note');
   expect(send).toBeDisabled();
+  fireEvent.press(await button('5 étoiles'));
   fireEvent.press(await button('1 étoile'));
   type('Commentaire sur la session', ' ');
   fireEvent.press(await button('Envoyer ma note'));

@@ -98,8 +98,13 @@ test('each row says where the member stands', async () => {
   expect(textsOf('Atteint')).toEqual(['Atteint', 'Badge Soleil', done, '10 / 10 livres', done]);
   expect(textsOf('Dépassé')).toEqual(['Dépassé', done, '12 / 10 livres', done]);
   expect(textsOf('En cours')).toEqual([
-    ...['En cours', 'Rejoint', '0 / 10 livres'],
-    ...['Verrouillé', '+5 XP', 'Soleil', '3 jours restants'],
+    'En cours',
+    'Rejoint',
+    '0 / 10 livres',
+    'Verrouillé',
+    '+5 XP',
+    'Soleil',
+    '3 jours restants',
   ]);
   expect(textsOf('Ouvert')).toEqual(['Ouvert', '0 / 10 livres', "Disponible jusqu'au 1 févr."]);
   screen.getByLabelText(
