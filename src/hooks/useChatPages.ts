@@ -107,6 +107,12 @@ export function useChatPages<Message extends ChatMessage>({
     for (const row of before) if (!list.find(row.uuid)) deleted.add(serviceKey(row));
   };
 
+  /** For a message that another member has deleted. It may still be on its way here. */
+  const remove = (key: string) => {
+    deleted.add(key);
+    list.change((now) => now.filter((each) => !hasKey(each, key)));
+  };
+
   /**
    * `quietly` keeps older pages and hides failures. It does nothing while another page is in front, since loading
    * marks messages as read.
@@ -195,6 +201,7 @@ export function useChatPages<Message extends ChatMessage>({
     ...list,
     messages,
     change,
+    remove,
     inTurn,
     latest: (message: Message) => list.find(message.uuid) ?? message,
     isLoading,

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { AppState } from 'react-native';
 
 import { serviceTime } from '../../../api/client/clock';
@@ -80,15 +80,12 @@ export function useDiscussion(salon: string) {
     is_deleted: 0,
     ...answered,
   });
-  /** Keys of messages that others have deleted: an answer that was requested earlier may still hold them. */
-  const [deleted] = useState(() => new Set<string>());
   const chat = useChatPages<RoomMessage>({
     ask: async () => {
       const answer = await salons.messages(salon, { limit: PAGE_SIZE });
       if (answer.success) void markRead(salon);
       const isWhole = (answer.data?.length ?? 0) < PAGE_SIZE;
-      const data = answer.data?.filter(({ uuid }) => !deleted.has(uuid));
-      return { ...answer, data, ...(isWhole && { pagination: { hasMore: false } }) };
+      return isWhole ? { ...answer, pagination: { hasMore: false } } : answer;
     },
     isOwn,
     storeAs: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
@@ -134,10 +131,7 @@ export function useDiscussion(salon: string) {
     // Reactions may be too many to load the messages again for each.
     onChange(payload.messageUuid, react, chat.change);
   });
-  const onDeleted = useEffectEvent((key: string) => {
-    deleted.add(key);
-    chat.change((list) => list.filter((each) => !hasKey(each, key)));
-  });
+  const onDeleted = useEffectEvent(chat.remove);
 
   const { onSalonMessage, onReactionChanged, onMessageDeleted, onMessageEdited, onMessagePinned } =
     channel;
