@@ -3,25 +3,25 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Author } from '../../../app/navigation/params';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AuthorDetailScreen } from './AuthorDetailScreen';
 
 const open = (name: string, facts?: Partial<Author>) =>
   openScreen('AuthorDetail', AuthorDetailScreen, { params: { author: { name, ...facts } } });
-const pageSays = (texts: string) => expect(screen.root).toHaveTextContent(texts, { exact: false });
 
 afterEach(() => jest.restoreAllMocks());
 
 test("an author's works are found, and those of the catalogue lead to their page", async () => {
   const navigation = await open('victor hugo', { nationality: 'Français', bio: 'Né en 1802.' });
   await screen.findByText(/^3 œuvres trouvées/);
-  pageSays('vhvictor hugoFrançaisNé en 1802.Bibliographie');
+  reads('vh | victor hugo | Français | Né en 1802.');
   const lacking = 'Quatrevingt-treize — non disponible';
   fireEvent.press(await screen.findByRole('button', { name: lacking }));
   await screen.findByText(
     "« Quatrevingt-treize » n'est pas encore dans le catalogue Tezi Varandel.",
   );
 
-  pageSays('Quatrevingt-treize1874Non dispoLes Misérables1862Tezi');
+  reads('Quatrevingt-treize | 1874 | Non dispo | Les Misérables | 1862 | Tezi');
   const here = 'Les Misérables — disponible sur Tezi Varandel';
   fireEvent.press(await screen.findByRole('button', { name: here }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));

@@ -5,6 +5,7 @@ import type { Book } from '../../../api/books';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { CatalogueScreen } from './CatalogueScreen';
 import type { CatalogueParams } from './useCatalogueControls';
 
@@ -36,8 +37,6 @@ const type = (text: string) =>
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const card = (title: string) => screen.findByRole('button', { name: new RegExp(`^${title} par `) });
-/** Some rows are no single element: their texts follow each other on the page. */
-const pageSays = (texts: string) => expect(screen.root).toHaveTextContent(texts, { exact: false });
 const reachEnd = () => act(() => screen.UNSAFE_getByType(FlatList).props.onEndReached());
 
 afterEach(() => {
@@ -159,20 +158,20 @@ test('what the cards and the summary tell, and where they lead', async () => {
     act(() => navigation.goBack());
   };
   const isCard = async (name: string, text: string) =>
-    expect(await screen.findByRole('button', { name })).toHaveTextContent(text);
+    reads(text, await screen.findByRole('button', { name }));
   await isCard(
     'Candide par Voltaire. Disponible. Ajouté récemment au catalogue.',
-    'NEWCandideVoltaireDisponibleIsoraka · 0,8 km4.01 revue3',
+    'NEW | Candide | Voltaire | Disponible | Isoraka · 0,8 km | 4.0 | 1 revue | 3',
   );
-  await isCard('Zadig. Emprunté.', 'ZadigEmprunté2 revues0');
-  await isCard('Fables. Abîmé.', 'FablesAbîmé0 revue0');
+  await isCard('Zadig. Emprunté.', 'Zadig | Emprunté | 2 revues | 0');
+  await isCard('Fables. Abîmé.', 'Fables | Abîmé | 0 revue | 0');
   await screen.findByText('3 total  •  0 disponibles  •  — empruntés');
 
   await press('Voir le résumé de Candide');
   await screen.findByText('Un conte.');
-  const identity = "CandideL'OptimismeVoltaireDisponibleClassique1759";
-  const edition = 'ÉditeurCramerPages96LangueFrançaisISBN2070360024';
-  pageSays(`Résumé${identity}${edition}RésuméUn conte.TagsconteVoir la fiche complète`);
+  reads(`Candide | L'Optimisme | Voltaire | Disponible | Classique | 1759 |
+    Éditeur | Cramer | Pages | 96 | Langue | Français | ISBN | 2070360024 |
+    Résumé | Un conte. | Tags | conte`);
   await leadsTo('Voir la fiche complète de Candide', 'BookDetail', { bookUuid: 'b1' });
   await leadsTo('Zadig. Emprunté.', 'BookDetail', { bookUuid: 'b2', adminMode: false });
 
@@ -456,10 +455,10 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
   });
   await open({ initialSearch: 'walden' });
   await screen.findByText('Trouvés en ligne (2)');
-  pageSays(
-    "Un homme construit sa cabane au bord d'un étang et compte ce dont il a vraiment besoin.Ajouter à ma wishlistWaldenHenry David Thoreau1854Open LibraryAjouter à ma wishlist",
-  );
-  pageSays('Henry David Thoreau1854-08-09 · Ticknor and FieldsGoogle BooksUn homme construit');
+  reads(`Walden ou la vie dans les bois | Henry David Thoreau | 1854-08-09 · Ticknor and Fields |
+    Google Books | Un homme construit sa cabane au bord d'un étang et compte ce dont il a vraiment besoin. |
+    Ajouter à ma wishlist`);
+  reads('Walden | Henry David Thoreau | 1854 | Open Library | Ajouter à ma wishlist');
   isRefused = true;
   await press('Ajouter « Walden » à ma wishlist');
   await screen.findByText('Wishlist pleine.');

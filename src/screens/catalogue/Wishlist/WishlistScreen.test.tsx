@@ -6,6 +6,7 @@ import { queryClient } from '../../../api/client/queryClient';
 import { tellNews } from '../../../api/client/reloads';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { WishlistScreen } from './WishlistScreen';
 
 const open = () => openScreen('Wishlist', WishlistScreen);
@@ -23,13 +24,12 @@ test('cataloguing is asked for once; a refusal leaves the wish as it was, a gran
       : undefined;
   });
   await open();
-  const pageSays = (texts: string) =>
-    expect(screen.root).toHaveTextContent(texts, { exact: false });
   await screen.findByText('Anna Karénine');
-  pageSays('manuel de piano débutantAjouté il y a 2 hRechercherDemander catalogage');
-  pageSays(
-    'Anna KarénineLéon Tolstoï1877 · Le Messager russeUne femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher.Recherche : « tolstoi »En attente de validationAjouté il y a 12 jRechercherDemande envoyée',
-  );
+  reads('manuel de piano débutant | Ajouté il y a 2 h | Rechercher | Demander catalogage');
+  reads(`Anna Karénine | Léon Tolstoï | 1877 · Le Messager russe |
+    Une femme quitte tout pour un officier ; un propriétaire, lui, apprend à faucher. |
+    Recherche : « tolstoi » | En attente de validation | Ajouté il y a 12 j | Rechercher |
+    Demande envoyée`);
   const ask = /^Demander le catalogage de « manuel de piano débutant »$/;
   await press(ask);
   await screen.findByText('Erreur');
