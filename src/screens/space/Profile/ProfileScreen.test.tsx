@@ -10,6 +10,7 @@ import { bodiesOf } from '../../../testing/bodiesOf';
 import { connect } from '../../../testing/connect';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { ProfileScreen } from './ProfileScreen';
 
@@ -37,7 +38,6 @@ const press = async (name: string | RegExp) =>
 const type = (field: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(field), text);
 const bio = () => screen.getByLabelText('Bio').props;
-const expectToRead = (words: RegExp) => expect(screen.root).toHaveTextContent(words);
 const SAVE = 'Enregistrer les modifications du profil';
 
 afterEach(async () => {
@@ -48,12 +48,18 @@ afterEach(async () => {
 test("a member's record, and the pages that its counters and shortcuts lead to", async () => {
   const navigation = await open('04');
   await screen.findByText('Mes informations');
-  expectToRead(
-    /Pseudo publicNjaka lit toutNomNjaka RamarosonEmailmembre4@tezi-varandel\.exampleTéléphone034 00 000 04VilleIvandry - AntananarivoAdresse—Position sur la carteÉpingléeBioUne revue par semaine, promis\.Facebook—Genres préférésPolicierFantasyScienceVotre humeur/,
-  );
-  expectToRead(/membre4@tezi-varandel\.exampleContributeurCompte actif\d/);
+  reads(`Pseudo public | Njaka lit tout |
+    Nom | Njaka Ramaroson |
+    Email | membre4@tezi-varandel.example |
+    Téléphone | 034 00 000 04 |
+    Ville | Ivandry - Antananarivo |
+    Adresse | — |
+    Position sur la carte | Épinglée |
+    Bio | Une revue par semaine, promis. |
+    Facebook | — |
+    Genres préférés | Policier | Fantasy | Science`);
   fireEvent.press(screen.getByRole('button', { name: 'Humeur Aventure' }));
-  expectToRead(/Compte actifAventure/);
+  reads('Njaka Ramaroson | membre4@tezi-varandel.example | Contributeur | Compte actif | Aventure');
 
   const { books_count, total_borrows, rating, review_count } = (await auth.me()).data!;
   await screen.findByText('Raccourcis');
