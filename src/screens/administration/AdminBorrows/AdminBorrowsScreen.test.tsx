@@ -8,6 +8,7 @@ import { storeTokens } from '../../../api/client/session';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { formatDate } from '../../../utils/dates';
 import { AdminBorrowsScreen } from './AdminBorrowsScreen';
 
@@ -40,8 +41,14 @@ const cut = (path: RegExp) =>
   interrupt((request) => (path.test(request) ? Promise.reject(new TypeError('cut')) : undefined));
 
 const loan = (facts: Partial<AdminBorrowRow>): AdminBorrowRow => ({
-  ...{ borrow_uuid: 'loan', borrow_status: 'active', title: 'Bel-Ami', author: 'Maupassant' },
-  ...{ member_uuid: 'njaka', member_name: 'Njaka', queue_count: 0, admin_extended_count: 0 },
+  borrow_uuid: 'loan',
+  borrow_status: 'active',
+  title: 'Bel-Ami',
+  author: 'Maupassant',
+  member_uuid: 'njaka',
+  member_name: 'Njaka',
+  queue_count: 0,
+  admin_extended_count: 0,
   ...facts,
 });
 
@@ -53,89 +60,99 @@ const listOnly = (...data: AdminBorrowRow[]) =>
     return Response.json({ success: true, data: isList ? data : undefined });
   });
 
-/** What stands on the page, one text after the other. */
-const reads = (...texts: string[]) =>
-  expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
-
 beforeEach(() => void jest.spyOn(Alert, 'alert').mockImplementation(() => undefined));
 afterEach(() => jest.restoreAllMocks());
 
 test('a row says who reads the book and until when, and its sheet where they live', async () => {
   const asked = listOnly(
     loan({
-      ...{ member_phone: '034 00 000 04', member_email: 'njaka@example.org' },
-      ...{ member_address: 'Lot II', member_city: 'Antsirabe' },
-      ...{ member_latitude: -19.87, member_longitude: 47.03 },
+      member_phone: '034 00 000 04',
+      member_email: 'njaka@example.org',
+      member_address: 'Lot II',
+      member_city: 'Antsirabe',
+      member_latitude: -19.87,
+      member_longitude: 47.03,
       // In Madagascar, both are the next day already.
-      ...{ accepted_at: '2026-03-05T22:30:00Z', due_date: '2026-03-20T22:30:00Z' },
-      ...{ days_remaining: 3, queue_count: 150, admin_extended_count: 1, admin_extended_days: 7 },
+      accepted_at: '2026-03-05T22:30:00Z',
+      due_date: '2026-03-20T22:30:00Z',
+      days_remaining: 3,
+      queue_count: 150,
+      admin_extended_count: 1,
+      admin_extended_days: 7,
     }),
     loan({
-      ...{ borrow_uuid: 'request', borrow_status: 'accepted', author: null },
-      ...{ holder_uuid: 'aina', owner_name: 'Aina', holder_city: 'Ivato' },
+      borrow_uuid: 'request',
+      borrow_status: 'accepted',
+      author: null,
+      holder_uuid: 'aina',
+      owner_name: 'Aina',
+      holder_city: 'Ivato',
+      // In the sea, but a place.
+      holder_latitude: 0,
+      holder_longitude: 0,
       queue_members: [{ borrow_uuid: 'next', borrower_name: 'Fidy', status: 'accepted' }, {}],
     }),
     loan({
-      ...{ borrow_uuid: 'late', borrow_status: 'overdue', days_overdue: 4 },
-      ...{ holder_uuid: 'aina', owner_name: 'Aina' },
+      borrow_uuid: 'late',
+      borrow_status: 'overdue',
+      days_overdue: 4,
+      queue_count: 12,
+      holder_uuid: 'aina',
+      owner_name: 'Aina',
     }),
     loan({ borrow_uuid: 'returning', borrow_status: 'return_pending' }),
   );
   const navigation = await openLoans('overdue');
   const rows = await screen.findAllByRole('button', { name: /^Emprunt numéro/ });
-  for (const [index, texts] of [
-    [
-      '#1',
-      'Bel-Ami',
-      'Maupassant',
-      'Njaka',
-      'Du 06/03 au 21/03',
-      '3j restants',
-      'File : 99+',
-      '+7j',
-    ],
-    ['#2', 'Bel-Ami', 'Auteur inconnu', 'Njaka  →  Aina', 'Du — au —', '0j restants'],
-    ['#3', 'Bel-Ami', 'Maupassant', 'Njaka', 'Du — au —', '4j de retard'],
-  ].entries()) {
-    expect(rows[index]).toHaveTextContent(texts.join(''));
-  }
+  reads(
+    '#1 | Bel-Ami | Maupassant | Njaka | Du 06/03 au 21/03 | 3j restants | File : 99+ | +7j',
+    rows[0],
+  );
+  reads('#2 | Bel-Ami | Auteur inconnu | Njaka → Aina | Du — au — | 0j restants', rows[1]);
+  reads('#3 | Bel-Ami | Maupassant | Njaka | Du — au — | 4j de retard | File : 12', rows[2]);
+  expect(rows[2]).toHaveAccessibleName('Emprunt numéro 3 : Bel-Ami par Njaka, 4j de retard');
 
   fireEvent.press(rows[0]!);
   await button("Prolonger l'emprunt de Bel-Ami");
   reads(
-    ...['Emprunteur actuel (détenteur)', 'N', 'Njaka', '034 00 000 04', 'njaka@example.org'],
-    ...['Lot II, Antsirabe', '-19.87000, 47.03000', 'Voir sur la carte'],
-    ...['Dates', 'Emprunté le', '6 mars 2026', 'À rendre le', '21 mars 2026'],
-    'Prolongé par admin : +7j (1/2)',
+    `Emprunteur actuel (détenteur) | N | Njaka | 034 00 000 04 | njaka@example.org |
+    Lot II, Antsirabe | -19.87000, 47.03000 | Voir sur la carte`,
   );
-  fireEvent.press(screen.getByRole('link', { name: 'Voir la position de Njaka sur la carte' }));
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Map'));
-  expect(navigation.getCurrentRoute()?.params).toEqual({
-    ...{ focusLat: -19.87, focusLng: 47.03, focusLabel: 'Njaka', focusSub: 'Lot II, Antsirabe' },
-  });
-  act(() => navigation.goBack());
+  reads(
+    `Emprunté le | 6 mars 2026 | À rendre le | 21 mars 2026 |
+    Prolongé par admin : +7j (1/2)`,
+  );
+  await press('Fermer le détail');
 
   await press(/^Emprunt numéro 2/);
   await screen.findByLabelText('Prolongation impossible — emprunt non remis');
-  const unknown = ['Non renseigné', 'Non renseigné'];
-  reads('Emprunteur', 'N', 'Njaka', ...unknown, ...unknown, 'Détenteur actuel', 'A', 'Aina');
-  reads('2 personnes', '#1', 'Fidy', 'Accepté', '#2', 'Membre', 'En attente');
-  await press('Fermer le détail');
+  reads('Emprunteur | N | Njaka | Non renseigné | Non renseigné');
+  reads('2 personnes | #1 | Fidy | Accepté | #2 | Membre | En attente');
+  fireEvent.press(screen.getByRole('link', { name: 'Voir la position de Aina sur la carte' }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Map'));
+  expect(navigation.getCurrentRoute()?.params).toEqual({
+    focusLat: 0,
+    focusLng: 0,
+    focusLabel: 'Aina',
+    focusSub: 'Ivato',
+  });
+  act(() => navigation.goBack());
   await press(/^Emprunt numéro 4/);
   await screen.findByLabelText(/^Retour en cours — prolongation impossible/);
   await press('Fermer le détail');
 
   await press('Mode sélection multiple');
   const boxes = await screen.findAllByRole('checkbox');
-  expect(boxes.map(({ props }) => props.accessibilityState.disabled)).toEqual([
-    ...[false, true, false, true],
-  ]);
-  for (const name of ['En cours', 'Demandes en attente', 'Retours en cours']) {
+  const isClosed = boxes.map(({ props }) => props.accessibilityState.disabled);
+  expect(isClosed).toEqual([false, true, false, true]);
+  for (const [name, status] of [
+    ['En cours', 'active'],
+    ['Demandes en attente', 'pending%2Caccepted'],
+    ['Retours en cours', 'relay_pending%2Creturn_pending'],
+  ] as const) {
     await press(name);
-    await screen.findAllByRole('checkbox');
-  }
-  for (const status of ['active', 'pending%2Caccepted', 'relay_pending%2Creturn_pending']) {
-    expect(asked).toContain(`GET /api/admin/borrows?status=${status}&page=1&limit=25`);
+    const request = `GET /api/admin/borrows?status=${status}&page=1&limit=25`;
+    await waitFor(() => expect(asked).toContain(request));
   }
 });
 
@@ -146,7 +163,7 @@ test('where nobody waits, a book can only be forced on to its borrower', async (
   await press("Forcer le transfert de l'emprunt de Bel-Ami");
   const confirm = await button('Confirmer le transfert forcé');
   expect(confirm).toBeDisabled();
-  reads('Bel-Ami', 'Njaka', 'Exemplaire #01234567', "Aucun membre en file d'attente");
+  reads("Bel-Ami | Njaka | Exemplaire #01234567 | Aucun membre en file d'attente");
   expect(
     screen.getByRole('radio', { name: 'Transférer au suivant en file (indisponible — file vide)' }),
   ).toBeDisabled();
@@ -156,7 +173,8 @@ test('where nobody waits, a book can only be forced on to its borrower', async (
   fireEvent.press(confirm);
   await waitFor(() => expect(dialogs()).toEqual(['Succès: Transfert forcé effectué.']));
   expect(bodiesOf('POST').at(-1)).toEqual({
-    ...{ action: 'transfer_to_borrower', note: 'Remis en main propre' },
+    action: 'transfer_to_borrower',
+    note: 'Remis en main propre',
   });
 });
 
@@ -204,17 +222,18 @@ test('days whose answer was lost are not given twice', async () => {
   await screen.findByText('Traduit de la nuit');
   fireEvent.changeText(screen.getByPlaceholderText(/^Membre, titre/), 'Bel-Ami');
   await waitFor(() => expect(screen.queryByText('Traduit de la nuit')).toBeNull());
-  expect(screen.queryByText('+7j')).toBeNull();
+  expect(screen.queryByText('+1j')).toBeNull();
   await openLoan('Bel-Ami');
   await press("Prolonger l'emprunt de Bel-Ami");
-  await press('Ajouter 7 jours');
+  fireEvent.changeText(await screen.findByPlaceholderText(/^Ou saisir/), '1');
   await press('Confirmer');
+  expect(dialogs()[0]).toMatch(/de 1 jour pour Njaka Ramaroson \?$/);
   await answer('Confirmer');
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
-  expect(screen.getByPlaceholderText(/^Ou saisir/)).toHaveProp('value', '7');
+  expect(screen.getByPlaceholderText(/^Ou saisir/)).toHaveProp('value', '1');
   await press('Annuler');
-  await screen.findByText('+7j');
+  await screen.findByText('+1j');
 });
 
 test('several loans get a week, and those that failed are counted', async () => {
@@ -334,12 +353,22 @@ test('a forced closing outlasts a look at another page, and ends behind one', as
 });
 
 test('a member leaves the waiting line, and the next one gets the book', async () => {
+  // They are gone before the list has come again.
+  const asked: string[] = interrupt((request) => {
+    const hasLeft = asked.some((each) => each.endsWith('/queue/eject'));
+    const isList = request.startsWith('GET /api/admin/borrows?');
+    return hasLeft && isList ? new Promise(() => {}) : undefined;
+  });
   await openLoans();
   await openLoan('Bel-Ami');
   await screen.findByText('3 personnes');
-  fireEvent.press(screen.getAllByRole('button', { name: /^Éjecter/ })[0]!);
+  const [first, second] = screen.getAllByRole('button', { name: /^Éjecter/ });
+  fireEvent.press(first!);
   await answer('Éjecter');
   await screen.findByText('2 personnes');
+  expect(screen.getAllByRole('button', { name: /^Éjecter/ })[0]).toHaveAccessibleName(
+    second!.props.accessibilityLabel,
+  );
   expect(dialogs()).toContain("Succès: Membre retiré de la file d'attente.");
 
   await press("Forcer le transfert de l'emprunt de Bel-Ami");

@@ -6,6 +6,7 @@ import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAler
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminGamificationScreen } from './AdminGamificationScreen';
 
 const open = () =>
@@ -20,16 +21,20 @@ test('what is listed says what it gives, and is taken away after a question', as
     .spyOn(Alert, 'alert')
     .mockImplementation((_title, _text, buttons) => void buttons?.at(-1)?.onPress?.());
   const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
-  interrupt();
+  let isCut = true;
+  const asked: string[] = interrupt((request) => {
+    if (isCut && request.endsWith('/xp-rules')) return Response.json({ success: false });
+    // What is removed is gone before its list has come again.
+    const hasRemoved = asked.some((each) => each.startsWith('DELETE'));
+    return hasRemoved && /\/(all|badges)$/.test(request) ? new Promise(() => {}) : undefined;
+  });
   await open();
   await screen.findByText('Un été de lecture');
-  const reads = (...texts: string[]) =>
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
   reads(
-    ...['Un été de lecture', 'Dix livres rendus en un mois.', 'challenge', 'summer', 'Publié'],
-    ...['Objectif : 10 livres', 'Récompense : Badge Soleil'],
+    `Un été de lecture | Dix livres rendus en un mois. | challenge | summer | Publié |
+    Objectif : 10 livres | Récompense : Badge Soleil`,
   );
-  reads('Le quiz de la rentrée', 'contest', 'manual', 'Brouillon', 'Objectif : 1 unités');
+  reads('Le quiz de la rentrée | contest | manual | Brouillon | Objectif : 1 unités');
   await press('Publier le jeu Un été de lecture', 'switch');
   await screen.findByText("Jeu masqué de l'accueil");
   expect(bodiesOf('PATCH')).toEqual([{ isPublished: false }]);
@@ -39,16 +44,21 @@ test('what is listed says what it gives, and is taken away after a question', as
   screen.getByText('Un été de lecture');
 
   await press('Badges', 'tab');
-  reads('Soleil', 'sun', 'Relever le défi de l’été.', 'rare', '+100 XP');
+  reads('Soleil | sun | Relever le défi de l’été. | rare | +100 XP');
   await press('Supprimer le badge Soleil');
   await screen.findByText('Badge supprimé');
   await waitFor(() => expect(screen.queryByText('Soleil')).toBeNull());
   screen.getByText('Racines');
 
   await press('XP', 'tab');
-  screen.getByLabelText('Règle XP Emprunt, 5 points, catégorie reading, active');
+  isCut = false;
+  await press('Réessayer');
+  await screen.findByLabelText('Règle XP Emprunt, 5 points, catégorie reading, active');
   screen.getByLabelText('Règle XP Partage du profil, 2 points, catégorie social, inactive');
   screen.getByText('source : borrow');
+  await press('Activer la règle XP Partage du profil', 'switch');
+  await screen.findByText('Règle XP activée');
+  expect(bodiesOf('PATCH').at(-1)).toEqual({ is_active: true });
   await press('Supprimer la règle XP Emprunt');
   const [{ message, buttons }] = ask.mock.lastCall as unknown as [TeziAlertDescription];
   expect(message).toMatch(/^La règle « Emprunt » sera définitivement supprimée/);
@@ -60,14 +70,21 @@ test('what is listed says what it gives, and is taken away after a question', as
   await press('Créer une nouvelle règle XP');
   fireEvent.changeText(screen.getByPlaceholderText('ex : review, borrow_completed'), ' Club ');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Publication de revue'), 'Club de lecture');
+  fireEvent.changeText(screen.getByLabelText('Description'), 'Pour une soirée.');
+  fireEvent.changeText(screen.getByLabelText("Source (type d'action)"), 'club');
   fireEvent.changeText(screen.getByLabelText('XP gagnés'), '1o5');
   await press('Catégorie social', 'radio');
   await press('Règle active', 'switch');
   await press('Créer la règle XP');
   await screen.findByText('Règle XP créée');
   expect(bodiesOf('POST').at(-1)).toEqual({
-    ...{ rule_key: 'club', name: 'Club de lecture', description: '', xp_points: 15 },
-    ...{ source_type: '', category: 'social', is_active: false },
+    rule_key: 'club',
+    name: 'Club de lecture',
+    description: 'Pour une soirée.',
+    xp_points: 15,
+    source_type: 'club',
+    category: 'social',
+    is_active: false,
   });
   await screen.findByLabelText('Règle XP Club de lecture, 15 points, catégorie social, inactive');
 });
@@ -203,6 +220,15 @@ test('a game whose answer is lost has its rewards all the same', async () => {
   await press('Créer un nouveau jeu');
   fireEvent.changeText(screen.getByPlaceholderText('ex : summer-10, malagasy-3'), 'hiver');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au chaud');
+  for (const [label, text] of [
+    ['Description', 'Sous la couette.'],
+    ['Objectif', '12'],
+    ['Unité', 'pages'],
+    ['Récompense (label)', 'Une écharpe'],
+  ] as const) {
+    fireEvent.changeText(screen.getByLabelText(label), text);
+  }
+  await press('Publier immédiatement', 'switch');
   await press('Ajouter une récompense');
   fireEvent.changeText(await rewardKey(), 'moon');
   await press('Ajouter une récompense');
@@ -213,9 +239,16 @@ test('a game whose answer is lost has its rewards all the same', async () => {
   await screen.findByText('Jeu créé');
   expect((await rewards.rewards('hiver')).data).toMatchObject([{ badge_key: 'sun', xp_points: 2 }]);
   expect((await rewards.list()).data).toContainEqual({
-    ...{ code: 'hiver', title: 'Lire au chaud', description: '', reward_label: '' },
-    ...{ game_type: 'challenge', progress_type: 'manual', icon_name: 'trophy' },
-    ...{ target: 1, unit: 'unités', is_published: true },
+    code: 'hiver',
+    title: 'Lire au chaud',
+    description: 'Sous la couette.',
+    game_type: 'challenge',
+    progress_type: 'manual',
+    icon_name: 'trophy',
+    target: 12,
+    unit: 'pages',
+    reward_label: 'Une écharpe',
+    is_published: false,
   });
 });
 
@@ -247,10 +280,21 @@ test('a switch that was refused or never sent falls back, and a new badge joins 
     ' Night_Owl ',
   );
   fireEvent.changeText(screen.getByPlaceholderText("ex : Lecteur de l'été"), 'Oiseau de nuit');
+  fireEvent.changeText(screen.getByLabelText('Description'), 'Lire après minuit.');
+  fireEvent.changeText(screen.getByLabelText('XP gagné par le badge'), '30');
+  await press('Rareté rare', 'radio');
   await press('Créer le badge');
   await screen.findByText(/^Erreur réseau\. Vérifiez/, { includeHiddenElements: true });
   await press('Annuler');
   await screen.findByText('night_owl');
+  expect((await rewards.badges()).data).toContainEqual({
+    badge_key: 'night_owl',
+    name: 'Oiseau de nuit',
+    description: 'Lire après minuit.',
+    icon: 'trophy',
+    rarity: 'rare',
+    xp_reward: 30,
+  });
 });
 
 test('experience typed for a review outlasts a look at another tab, but not a pull', async () => {

@@ -5,6 +5,7 @@ import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAler
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminPendingMembersScreen } from './AdminPendingMembersScreen';
 
 const open = () =>
@@ -25,23 +26,36 @@ beforeEach(confirmAll);
 afterEach(() => jest.restoreAllMocks());
 
 test('a registration is read whole, with those who may be the same person', async () => {
+  // In Madagascar, it is the next day already.
+  const registered = { created_at: '2026-03-05T22:30:00Z', status: 'pending_admin' };
   const hery = {
-    ...{ uuid: 'a', name: 'Hery', phone: '034 00 000 90', email: 'hery@example.org' },
-    ...{ city: 'Ivato', created_at: '2026-03-05T22:30:00Z', status: 'pending_admin' },
+    ...registered,
+    uuid: 'a',
+    name: 'Hery',
+    phone: '034 00 000 90',
+    email: 'hery@example.org',
+    city: 'Ivato',
     preferred_genres: ['Roman', 'Poésie', 'Conte', 'Essai', 'Théâtre'],
-    ...{ bio: 'Je lis le soir.', residence_doc_url: '/a.jpg', residence_doc_verified: 0 },
+    bio: 'Je lis le soir.',
+    residence_doc_url: '/a.jpg',
+    residence_doc_verified: 0,
   };
   const members = [
     hery,
-    { uuid: 'b', name: 'Zo', phone: '034 00 000 91', residence_doc_url: '/b.jpg' },
-    { uuid: 'c', name: 'Fara', phone: '034 00 000 92' },
+    { ...registered, uuid: 'b', name: 'Zo', phone: '034 00 000 91', residence_doc_url: '/b.jpg' },
+    { ...registered, uuid: 'c', name: 'Fara', phone: '034 00 000 92' },
   ];
   const items = [
     {
-      ...{ uuid: 's', name: 'Héry', status: 'active', phone: '034 00 000 93' },
-      ...{ similarity_score: 0.876, match_type: 'substring' },
+      uuid: 's',
+      name: 'Héry',
+      status: 'active',
+      phone: '034 00 000 93',
+      similarity_score: 0.876,
+      match_type: 'substring',
     },
     { uuid: 't', name: 'Hary', status: 'suspended' },
+    { uuid: 'u', name: 'Hery', status: 'rejected', match_type: 'exact_normalized' },
   ];
   let release = () => {};
   const held = new Promise<void>((resolve) => (release = resolve));
@@ -50,6 +64,7 @@ test('a registration is read whole, with those who may be the same person', asyn
     if (rest === '/a')
       return Response.json({ success: true, data: { ...hery, address: 'Lot II' } });
     if (rest?.includes('similar')) return Response.json({ success: true, data: { items } });
+    if (rest === '/b') return Response.json({ success: false });
     if (rest) return Response.json({ success: true, data: members });
     return request.endsWith('/approve')
       ? held.then(() => Response.json({ success: true }))
@@ -57,41 +72,45 @@ test('a registration is read whole, with those who may be the same person', asyn
   });
   const navigation = await open();
   await screen.findByText('Hery');
-  const reads = (...texts: string[]) =>
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
-  const actions = ['Voir les informations', 'Approuver', 'Rejeter'];
   reads(
-    ...['H', 'Hery', '034 00 000 90', 'hery@example.org', 'Ivato', 'Inscrit le 6 mars 2026'],
-    ...['Certificat rejeté', 'Roman', 'Poésie', 'Conte', 'Essai', 'Je lis le soir.', ...actions],
-    ...['Z', 'Zo', '034 00 000 91', 'Non précisé', 'Inscrit le ', 'Certificat à vérifier'],
+    `Hery | 034 00 000 90 | hery@example.org | Ivato | Inscrit le 6 mars 2026 |
+    Certificat rejeté | Roman | Poésie | Conte | Essai | Je lis le soir. | Voir les informations`,
   );
-  reads('Fara', '034 00 000 92', 'Non précisé', 'Inscrit le ', 'Aucun certificat', ...actions);
+  reads('Zo | 034 00 000 91 | Non précisé | Inscrit le 6 mars 2026 | Certificat à vérifier');
+  reads('Fara | 034 00 000 92 | Non précisé | Inscrit le 6 mars 2026 | Aucun certificat');
 
   await press('Voir les détails de Hery');
-  await screen.findByText('Noms similaires trouvés (2)');
+  await screen.findByText('Noms similaires trouvés (3)');
   reads(
-    ...['H', 'Hery', 'Statut : pending_admin', 'Téléphone', '034 00 000 90'],
-    ...['Email', 'hery@example.org', 'Ville', 'Ivato', 'Adresse', 'Lot II', 'Bio'],
-    ...['Je lis le soir.', 'Genres préférés', 'Roman', 'Poésie', 'Conte', 'Essai', 'Théâtre'],
-    ...['Inscrit le', '6 mars 2026', 'Certificat de résidence', 'Rejeté'],
+    `Hery | Statut : pending_admin | Téléphone | 034 00 000 90 | Email | hery@example.org |
+    Ville | Ivato | Adresse | Lot II | Bio | Je lis le soir. |
+    Genres préférés | Roman | Poésie | Conte | Essai | Théâtre | Inscrit le | 6 mars 2026`,
   );
-  reads(
-    ...['Héry', 'Actif', '034 00 000 93', 'Score : 88% • nom partiellement contenu', 'Voir'],
-    ...['Hary', 'Suspendu', 'Score : 0% • similarité'],
-  );
+  reads('Certificat de résidence | Rejeté');
+  reads('Héry | Actif | 034 00 000 93 | Score : 88% • nom partiellement contenu | Voir');
+  reads('Hary | Suspendu | Score : 0% • similarité');
+  reads('Hery | Rejeté | Score : 0% • nom identique');
   expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull();
   await press('Voir le profil de Héry');
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
-      ...{ name: 'UserProfile', params: { userUuid: 's' } },
+      name: 'UserProfile',
+      params: { userUuid: 's' },
     }),
   );
   act(() => navigation.goBack());
 
-  await press('Approuver Zo');
-  expect(TeziAlert.show).toHaveBeenLastCalledWith(
-    expect.objectContaining({ message: expect.stringMatching(/^Approuver Zo \?/) }),
+  // Only the shorter record of the list can be read, and there is no search for similar names.
+  await press('Voir les détails de Zo');
+  await screen.findByText('Statut : pending_admin');
+  expect(screen.queryByText(/similaire/)).toBeNull();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Approuver Zo' }).at(-1)!);
+  await waitFor(() =>
+    expect(TeziAlert.show).toHaveBeenLastCalledWith(
+      expect.objectContaining({ message: expect.stringMatching(/^Approuver Zo \?/) }),
+    ),
   );
+  expect(screen.queryByText('Statut : pending_admin')).toBeNull();
   await waitFor(() => expect(screen.getByRole('button', { name: 'Rejeter Zo' })).toBeDisabled());
   expect(screen.getByRole('button', { name: 'Rejeter Fara' })).toBeEnabled();
   release();
@@ -111,6 +130,7 @@ test('who is let in leaves the list; a refused rejection keeps its reason', asyn
   expect(screen.queryByText('Hery Rakotonirina')).toBeNull();
 
   await press('Rejeter Nomena Razafindrakoto');
+  await screen.findByText(/^Nomena Razafindrakoto — \d/);
   await press('Confirmer');
   await screen.findByText('Champs requis manquants.');
   const reason = () => screen.getByPlaceholderText('Ex : numéro invalide, doublon...');

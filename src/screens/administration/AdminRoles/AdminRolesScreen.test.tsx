@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { hasRole, type AdminMember } from '../../../api/adminMembers';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminRolesScreen } from './AdminRolesScreen';
 import { withRole } from './memberRoles';
 
@@ -13,12 +14,25 @@ afterEach(() => jest.restoreAllMocks());
 
 test('who is in charge is read with their roles, and a member with ways to reach them', async () => {
   const own = {
-    ...{ uuid: 'own', id: 6, name: 'Hasina', email: 'hasina@example.org', phone: '034 00 000 06' },
-    ...{ role: 'super_admin', is_online: 1, actions_count: 1 },
+    uuid: 'own',
+    id: 6,
+    name: 'Hasina',
+    email: 'hasina@example.org',
+    phone: '034 00 000 06',
+    role: 'super_admin',
+    is_online: 1,
+    actions_count: 1,
   };
   const other = {
-    ...{ uuid: 'other', id: 90, name: 'Lala', email: 'lala@example.org', pseudo: 'Plume' },
-    ...{ role: 'contributor', is_relay_member: 1, is_online: 0, actions_count: 3 },
+    uuid: 'other',
+    id: 90,
+    name: 'Lala',
+    email: 'lala@example.org',
+    pseudo: 'Plume',
+    role: 'contributor',
+    is_relay_member: 1,
+    is_online: 0,
+    actions_count: 3,
   };
   interrupt((request) =>
     request.startsWith('GET /api/admin/members?')
@@ -27,29 +41,31 @@ test('who is in charge is read with their roles, and a member with ways to reach
   );
   const navigation = await openScreen('AdminRoles', AdminRolesScreen, { phone: '034 00 000 06' });
   await screen.findByText('Responsables (3)');
-  const reads = (...texts: string[]) =>
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
   reads(
-    ...['H', 'Hasina', 'Vous', 'En ligne', 'hasina@example.org', '034 00 000 06', 'Super Admin'],
-    ...['1 action dans le journal', 'Z', 'Zo', 'L', 'Lala', 'Hors ligne', 'lala@example.org'],
-    ...['Relais', 'Contributeur', '3 actions dans le journal'],
+    `Hasina | Vous | En ligne | hasina@example.org | 034 00 000 06 |
+    Super Admin | 1 action dans le journal`,
+  );
+  reads(
+    `Lala | Hors ligne | lala@example.org |
+    Relais | Contributeur | 3 actions dans le journal`,
   );
   expect(screen.queryByRole('button', { name: /^Avatar de Hasina/ })).toBeNull();
   await press(/^Avatar de Lala/);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
-      ...{ name: 'UserProfile', params: { userUuid: 'other' } },
+      name: 'UserProfile',
+      params: { userUuid: 'other' },
     }),
   );
   act(() => navigation.goBack());
 
   await press('Promouvoir un membre', 'tab');
   await press(/^Membre Plume, pseudo de Lala, rôle Relais\. /);
-  reads(
-    ...['P', 'Plume', 'Pseudo public — nom réel : Lala', 'Relais', 'Contributeur', 'Coordonnées'],
-    ...['Non renseigné', 'lala@example.org', 'Ville non renseignée', 'Actions sur les rôles'],
-    ...['Admin', 'OFF', 'Relais', 'ON', 'Contributeur', 'ON'],
-  );
+  expect(screen.queryByRole('button', { name: /^Membre Hasina/ })).toBeNull();
+  screen.getByLabelText('Téléphone : Non renseigné');
+  reads('Plume | Pseudo public — nom réel : Lala | Relais | Contributeur');
+  reads('Non renseigné | lala@example.org | Ville non renseignée');
+  reads('Admin | OFF | Relais | ON | Contributeur | ON');
 });
 
 test('a role turns once the service has given it, and not before', async () => {
@@ -87,7 +103,10 @@ test('a role turns once the service has given it, and not before', async () => {
   await press('Contributeur : désactivé', 'switch');
   await screen.findByRole('switch', { name: 'Contributeur : activé' });
   expect(asked.flatMap((request) => /(?<=\/)(pro|de)mote.*/.exec(request)?.[0] ?? [])).toEqual([
-    ...['promote-relay', 'promote-relay', 'demote-relay', 'promote'],
+    'promote-relay',
+    'promote-relay',
+    'demote-relay',
+    'promote',
   ]);
 });
 

@@ -5,6 +5,7 @@ import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvide
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminSanctionsScreen } from './AdminSanctionsScreen';
 
 const press = async (name: string | RegExp, role = 'button') =>
@@ -21,18 +22,28 @@ const WithDialogs = () => (
 test('who is suspended is read with the reason and the end, and is let in again', async () => {
   const members = [
     {
-      ...{ uuid: 'a', name: 'Faly', email: 'faly@example.org', phone: '034 00 000 90' },
+      uuid: 'a',
+      name: 'Faly',
+      email: 'faly@example.org',
+      phone: '034 00 000 90',
       // In Madagascar, both are the next day already.
-      ...{ suspended_at: '2026-03-05T22:30:00Z', suspended_until: '2126-03-20T22:30:00Z' },
-      ...{ days_remaining: 3, suspension_reason: 'Livre abîmé', suspended_by_name: 'Hasina' },
+      suspended_at: '2026-03-05T22:30:00Z',
+      suspended_until: '2126-03-20T22:30:00Z',
+      days_remaining: 3,
+      suspension_reason: 'Livre abîmé',
+      suspended_by_name: 'Hasina',
     },
     { uuid: 'b', name: 'Zo', suspended_until: null },
   ];
   const sanctions = [
     { id: 2, type: 'reactivation', admin_name: 'Lala', created_at: '2026-03-05T22:30:00Z' },
     {
-      ...{ id: 1, type: 'suspension', reason: 'Livre abîmé', duration_days: 7 },
-      ...{ admin_name: 'Hasina', created_at: '2026-02-05T09:00:00Z' },
+      id: 1,
+      type: 'suspension',
+      reason: 'Livre abîmé',
+      duration_days: 7,
+      admin_name: 'Hasina',
+      created_at: '2026-02-05T09:00:00Z',
     },
   ];
   let isRefused = true;
@@ -41,25 +52,22 @@ test('who is suspended is read with the reason and the end, and is let in again'
     if (request.endsWith('/suspend') && isRefused) {
       return Response.json({ success: false, message: 'Ce membre a un prêt.' });
     }
+    if (request.endsWith('search=nobody')) return Response.json({ success: true, data: [] });
     const data = request.endsWith('/a/sanctions') ? { user: { name: 'Faly' }, sanctions } : members;
     return Response.json({ success: true, data });
   });
   await openScreen('AdminSanctions', WithDialogs, { phone: '034 00 000 05' });
   await screen.findByText('Faly');
-  const reads = (...texts: string[]) =>
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
   reads(
-    ...['F', 'Faly', '3j restants', 'faly@example.org', '034 00 000 90', 'Motif : Livre abîmé'],
-    ...["Jusqu'au 21 mars 2126", 'Suspendu le 6 mars 2026 par Hasina', 'Historique', 'Réactiver'],
-    ...['Z', 'Zo', 'Indéfinie', 'Suspendu', 'Historique'],
+    `Faly | 3j restants | faly@example.org | 034 00 000 90 | Motif : Livre abîmé |
+    Jusqu'au 21 mars 2126 | Suspendu le 6 mars 2026 par Hasina`,
   );
+  reads('Zo | Indéfinie | Suspendu | Historique');
 
   await press('Historique des sanctions de Faly');
   await screen.findByText('Historique — Faly');
-  reads(
-    ...['Réactivation', 'Par Lala · 06/03/2026'],
-    ...['Suspension', 'Livre abîmé', 'Durée : 7 jours', 'Par Hasina · 05/02/2026'],
-  );
+  reads('Réactivation | Par Lala · 06/03/2026');
+  reads('Suspension | Livre abîmé | Durée : 7 jours | Par Hasina · 05/02/2026');
   await press("Fermer l'historique");
   await press('Réactiver Faly');
   await screen.findByText(/^Faly pourra à nouveau se connecter/);
@@ -68,6 +76,8 @@ test('who is suspended is read with the reason and the end, and is let in again'
   expect(asked).toContain('PATCH /api/admin/members/a/reactivate');
 
   await press('Suspendre un membre', 'tab');
+  fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), 'nobody');
+  await screen.findByText('Aucun membre trouvé.');
   fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), ' fa ');
   await press('Suspendre Faly');
   expect(asked).toContain('GET /api/admin/members?status=active&page=1&limit=20&search=fa');
@@ -83,7 +93,9 @@ test('who is suspended is read with the reason and the end, and is let in again'
   await press('Confirmer la suspension');
   await screen.findByText('Membre suspendu.');
   expect(bodiesOf('PATCH').at(-1)).toEqual({
-    ...{ reason: 'Livre abîmé non déclaré', adminNote: 'Deuxième fois', durationDays: 30 },
+    reason: 'Livre abîmé non déclaré',
+    adminNote: 'Deuxième fois',
+    durationDays: 30,
   });
   await waitFor(() => expect(screen.queryByText('Confirmer la suspension')).toBeNull());
 });

@@ -5,6 +5,7 @@ import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAler
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AdminSecretsScreen } from './AdminSecretsScreen';
 
 const VALUE = 'demo-sms-4f7a19c2';
@@ -56,10 +57,8 @@ test('what is missing is told; a key is tested, cleared, and both are logged', a
   await open();
   await screen.findByText(/^MASTER_KEY non configurée/);
   await screen.findByText('1 clé(s) obligatoire(s) non configurée(s)');
-  const reads = (...texts: string[]) =>
-    expect(screen.root).toHaveTextContent(texts.join(''), { exact: false });
-  const key = ["Envoie les codes d'inscription et de mot de passe.", 'SMS_API_KEY'];
-  reads('Clé SMS', 'REQUIS', 'Configuré', ...key, '•'.repeat(16), 'Révéler', 'Modifier');
+  const key = "Envoie les codes d'inscription et de mot de passe. | SMS_API_KEY";
+  reads(`Clé SMS | REQUIS | Configuré | ${key} | ${'•'.repeat(16)} | Révéler | Modifier`);
   await press('Tester');
   await waitFor(() =>
     expect(ask).toHaveBeenLastCalledWith(
@@ -74,7 +73,7 @@ test('what is missing is told; a key is tested, cleared, and both are logged', a
   act(() => void buttons?.at(-1)?.onPress?.());
   await screen.findByText("Clé 'Clé SMS' effacée.");
   await screen.findByText('2 clé(s) obligatoire(s) non configurée(s)');
-  reads('Clé SMS', 'REQUIS', 'Manquant', ...key, '(non configuré)', 'Modifier');
+  reads(`Clé SMS | REQUIS | Manquant | ${key} | (non configuré) | Modifier`);
   expect(screen.getAllByRole('button', { name: 'Tester' })[0]).toBeDisabled();
 
   fireEvent.press(screen.getByRole('tab', { name: 'Email' }));

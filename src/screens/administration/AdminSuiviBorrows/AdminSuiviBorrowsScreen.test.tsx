@@ -4,6 +4,7 @@ import type { SuiviCoverage, SuiviFigures, SuiviKpis } from '../../../api/follow
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { AdminSuiviBorrowsScreen } from './AdminSuiviBorrowsScreen';
 
@@ -20,30 +21,37 @@ const press = async (name: string | RegExp) =>
 const pressTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
 const answer = (data: object) => Response.json({ success: true, data });
 
-const reads = (element: typeof screen.root, ...texts: string[]) =>
-  expect(element).toHaveTextContent(texts.join(''), { exact: false });
-
 afterEach(() => jest.restoreAllMocks());
 
 test('a request says who asks, where the book is, and what has been done', async () => {
   const rows = [
     {
-      ...{ borrowUuid: 'a', status: 'pending', ageDays: 0, queuePosition: 2 },
-      ...{ borrower: { name: 'Rado Rabe' }, book: { title: 'Nour', author: 'Raharimanana' } },
+      borrowUuid: 'a',
+      status: 'pending',
+      ageDays: 0,
+      queuePosition: 2,
+      borrower: { name: 'Rado Rabe' },
+      book: { title: 'Nour', author: 'Raharimanana' },
       copy: { locationType: 'depot', depotName: 'Relais bleu' },
-      ...{ holder: { name: 'Aina' }, relayed: true, reason: 'En voyage' },
+      holder: { name: 'Aina' },
+      relayed: true,
+      reason: 'En voyage',
       // In Madagascar, it is the next day already.
       lastReminderAt: '2024-03-05T22:30:00Z',
       notes: [{ note: 'Vu', adminName: 'Hasina' }, { note: 'Avant' }],
     },
     {
-      ...{ borrow_uuid: 'b', status: 'pending', holder_unavailable_at: '2024-03-05T22:30:00Z' },
+      borrow_uuid: 'b',
+      status: 'pending',
+      holder_unavailable_at: '2024-03-05T22:30:00Z',
       holder: { name: 'Lala', isRelayMember: true },
     },
     { borrowUuid: 'c', status: 'expired', copy: {}, holder: { name: 'Aina' } },
   ];
   const kpis: SuiviKpis = {
-    ...{ demandesActives: 7, indisponibilites: 3, enAttente7j: 2 },
+    demandesActives: 7,
+    indisponibilites: 3,
+    enAttente7j: 2,
     repartition: [
       { actorUuid: 'u1', actorName: 'Aina', demandes: 4 },
       { actorUuid: 'u2', actorName: 'Lala', demandes: 2, isRelayMember: true },
@@ -56,28 +64,15 @@ test('a request says who asks, where the book is, and what has been done', async
   });
   await open();
   const [first, second, third] = await screen.findAllByLabelText(/^(Nour|—) — .*, /);
-  const actions = ['Relancer', 'Réaffecter', 'Clôturer', 'Note'];
   reads(
-    first!,
-    ...[
-      'Nour',
-      'Raharimanana',
-      '0 j',
-      'R',
-      'Rado Rabe',
-      'File n° 2',
-      'Relais bleu',
-      'Point relais',
-    ],
-    ...['Motif : « En voyage »', 'relancé le 06/03', 'Dernière note — Vu (Hasina)', ...actions],
+    `Nour | Raharimanana | 0 j | R | Rado Rabe | File n° 2 | Relais bleu | Point relais |
+    Motif : « En voyage » | relancé le 06/03 | Dernière note — Vu (Hasina) |
+    Relancer | Réaffecter | Clôturer | Note`,
+    first,
   );
   reads(
-    second!,
-    'Lala',
-    'Membre relais',
-    'Aucun exemplaire ciblé',
-    "Suivi par l'admin",
-    ...actions,
+    "Lala | Membre relais | Aucun exemplaire ciblé | Suivi par l'admin | Relancer | Réaffecter",
+    second,
   );
   expect(third).toHaveTextContent(/Aina *Expirée$/);
   for (const [name, count] of [
@@ -200,14 +195,29 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
     { actorKey: 'a', actorName: 'Aina', actorKind: 'member', actorUuid: 'u1', stockees: 9 },
     { actorKey: 'b', actorName: 'Relais bleu', actorKind: 'depot', isRelayMember: 1 },
     {
-      ...{ actorKey: 'c', actorName: 'Fidy', actorKind: 'member', actorUuid: 'u2' },
-      ...{ actorCity: 'Ivato', congestion: true, congestionScore: 8 },
-      ...{ stockees: '12', stockeesDispo: 0, verrouillees: 1, demandesEnAttente: 5 },
-      ...{ relayees: 2, sansReponse: 4, transferts30j: 3, reactiviteMedianeJ: 0 },
+      actorKey: 'c',
+      actorName: 'Fidy',
+      actorKind: 'member',
+      actorUuid: 'u2',
+      actorCity: 'Ivato',
+      congestion: true,
+      congestionScore: 8,
+      stockees: '12',
+      stockeesDispo: 0,
+      verrouillees: 1,
+      demandesEnAttente: 5,
+      relayees: 2,
+      sansReponse: 4,
+      transferts30j: 3,
+      reactiviteMedianeJ: 0,
     },
     {
-      ...{ actorKey: 'd', actorName: 'Hery', actorKind: 'member', actorUuid: 'u3' },
-      ...{ isRelayMember: true, demandesEnAttente: 7 },
+      actorKey: 'd',
+      actorName: 'Hery',
+      actorKind: 'member',
+      actorUuid: 'u3',
+      isRelayMember: true,
+      demandesEnAttente: 7,
     },
   ];
   let isCut = true;
@@ -230,10 +240,10 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
   const busy = 'Fidy, Congestion · 8';
   expect(names()).toEqual([busy, 'Aina', 'Relais bleu', 'Hery']);
   reads(
+    `Fidy | Membre standard | Congestion · 8 | Ivato |
+    Stockées | 12 dont 0 dispo | Verrouillées | 1 | Demandes en attente | 5 |
+    Coincées | 6 | Transferts 30 j | 3 | Réactivité méd. | 0 j | Plus ancienne | —`,
     screen.getByLabelText(busy),
-    ...['F', 'Fidy', 'Membre standard', 'Congestion · 8', 'Ivato'],
-    ...['Stockées', '12  dont 0 dispo', 'Verrouillées', '1', 'Demandes en attente', '5'],
-    ...['Coincées', '6', 'Transferts 30 j', '3', 'Réactivité méd.', '0 j', 'Plus ancienne', '—'],
   );
   await press('Tri : Demandes');
   expect(names()).toEqual(['Hery', busy, 'Aina', 'Relais bleu']);
@@ -243,7 +253,7 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
   expect(names()).toEqual(['Hery']);
   await press('Filtrer : Dépôts');
   expect(names()).toEqual(['Relais bleu']);
-  reads(screen.getByLabelText('Relais bleu'), 'Relais bleu', 'Membre relais', 'Point relais');
+  reads('Relais bleu | Membre relais | Point relais');
   await press('Filtrer : Standards');
   expect(screen.queryByRole('button', { name: 'Contacter — Hery' })).toBeNull();
   await press('Contacter — Fidy');
@@ -253,17 +263,34 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
 
 test('the coverage shown is that of the radius chosen last', async () => {
   const coverageOf = (km: number): SuiviCoverage => ({
-    ...{ coverRadiusKm: km, windowDays: 60 },
-    kpis: {
-      ...{ zonesADeployer: 5, zonesPresence: 3, partHorsCouverturePct: 37.5 },
-      ...{ membresHorsCouverture: 12, depotsActifs: 1, membresRelaisActifs: 3 },
-      ...{ relaisInactifs: 2, zonesCouvertes: 6 },
-    },
+    coverRadiusKm: km,
+    windowDays: 60,
+    kpis:
+      km === 3
+        ? {
+            zonesADeployer: 5,
+            zonesPresence: 3,
+            partHorsCouverturePct: 37.5,
+            membresHorsCouverture: 12,
+            depotsActifs: 1,
+            membresRelaisActifs: 3,
+            relaisInactifs: 2,
+            zonesCouvertes: 6,
+          }
+        : {},
     proposals: [
       {
-        ...{ zone: `Zone à ${km} km`, ville: 'Tana', priority: 'haute', typeReco: 'depot' },
-        ...{ relaisInactifs: 2, score: 9, geoQuality: 'partielle', membres: 8, enAttente: 3 },
-        ...{ demandes90j: 7, nearest: { name: 'Relais bleu', distanceKm: 4 } },
+        zone: `Zone à ${km} km`,
+        ville: 'Tana',
+        priority: 'haute',
+        typeReco: 'depot',
+        relaisInactifs: 2,
+        score: 9,
+        geoQuality: 'partielle',
+        membres: 8,
+        enAttente: 3,
+        demandes90j: 7,
+        nearest: { name: 'Relais bleu', distanceKm: 4 },
         nearestActif: { name: 'Relais vert', distanceKm: 6 },
         candidates: [{ uuid: 'u1', name: 'Aina', livres: 2 }, { name: 'Fidy' }],
         topBooks: [
@@ -272,13 +299,21 @@ test('the coverage shown is that of the radius chosen last', async () => {
         ],
       },
       {
-        ...{ zone: 'Ivato', ville: 'Ivato', origin: 'membres', geoQuality: 'inconnue' },
-        ...{ membres: 8, membresGeoloc: 5 },
+        zone: 'Ivato',
+        ville: 'Ivato',
+        origin: 'membres',
+        geoQuality: 'inconnue',
+        membres: 8,
+        membresGeoloc: 5,
       },
     ],
     covered: [
       {
-        ...{ zone: 'Isoraka', demandes90j: 5, enAttente: 2, membres: 4, sature: true },
+        zone: 'Isoraka',
+        demandes90j: 5,
+        enAttente: 2,
+        membres: 4,
+        sature: true,
         relays: [{ name: 'Relais bleu', distanceKm: 0, stockees: 3, pending: 1, inactif: true }],
       },
       { zone: 'Behoririka' },
@@ -298,29 +333,30 @@ test('the coverage shown is that of the radius chosen last', async () => {
   const navigation = await open();
   await pressTab('Couverture');
   await screen.findByText('Zone à 3 km');
+  screen.getByText(/^Demande des 60 derniers jours .* à 3 km d’un relais\.$/);
+  reads('5 | Zones à couvrir | 3 zones habitées sans demande');
+  reads('37.5 % | Demande hors couverture | 12 membres hors couverture');
+  reads('4 | Relais actifs | 1 dépôt · 3 membres · 2 inactifs');
+  reads('6 | Zones couvertes');
   reads(
-    screen.root,
-    ...[
-      'Demande des 60 derniers jours × réseau existant — une zone est couverte à 3 km d’un relais.',
-    ],
-    ...['5', 'Zones à couvrir', '3 zones habitées sans demande'],
-    ...['37.5 %', 'Demande hors couverture', '12 membres hors couverture'],
-    ...['4', 'Relais actifs', '1 dépôt · 3 membres · 2 inactifs', '6', 'Zones couvertes'],
-    ...['Priorités de déploiement', 'Zone à 3 km', 'Tana', 'Priorité haute'],
-    ...['Point relais recommandé', 'Selon la demande', '2 relais inactifs à activer', 'score 9'],
-    ...['géoloc. partielle', 'Demandes 90 j', '7', 'En attente', '3', 'Membres', '8'],
-    ...['Écart réseau', '4 km', 'Plus proche : Relais bleu · 4 km'],
-    ...['Plus proche actif : Relais vert · 6 km', 'Candidats relais — Aina (2 livres) · Fidy'],
-    'Titres demandés — Nana, Nour ×3',
-    ...['Ivato', 'Priorité faible', 'Membre relais recommandé', 'Présence membres', 'score 0'],
-    ...['positions non épinglées', 'Membres', '8', 'Géolocalisés', '5/8', 'Demandes 90 j', '0'],
-    ...['Écart réseau', '—', 'Aucun relais à proximité.'],
-    ...["Zones couvertes — l'existant", 'Isoraka'],
-    ...['Demandes 90 j : 5 · En attente : 2 · Membres : 4', 'À renforcer'],
-    'Relais bleu · 0 km · Stockées : 3 · attente : 1 · inactif 90 j',
-    ...['Behoririka', 'Demandes 90 j : 0', 'Couvert'],
-    ...['À observer', 'Itaosy (Tana)', '1 demande · 2 membres · —'],
+    `Zone à 3 km | Tana | Priorité haute |
+    Point relais recommandé | Selon la demande | 2 relais inactifs à activer | score 9 |
+    géoloc. partielle | Demandes 90 j | 7 | En attente | 3 | Membres | 8 | Écart réseau | 4 km |
+    Plus proche : Relais bleu · 4 km | Plus proche actif : Relais vert · 6 km |
+    Candidats relais — Aina (2 livres) · Fidy | Titres demandés — Nana, Nour ×3`,
   );
+  reads(
+    `Ivato | Priorité faible |
+    Membre relais recommandé | Présence membres | score 0 | positions non épinglées |
+    Membres | 8 | Géolocalisés | 5/8 | Demandes 90 j | 0 | Écart réseau | — |
+    Aucun relais à proximité.`,
+  );
+  reads(
+    `Isoraka | Demandes 90 j : 5 · En attente : 2 · Membres : 4 | À renforcer |
+    Relais bleu · 0 km · Stockées : 3 · attente : 1 · inactif 90 j`,
+  );
+  reads('Behoririka | Demandes 90 j : 0 | Couvert');
+  reads('Itaosy (Tana) | 1 demande · 2 membres · —');
   await pressTab('Carte');
   await screen.findByText('Carte indisponible');
   await pressTab('Liste');
@@ -330,6 +366,7 @@ test('the coverage shown is that of the radius chosen last', async () => {
   await screen.findByText('Zone à 1 km');
   await act(async () => reply());
   screen.getByText('Zone à 1 km');
+  reads('0 % | Demande hors couverture | 0 | Relais actifs | 0 dépôts · 0 membres');
   expect(asked.filter((request) => request.includes('coverage'))).toHaveLength(3);
   await pressTab('Carte');
   await screen.findByText(/^Relais existant \(/);
