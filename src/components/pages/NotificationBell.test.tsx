@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 
 import { NotificationsProvider } from '../../session/NotificationsProvider';
 import { SocketProvider } from '../../session/SocketProvider';
@@ -60,6 +60,9 @@ test('held down, the bell shows the first unread notifications and marks all rea
   expect(await button('Tout marquer comme lu')).toBeDisabled();
   await press('Voir tout');
   expect(navigation.getCurrentRoute()?.name).toBe('Notifications');
+  act(() => navigation.goBack());
+  expect(navigation.getCurrentRoute()?.name).toBe('Catalogue');
+  expect(screen.queryByText('Voir tout')).toBeNull();
 });
 
 test.each([

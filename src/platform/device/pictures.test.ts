@@ -1,3 +1,5 @@
+import { File, Paths } from 'expo-file-system';
+import { ImageManipulator } from 'expo-image-manipulator';
 import {
   getPendingResultAsync,
   launchCameraAsync,
@@ -5,7 +7,7 @@ import {
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
-import { pickPicture, pickPictures, takePicture } from './pictures';
+import { photoForm, pickPicture, pickPictures, takePicture } from './pictures';
 
 jest.mock('expo-image-picker', () => ({
   getPendingResultAsync: jest.fn(async () => null),
@@ -43,4 +45,20 @@ test('a member chooses one picture with its proportions, or several up to a numb
   gallery.mockResolvedValue({ canceled: true, assets: null });
   expect(await pickPicture({ quality: 1 })).toBeNull();
   expect(await pickPictures(2, 1)).toEqual([]);
+});
+
+test('a photo is sent in the size that its place needs, without what the camera wrote into it', async () => {
+  const [photo, small] = ['photo.jpg', 'small.jpg'].map((name) => new File(Paths.cache, name));
+  photo!.write('Isoraka');
+  small!.write('small');
+  const resize = jest.fn();
+  const image = { saveAsync: async () => ({ uri: small!.uri }), release: () => undefined };
+  const edits = { resize: resize.mockReturnThis(), renderAsync: async () => image, ...image };
+  ImageManipulator.manipulate = jest.fn().mockReturnValue(edits);
+  const append = jest.spyOn(FormData.prototype, 'append').mockReturnValue();
+  await photoForm('avatar', 'avatar.jpg', { uri: photo!.uri }, 'avatar');
+  expect(resize).toHaveBeenCalledWith({ width: 400 });
+  const [part, file] = append.mock.lastCall as unknown as [string, Blob & { name: string }];
+  expect([part, file.name, file.type]).toEqual(['avatar', 'avatar.jpg', 'image/jpeg']);
+  expect(Buffer.from(await file.bytes()).toString()).toBe('small');
 });

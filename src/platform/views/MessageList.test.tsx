@@ -31,4 +31,13 @@ test('older messages are asked for near the oldest, and a new one is followed ne
   scrollTo(4480);
   expect(list.current!.isNearNewest()).toBe(false);
   expect(wantOlder).toHaveBeenCalledTimes(1);
+
+  // The list is turned over: it begins with the newest message.
+  const toPlace = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
+  const toRow = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
+  list.current!.scrollToNewest();
+  expect(toPlace).toHaveBeenCalledWith(expect.objectContaining({ offset: 0 }));
+  for (const key of ['Merci', 'Bonjour', 'Supprimé']) list.current!.scrollToMessage(key);
+  expect(toRow.mock.calls.map(([{ index }]) => index)).toEqual([0, 1]);
+  jest.restoreAllMocks();
 });

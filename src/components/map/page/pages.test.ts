@@ -139,8 +139,12 @@ test('the map of books leads from each place to its books', () => {
     { a: 'nav', type: 'tezi' },
   ]);
 
-  tell({ type: 'filter', q: '', L: { books: false, relays: true, members: true } });
-  expect(popups()).toHaveLength(3);
+  const names = () => popups().map(([name]) => name);
+  const L = { books: true, relays: true, members: true };
+  tell({ type: 'filter', q: 'kios', L });
+  expect(names()).toEqual(['Kiosque Ouvert', 'Siège']);
+  tell({ type: 'filter', q: '', L: { ...L, books: false } });
+  expect(names()).toEqual(['Kiosque Ouvert', 'Hery', 'Siège']);
 });
 
 test.each<[FocusPopup, (string | undefined)[], PageMessage | undefined]>([
