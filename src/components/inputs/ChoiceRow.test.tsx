@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import { reads } from '../../testing/reads';
 import { PhoneLink } from '../texts/PhoneLink';
 import { ChipGroup } from './ChipGroup';
 import { ChoiceRow } from './ChoiceRow';
@@ -13,6 +14,7 @@ it('a closed row is told as such, and cannot be chosen', () => {
     <ChoiceRow
       disabled
       title="Isoraka"
+      detail="Complet"
       isChosen={false}
       accessibilityHint="Personne ne peut le recevoir."
       onPress={choose}
@@ -20,6 +22,7 @@ it('a closed row is told as such, and cannot be chosen', () => {
   );
   const row = screen.getByRole('radio', { name: 'Isoraka', checked: false, disabled: true });
   expect(row.props.accessibilityHint).toBe('Personne ne peut le recevoir.');
+  reads('Isoraka | Complet', row);
   fireEvent.press(row);
   expect(choose).not.toHaveBeenCalled();
 });
@@ -42,10 +45,23 @@ it.each([
   ['none yet', null, [false, false, false]],
 ])('a group of chips with %s', (_, chosen, states) => {
   const press = jest.fn();
-  const options = [{ key: 1, label: 'Livres' }, 2, { key: 3, label: 'Relais' }];
-  render(<ChipGroup title="Type" role="checkbox" {...{ options, chosen }} onPress={press} />);
+  const options = [{ key: 1, label: 'Livres', count: 1 }, 2, { key: 3, label: 'Relais' }];
+  const group = (disabled: boolean) => (
+    <ChipGroup
+      title="Type"
+      role="checkbox"
+      options={options}
+      chosen={chosen}
+      disabled={disabled}
+      onPress={press}
+    />
+  );
+  render(group(false));
+  reads('Type | Livres | 1 | 2 | Relais');
   const chips = screen.getAllByRole('checkbox');
   expect(chips.map((chip) => chip.props.accessibilityState.checked)).toEqual(states);
+  chips.forEach((chip) => fireEvent.press(chip));
+  screen.rerender(group(true));
   chips.forEach((chip) => fireEvent.press(chip));
   expect(press.mock.calls).toEqual([[1], [2], [3]]);
 });
@@ -77,8 +93,11 @@ it('tabs say which one is open, and how much is new in the others', () => {
 
 it.each([true, false])('a switch that is on (%s) is turned over', (isOn) => {
   const turn = jest.fn();
-  render(<SwitchRow label="Rappels" hint="Deux jours avant" isOn={isOn} onChange={turn} />);
+  const row = { label: 'Rappels', hint: 'Deux jours avant', isOn, onChange: turn };
+  render(<SwitchRow {...row} />);
   fireEvent.press(screen.getByRole('switch', { name: 'Rappels', checked: isOn }));
-  expect(turn).toHaveBeenCalledWith(!isOn);
+  screen.rerender(<SwitchRow {...row} disabled />);
+  fireEvent.press(screen.getByRole('switch', { disabled: true }));
+  expect(turn.mock.calls).toEqual([[!isOn]]);
   screen.getByText('Deux jours avant');
 });

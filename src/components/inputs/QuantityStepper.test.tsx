@@ -18,5 +18,11 @@ it.each([
   expect(onChange).not.toHaveBeenCalled();
   fireEvent.press(screen.getByLabelText(/^Diminuer/));
   fireEvent.press(screen.getByLabelText(/^Augmenter/));
-  expect(onChange.mock.calls.flat()).toEqual([less, more].filter((next) => next !== null));
+  // As a screen reader does it.
+  for (const actionName of ['decrement', 'increment'])
+    fireEvent(screen.getByRole('adjustable'), 'accessibilityAction', {
+      nativeEvent: { actionName },
+    });
+  const changes = [less, more].filter((next) => next !== null);
+  expect(onChange.mock.calls.flat()).toEqual([...changes, ...changes]);
 });

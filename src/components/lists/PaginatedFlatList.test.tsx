@@ -19,6 +19,7 @@ interface State {
   hasMore?: boolean;
   error?: string;
   onRetry?: () => void;
+  onEndReached?: () => void;
 }
 
 const retry = jest.fn();
@@ -52,10 +53,16 @@ test.each<[State, string[]]>([
   expect(screen.queryByLabelText('Chargement en cours') !== null).toBe(state.loading ?? false);
 });
 
-test('a list that could not load is asked for again', () => {
-  draw({ error, onRetry: retry });
+test('a list that could not load is asked for again by the button or a pull, not by itself', () => {
+  const loadMore = jest.fn();
+  draw({ error, onRetry: retry, onEndReached: loadMore });
   fireEvent.press(screen.getByText('Réessayer'));
   expect(retry).toHaveBeenCalledWith();
+  const list = screen.UNSAFE_getByType(FlatList);
+  list.props.refreshControl!.props.onRefresh!();
+  expect(retry).toHaveBeenCalledTimes(2);
+  list.props.onEndReached?.({ distanceFromEnd: 0 });
+  expect(loadMore).not.toHaveBeenCalled();
 });
 
 test('a row draws again only when it has changed itself', () => {
@@ -89,4 +96,21 @@ test('a sought row comes into view once, not each time the list loads again', ()
   rerender(list(['Aina', 'Nour']));
   rerender(list(['Lova', 'Aina', 'Nour']));
   expect(scroll).toHaveBeenCalledTimes(1);
+});
+
+test('rows in another order are read from their beginning', () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
+  const list = (arrangement: string) => (
+    <PaginatedFlatList
+      data={['Aina', 'Nour']}
+      renderItem={({ item }) => <Text>{item}</Text>}
+      arrangement={arrangement}
+    />
+  );
+  const { rerender } = render(list('par titre'));
+  scroll.mockClear();
+  rerender(list('par titre'));
+  expect(scroll).not.toHaveBeenCalled();
+  rerender(list('par date'));
+  expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ offset: 0 }));
 });

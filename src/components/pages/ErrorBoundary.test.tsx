@@ -22,6 +22,8 @@ test('a page that cannot be drawn costs itself, not the way back', async () => {
   const Page = lazyScreen(async () => Broken);
   const navigation = await openScreen('About', Page, { from: 'Wishlist' });
   await screen.findByText('Une erreur est survenue');
+  fireEvent.press(screen.getByRole('button', { name: 'Afficher les détails techniques' }));
+  screen.getByText('participants is null');
   fireEvent.press(screen.getByRole('button', { name: 'Retour' }));
   await act(async () => undefined);
   expect(navigation.getCurrentRoute()?.name).toBe('Wishlist');

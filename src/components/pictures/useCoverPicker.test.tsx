@@ -70,7 +70,8 @@ test('a cover is turned and cut by its frame, and taken whole when it cannot be 
   const box = { originX: 20, originY: 130, width: 324, height: 486 };
   expect(await cut()).toEqual([[[edited]], [['crop', box]]]);
 
-  await pick();
+  drag(await pick(), [[304, 349]], [[286, 322]]);
+  await press('Réinitialiser le cadre');
   const [, edits] = await cut();
   expect(edits).toEqual([
     ['crop', { originX: 840, originY: 60, width: 720, height: 1080 }],

@@ -13,9 +13,11 @@ jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: jest.fn(),
 }));
 
-const tap = (identifier: string) => {
-  const content = { title: 'Retour demandé', data: { type: 'return' } };
-  return { notification: { request: { identifier, content } } } as unknown as NotificationResponse;
+const fields = { type: 'return' };
+const tap = (identifier: string, push: object = { data: fields }) => {
+  const content = { title: 'Retour demandé', ...push };
+  const request = { identifier, content, trigger: null, ...push };
+  return { notification: { request } } as unknown as NotificationResponse;
 };
 
 test('each tap on a notification is told once, also when Android repeats it at the next start', async () => {
@@ -35,8 +37,11 @@ test('each tap on a notification is told once, also when Android repeats it at t
   expect(told.mock.calls).toEqual([[{ title: 'Retour demandé', type: 'return' }]]);
   expect(await AsyncStorage.getItem('tezi_last_push')).toBe('today');
 
-  jest.mocked(getLastNotificationResponse).mockReturnValue(tap('started the app'));
+  // As iPhones tell it.
+  const push = { data: null, trigger: { payload: fields } };
+  jest.mocked(getLastNotificationResponse).mockReturnValue(tap('started the app', push));
   onPushTap(told);
   await new Promise(setImmediate);
   expect(told).toHaveBeenCalledTimes(2);
+  expect(told).toHaveBeenLastCalledWith({ title: 'Retour demandé', type: 'return' });
 });

@@ -10,7 +10,7 @@ afterEach(() => jest.restoreAllMocks());
 
 test('what is too long for Android to share goes into a folder, or nowhere when none is chosen', async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
-  const share = jest.spyOn(Share, 'share');
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
   const pick = jest
     .spyOn(Directory, 'pickDirectoryAsync')
     .mockResolvedValue(new Directory(Paths.document));
@@ -20,4 +20,6 @@ test('what is too long for Android to share goes into a folder, or nowhere when 
   pick.mockRejectedValue(Object.assign(new Error(), { code: 'ERR_PICKER_CANCELLED' }));
   expect(await file(text)).toBeNull();
   expect(share).not.toHaveBeenCalled();
+  expect(await file('{}')).toBeNull();
+  expect(share).toHaveBeenCalledWith({ title: 'Mes données', message: '{}' });
 });

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { FlatList, Text } from 'react-native';
 
+import { reads } from '../../testing/reads';
 import { MessageList } from './MessageList';
 import type { MessageListHandle } from './messageListProps';
 
@@ -15,8 +16,11 @@ test('older messages are asked for near the oldest, and a new one is followed ne
       keyOf={(message) => message}
       renderMessage={(message) => <Text>{message}</Text>}
       onOlderWanted={wantOlder}
+      top={<Text>Début du salon</Text>}
     />,
   );
+  // The list is turned over: it begins with the newest message.
+  reads('Merci | Bonjour | Début du salon');
   const scrollTo = (y: number) =>
     fireEvent.scroll(screen.UNSAFE_getByType(FlatList), {
       nativeEvent: {
@@ -32,7 +36,6 @@ test('older messages are asked for near the oldest, and a new one is followed ne
   expect(list.current!.isNearNewest()).toBe(false);
   expect(wantOlder).toHaveBeenCalledTimes(1);
 
-  // The list is turned over: it begins with the newest message.
   const toPlace = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
   const toRow = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
   list.current!.scrollToNewest();

@@ -28,6 +28,11 @@ const popups = () =>
     return popup();
   });
 
+/** Its middle lies at 200, 300. */
+const tapMap = (clientX: number, clientY: number) =>
+  document
+    .querySelector('#map')!
+    .dispatchEvent(new MouseEvent('click', { clientX, clientY, bubbles: true }));
 const pressButton = () => document.querySelector<HTMLElement>('.popup-button')?.click();
 
 beforeAll(() => {
@@ -145,6 +150,16 @@ test('the map of books leads from each place to its books', () => {
   expect(names()).toEqual(['Kiosque Ouvert', 'Siège']);
   tell({ type: 'filter', q: '', L: { ...L, books: false } });
   expect(names()).toEqual(['Kiosque Ouvert', 'Hery', 'Siège']);
+  tell({ type: 'tezi', ...here, name: 'Nouveau siège', books_count: 0 });
+  expect(names()).toEqual(['Kiosque Ouvert', 'Hery', 'Nouveau siège']);
+
+  tell({ type: 'locate', ...there });
+  const dots = document.querySelectorAll('path').length;
+  tell({ type: 'locate', ...there });
+  expect(document.querySelectorAll('path')).toHaveLength(dots);
+  expect(popup()).toEqual([]);
+  tapMap(205, 310);
+  expect(popup()[0]).toBe('Hery');
 });
 
 test.each<[FocusPopup, (string | undefined)[], PageMessage | undefined]>([
@@ -201,9 +216,7 @@ test('a known position is picked already; the arrows and a tap move it', () => {
   const [east, north] = sent.slice(2) as Position[];
   expect(east!.lng).toBeGreaterThan(here.lng);
   expect(north!.lat).toBeGreaterThan(here.lat);
-  document
-    .querySelector('#map')!
-    .dispatchEvent(new MouseEvent('click', { clientX: 200, clientY: 300, bubbles: true }));
+  tapMap(200, 300);
   expect(sent[4]).toEqual({
     a: 'picked',
     lat: expect.closeTo(here.lat),
