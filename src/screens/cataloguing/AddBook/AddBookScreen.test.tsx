@@ -1,11 +1,12 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { launchCameraAsync } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
 import { books } from '../../../api/books';
 import { copies } from '../../../api/copies';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -14,6 +15,8 @@ import { AddBookScreen } from './AddBookScreen';
 jest.mock('expo-image-picker', () => ({
   requestCameraPermissionsAsync: async () => ({ granted: true }),
   launchCameraAsync: jest.fn(),
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: jest.fn(),
 }));
 jest.mock('expo-image-manipulator', () => {
   const image: Record<string, unknown> = {
@@ -42,6 +45,13 @@ const field = (placeholder: string) => screen.findByPlaceholderText(placeholder)
 const type = async (placeholder: string, text: string) =>
   fireEvent.changeText(await field(placeholder), text);
 const ISBN = 'ex: 9782070360024';
+
+// Without a size, it becomes the cover uncut.
+const PHOTO = {
+  canceled: false as const,
+  assets: [{ uri: 'file:///photo.jpg', width: 0, height: 0 }],
+};
+const jpeg = () => new Response(new Uint8Array([0xff, 0xd8, 0xff]));
 
 /** What the phone's own dialog offers. */
 const choose = async (text: string) => {
@@ -121,14 +131,8 @@ test('an unknown ISBN leads to the form, and a failed look-up does not', async (
 });
 
 test('a book written down by hand: steps, photo, copies, and no draft left', async () => {
-  const asked = interrupt((request) =>
-    request === 'GET blob:small' ? new Response(new Uint8Array([0xff, 0xd8, 0xff])) : undefined,
-  );
-  jest.mocked(launchCameraAsync).mockResolvedValue({
-    canceled: false,
-    // Without a size, it becomes the cover uncut.
-    assets: [{ uri: 'file:///photo.jpg', width: 0, height: 0 }],
-  });
+  const asked = interrupt((request) => (request === 'GET blob:small' ? jpeg() : undefined));
+  jest.mocked(launchCameraAsync).mockResolvedValue(PHOTO);
   const navigation = await open();
   await field(ISBN);
   act(() => navigation.dispatch(StackActions.replace('Home')));
@@ -213,12 +217,40 @@ test('a title that the catalogue has gets more copies', async () => {
   await press('Ajouter 2 exemplaires');
   await screen.findByText('Titre et auteur obligatoires');
   await type("Nom de l'auteur", 'Anonyme');
+
+  let isRefused = true;
+  interrupt((request) => {
+    if (request === 'GET blob:small') return jpeg();
+    if (request.endsWith('/cover')) return Response.json({ success: false, message: 'Illisible.' });
+    return isRefused && request === 'POST /api/books'
+      ? Response.json({ success: false, message: 'Catalogue fermé.' })
+      : undefined;
+  });
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue(PHOTO);
+  await press('Ajouter une photo de couverture');
+  await choose('Galerie');
+  await screen.findByText('Photo sélectionnée — appuyer pour changer');
   await press('Ajouter 2 exemplaires');
+  await screen.findByText('Catalogue fermé.');
+  expect(bodiesOf('POST')).toMatchObject([
+    {
+      isbn,
+      isbn_source: 'catalogue',
+      initial_copy_location_type: 'member',
+      initial_copy_holder_id: 12,
+      initial_copy_count: 2,
+    },
+  ]);
+  isRefused = false;
+  await press('Ajouter 2 exemplaires');
+  await screen.findByText("Livre publié, mais la couverture n'a pas été enregistrée : Illisible.");
   await screen.findByText('Exemplaire ajouté ! (2 ajouté, 3 au total)');
 });
 
 test('what was written is offered at the next opening, and kept until it is replaced', async () => {
   await open({ mode: 'manual' });
+  await type(ISBN, PRESQUE_SONGES);
+  await type("Nom de l'auteur", 'Dandouau');
   await type('Titre du livre', 'Angano');
   await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toContain('Angano'));
   screen.unmount();
@@ -232,6 +264,10 @@ test('what was written is offered at the next opening, and kept until it is repl
   await open();
   await choose('Reprendre');
   expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
+  expect(await field("Nom de l'auteur")).toHaveProp('value', 'Dandouau');
+  expect(await field(ISBN)).toHaveProp('value', PRESQUE_SONGES);
+  await type(ISBN, '');
+  await type("Nom de l'auteur", '');
   await type('Titre du livre', '');
   await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toBeNull());
 });
@@ -243,7 +279,7 @@ test('an ISBN from an inventory is a book that was begun, but leaves no draft', 
     from: 'InventorySession',
   });
   expect(await field(ISBN)).toHaveProp('value', WALDEN);
-  act(() => navigation.goBack());
+  await press('Annuler et quitter');
   await choose('Quitter');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('InventorySession'));
   expect(await AsyncStorage.getItem(DRAFT)).toBeNull();
@@ -267,5 +303,18 @@ test('a relay member adds what they hold themselves', async () => {
   await waitFor(() => expect(screen.queryByText(/^Voahirana/)).toBeNull());
   await press('Sélectionner le membre Bakoly Andrianjafy');
   await goOn();
-  screen.getByText('Bakoly Andrianjafy');
+  reads(`Tags | nature, cabane | Couverture | Depuis ISBN |
+    Exemplaires | 1 | Localisation | Bakoly Andrianjafy`);
+  interrupt();
+  await press('Publier le livre');
+  await screen.findByText('Livre publié !');
+  expect(bodiesOf('POST')).toMatchObject([
+    {
+      isbn: WALDEN,
+      isbn_source: 'google_books',
+      cover_external: expect.stringMatching(/^http/),
+      published_year: 1854,
+      pages: 352,
+    },
+  ]);
 });

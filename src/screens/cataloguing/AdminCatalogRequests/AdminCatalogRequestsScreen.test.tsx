@@ -36,20 +36,21 @@ test('a declared loan arrives before the administrators, who add its book to the
     publishedYear: 1990,
     coverPhotoUrl: null,
     originalLenderName: 'Miora',
-    originalLenderContact: null,
+    originalLenderContact: '034 00 000 98',
     approximateLoanDate: null,
-    expectedReturnDate: null,
-    returnDestinationType: 'unknown',
+    expectedReturnDate: '2027-03-01',
+    returnDestinationType: 'depot',
     returnDestinationMemberId: null,
-    returnDestinationDepotId: null,
+    returnDestinationDepotId: 1,
     conditionState: 'Usé',
     conditionNotes: 'Une page manque.',
   });
 
   await openQueue();
   await press('Approuver la demande « Les Hauteurs de Tana »');
-  screen.getByText('Une page manque.');
-  expect(screen.getAllByText('• Destination : Inconnue (réclamable)')).toHaveLength(2);
+  reads(`Engagement de retour | • Prêteur : Miora | • Contact : 034 00 000 98 |
+    • Date retour : 2027-03-01 | • Destination : Dépôt relais | • État : Usé | Une page manque.`);
+  screen.getByText(/^Voulez-vous ajouter "Les Hauteurs de Tana" au catalogue/);
   await press('Confirmer');
   await screen.findByText('"Les Hauteurs de Tana" ajouté au catalogue');
   await waitFor(() => expect(screen.queryByText('Les Hauteurs de Tana')).toBeNull());

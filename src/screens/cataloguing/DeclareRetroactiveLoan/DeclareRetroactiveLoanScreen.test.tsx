@@ -3,8 +3,10 @@ import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { DeclareRetroactiveLoanScreen } from './DeclareRetroactiveLoanScreen';
 
 jest.mock('expo-image-picker', () => ({
@@ -22,6 +24,7 @@ jest.mock('../../../platform/device/filePart', () => ({
 
 const UNKNOWN = '9782000000006';
 const ANNA = '9782999800083';
+const IN_CATALOGUE = '9782999000018';
 const PRESQUE_SONGES = '9782999800052';
 
 const field = (placeholder: string) => screen.findByPlaceholderText(placeholder);
@@ -83,6 +86,24 @@ test('one ISBN fills the form; the next, unknown, leaves only what the member ty
   await press('Rechercher');
   await screen.findByText(/^TROUVÉ VIA/);
   expect(await field('Éditeur')).toHaveDisplayValue('Le Messager');
+
+  await type('ISBN (13 chiffres)', IN_CATALOGUE);
+  await press('Rechercher');
+  await screen.findByText(/^Ce livre existe déjà dans le catalogue/);
+  reads('TROUVÉ VIA CATALOGUE | Les Misérables | Victor Hugo · 1862 | Ce livre existe déjà');
+  act(() => navigation.goBack());
+  expect(alert.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
+  interrupt();
+  await submit();
+  await waitFor(() => expect(alert.mock.lastCall?.[0]).toBe('Déclaration soumise'));
+  expect(bodiesOf('POST')).toMatchObject([
+    {
+      isbn: IN_CATALOGUE,
+      publisher: 'Lacroix',
+      publishedYear: 1862,
+      coverPhotoUrl: expect.stringMatching(/^http/),
+    },
+  ]);
 });
 
 test('a refused photo does not hold the declaration up, a refused declaration loses nothing', async () => {
@@ -108,6 +129,8 @@ test('a refused photo does not hold the declaration up, a refused declaration lo
   await type('Auteur', 'Hary Rabe');
   await type('2024', 'vers 1950');
   await press('État : Usé');
+  await pickPhoto();
+  await press('Supprimer la photo');
   await pickPhoto();
   await submit();
   await screen.findByText('Impossible de télécharger la couverture. Continuons sans.');

@@ -62,6 +62,8 @@ test('books typed one after another, up to the one that is left to add by hand',
   const navigation = await start();
   interrupt();
   await press('Augmenter exemplaires');
+  await press('Augmenter exemplaires');
+  await press('Diminuer exemplaires');
   await press('État du livre : Usé');
   await type(` ${ANNA} `);
   expect(bodiesOf('POST')).toEqual([{ isbn: ANNA, conditionState: 'Usé', copyCount: 2 }]);
@@ -133,6 +135,7 @@ test('a finished session does not come back with the next visit, and a new one s
   act(() => navigation.navigate('InventorySession'));
   await press('Finaliser');
   await press('Terminé');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
   act(() => navigation.navigate('InventorySession'));
   await press('Démarrer une session');
   interrupt();
@@ -143,9 +146,16 @@ test('a finished session does not come back with the next visit, and a new one s
   expect(bodiesOf('POST')).toEqual([{ title: 'Au café', depotId: 2, isOrgCenter: false }]);
   screen.getByText('Au café');
 
+  await type(ANNA);
   await press('Abandonner la session');
   await press('Abandonner');
   await screen.findByText('Aucune session active');
+  await waitFor(async () => expect((await books.list({ q: 'Anna Karénine' })).data).toEqual([]));
+  await press('Démarrer une session');
+  await press('Aucun dépôt, bibliothèque perso');
+  await press('Démarrer');
+  await screen.findByText('Aucun scan pour le moment');
+  expect(bodiesOf('POST').at(-1)).toEqual({ title: 'Au café', depotId: null, isOrgCenter: false });
 });
 
 test('a session that has begun or ended unseen is shown as it is', async () => {
@@ -188,7 +198,7 @@ test('a code before the camera counts once, and nothing is read while a scan is 
   );
   const scans = () => asked.filter((request) => request.endsWith('/scan')).length;
 
-  await start();
+  const navigation = await start();
   const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
   const read = (...codes: string[]) =>
     act(async () => codes.forEach((data) => camera.props.onBarcodeScanned({ data })));
@@ -205,6 +215,16 @@ test('a code before the camera counts once, and nothing is read while a scan is 
   clock += 3000;
   await read(MOBY_DICK);
   await screen.findByText('3 scans · 2 créés · 1 doublons');
+
+  // Nothing is added unseen, behind a question or another page.
+  await press('Abandonner la session');
+  await screen.findByText('Abandonner la session ?');
+  await read(ANNA);
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText('Abandonner la session ?')).toBeNull());
+  expect(scans()).toBe(3);
+  act(() => navigation.navigate('Map'));
+  await waitFor(() => expect(screen.UNSAFE_queryByType(CameraView)).toBeNull());
 });
 
 test('the summary follows a lost answer, once the service can be asked again', async () => {
