@@ -24,7 +24,7 @@ const go = (name: string, params?: object) =>
 const confirm = () => screen.getByRole('button', { name: 'Confirmer cette position' });
 
 test('nothing is confirmed before the map tells a point', async () => {
-  go('LocationPicker', { initialLat: -18.9, initialLng: undefined });
+  go('LocationPicker', { initialLat: -18.9, initialLng: undefined, onPick });
   const page = await waitFor(() => screen.UNSAFE_getByType(WebView));
   expect(confirm()).toBeDisabled();
   for (const data of [
@@ -36,6 +36,10 @@ test('nothing is confirmed before the map tells a point', async () => {
   }
   screen.getByText('-18.87912, 47.50746');
   expect(confirm()).toBeEnabled();
+
+  fireEvent.press(screen.getByRole('button', { name: 'Annuler' }));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Home'));
+  expect(onPick).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -97,6 +97,11 @@ test.each([
 });
 
 test('without a name nothing is asked; a failure can be tried again', async () => {
+  // A reload of the browser page keeps no author.
+  await openScreen('AuthorDetail', AuthorDetailScreen);
+  await screen.findByText('Auteur introuvable.');
+  screen.unmount();
+
   let isCut = true;
   let failure = new Response('', { status: 502 });
   const asked = interrupt((request) =>

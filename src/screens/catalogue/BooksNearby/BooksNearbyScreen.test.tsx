@@ -69,7 +69,7 @@ test('the newest radius has the last word, and a refusal can be tried again', as
         ...copy,
         title: 'Un',
         author: 'A',
-        holder: { name: 'Onja' },
+        holder: { name: 'Onja', city: 'Ambohibao' },
         borrow: { borrowerName: 'Ny' },
       },
       {
@@ -84,7 +84,7 @@ test('the newest radius has the last word, and a refusal can be tried again', as
   });
   await screen.findByRole('button', { name: 'Livre Un par A, à 1.25 km, Emprunté par Ny' });
   screen.getByRole('button', { name: 'Livre Trois, Disponible' });
-  reads('Un | A | à 1.25 km | Chez : Onja | Emprunté par Ny');
+  reads('Un | A | à 1.25 km | Chez : Onja, Ambohibao | Emprunté par Ny');
   reads('Deux | à 1.25 km | Point Relais : Kiosque, Ivato | Indisponible');
   reads('Trois | Chez : — | Disponible');
   expect(screen.queryByText('Dépassé')).toBeNull();

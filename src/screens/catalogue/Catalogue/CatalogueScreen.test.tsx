@@ -230,6 +230,9 @@ test('a link to a genre says so until another is chosen', async () => {
   expect(await screen.findByRole('button', { name: /: Malgache\.$/ })).toHaveTextContent('MG');
   await waitFor(() => expect(listed(asked, 'genre')).toEqual(['Roman', 'Policier', 'Policier']));
   expect(listed(asked, 'language')).toEqual([null, null, 'Malgache']);
+  await screen.findByText('Aucun livre trouvé');
+  await press('Explorer tous les livres');
+  await screen.findByText('20+ chargés');
 });
 
 test('a link shows what it leads to, whatever was searched for before', async () => {
@@ -326,6 +329,10 @@ test('without a network the first page comes from the phone, and nothing else do
 
   let isCut = true;
   interrupt((request) => (isCut && request.includes('/api/books') ? offline() : undefined));
+  await open();
+  expect(await screen.findAllByText(/^Mode hors-connexion/)).toHaveLength(2);
+  screen.unmount();
+
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 25 * 3600_000);
   await open();
   expect(await screen.findAllByText(/^Cache périmé/)).toHaveLength(2);

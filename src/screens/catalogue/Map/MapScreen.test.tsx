@@ -4,6 +4,7 @@ import { WebView } from 'react-native-webview';
 import type { NavMessage, PageMessage } from '../../../components/map/mapMessages';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { MapScreen } from './MapScreen';
 
@@ -103,8 +104,15 @@ test('the search is sent when typing pauses, a layer at once', async () => {
   expect(told()).toEqual([{ type: 'focus', lat: -18.7, lng: 47.5, popup }]);
   expect(screen.queryByText('Points relais')).toBeNull();
 
+  fireEvent.press(screen.getByRole('button', { name: 'Afficher la couche Relais' }));
+  expect(told()).toEqual([{ type: 'filter', q: 'ki', L: { ...L, relays: true } }]);
+
+  fireEvent.press(screen.getByRole('button', { name: 'Zoom avant' }));
+  expect(mockRun.mock.lastCall?.[0]).toContain('zoomIn()');
   fireEvent.press(screen.getByRole('button', { name: 'Zoom arrière' }));
   expect(mockRun.mock.lastCall?.[0]).toContain('zoomOut()');
+  fireEvent.press(screen.getByRole('button', { name: 'Afficher la légende' }));
+  reads('Marqueurs | Livres | Relais / Points relais | Membres | Tezi Varandel (siège)');
   fireEvent.press(screen.getByRole('button', { name: 'Me localiser' }));
   await waitFor(() => expect(told()).toContainEqual({ type: 'locate', lat: -18.9, lng: 47.5 }));
 });

@@ -54,11 +54,12 @@ test('a refused recompute says so, and the list comes back with the next load or
   const answers: object[] = [
     { success: false, message: 'Calcul en cours.' },
     { success: true, data: [{ book_uuid: 'a', title: 'Seul' }] },
+    { success: true, data: null },
   ];
   const asked = interrupt((request) =>
     request.endsWith('?refresh=1') ? Response.json(answers.shift()) : undefined,
   );
-  await open();
+  const navigation = await open();
   await screen.findByText(/^\d+ recommandations/);
   const recompute = screen.getByRole('button', { name: 'Actualiser les recommandations' });
   fireEvent.press(recompute);
@@ -75,7 +76,10 @@ test('a refused recompute says so, and the list comes back with the next load or
   await press('Actualiser les recommandations');
   await screen.findByText('Recommandations actualisées');
   await screen.findByText('1 recommandation');
-  await press('Recommandation Pour vous : Seul de auteur inconnu');
+  screen.getByRole('button', { name: 'Recommandation Pour vous : Seul de auteur inconnu' });
+  await press('Actualiser les recommandations');
+  await press('Parcourir le catalogue');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
 });
 
 test.each([

@@ -63,6 +63,7 @@ test('a wish is removed while another one is on its way, and an empty list leads
   await press(/^Supprimer « manuel/);
   confirm();
   await waitFor(() => expect(answers).toHaveLength(2));
+  expect(await button(/^Supprimer « manuel/)).toBeDisabled();
   answers[0]?.();
   await screen.findByText('Supprimé de votre wishlist');
   await waitFor(() => expect(screen.queryByText('Anna Karénine')).toBeNull());
