@@ -90,6 +90,9 @@ test('what a card says and where it leads', async () => {
     name: 'DepotBooks',
     params: { depotId: 4, depotName: 'Kiosque' },
   });
+  act(() => navigation.goBack());
+  fireEvent.press(screen.getByRole('button', { name: 'Voir la carte des points de dépôt' }));
+  expect(navigation.getCurrentRoute()?.name).toBe('Map');
 });
 
 test('hours stand there in whatever form the service keeps them', async () => {

@@ -68,7 +68,10 @@ test('what the cards say, where they lead, and which numbers are called', async 
       phone: '+261 (34) 00-00',
       opening_hours: '"Lun 8h-9h"',
       distance_km: 0.4567,
+      latitude: -18.9,
+      longitude: 47.5,
     },
+    { kind: 'org', name: 'Siège central', city: 'Tana', phone: '034 00 000 00' },
     {
       kind: 'member',
       uuid: 'u1',
@@ -86,21 +89,30 @@ test('what the cards say, where they lead, and which numbers are called', async 
       : undefined,
   );
   const navigation = await openScreen('FindRelay', FindRelayScreen);
-  await screen.findByText('2 relais · triés par distance');
+  await screen.findByText('3 relais · triés par distance');
   reads(`Chez Hery | Point Relais | Domicile | 457 m | Adresse non précisée | Responsable : Hery |
     +261 (34) 00-00 | Lun 8h-9h | Sonnez deux fois. | Livres (3) | Carte | Appeler`);
   reads(`Onja | Membre Relais | 12,3 km | Localisation non précisée |
     Point relais : Le Kiosque (inactif) | Disponible : Sam 9h-10h | 034/12 |
     Livres (0) | Contacter | Profil | Appeler`);
+  // The head office has neither a profile nor messages.
+  reads('Siège central | Siège | Tana | 034 00 000 00 | Appeler | O | Onja');
   for (const [name, route, params] of [
     [/^Voir les livres du point relais/, 'DepotBooks', { depotId: 1, depotName: 'Chez Hery' }],
     [/^Voir les livres du membre/, 'DepotBooks', { memberUuid: 'u1', memberName: 'Onja' }],
     [/^Contacter/, 'Conversation', { userUuid: 'u1', userName: 'Onja' }],
+    ['Voir Chez Hery sur la carte', 'Map', { focusLat: -18.9, focusLabel: 'Chez Hery' }],
   ] as const) {
     await press(name);
     expect(navigation.getCurrentRoute()).toMatchObject({ name: route, params });
     act(() => navigation.goBack());
   }
+  fireEvent.press(screen.getAllByRole('button', { name: 'Voir le profil de Onja' }).at(-1)!);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'UserProfile',
+    params: { userUuid: 'u1' },
+  });
+  act(() => navigation.goBack());
   await press('Appeler Onja au 034/12');
   await screen.findByText('Numéro de téléphone invalide');
   await press('Appeler +261 (34) 00-00');

@@ -49,8 +49,8 @@ test('what the cards say; the one that a link leads to comes into view', async (
       member_name: 'Hery',
       city: 'Ivato',
       books_in_transit: 2,
-      latitude: 1,
-      longitude: 2,
+      latitude: -18.87912,
+      longitude: 47.50746,
     },
   ];
   interrupt((request) =>
@@ -63,13 +63,19 @@ test('what the cards say; the one that a link leads to comes into view', async (
   reads(`Onja | Localisation non précisée | Lot 2 | 0 | transit | Le soir. | 1000 m | Lun 8h-9h |
     Contacter`);
   reads('Hery | Ivato | 2 | transit | Contacter');
-  screen.getByLabelText('Voir Hery sur la carte');
   expect(screen.queryByLabelText('Voir Onja sur la carte')).toBeNull();
   await waitFor(() => expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ index: 1 })));
   fireEvent.press(screen.getByRole('button', { name: /^Contacter Hery/ }));
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'Conversation',
     params: { userUuid: 'b', userName: 'Hery' },
+  });
+  act(() => navigation.goBack());
+  // Their home is shown, but not the very house.
+  fireEvent.press(screen.getByRole('button', { name: 'Voir Hery sur la carte' }));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Map',
+    params: { focusLat: -18.879, focusLng: 47.507, focusLabel: 'Hery', focusSub: 'Ivato' },
   });
 });
 

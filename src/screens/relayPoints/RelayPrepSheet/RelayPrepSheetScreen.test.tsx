@@ -67,6 +67,16 @@ test('the manager sees who waits and calls them', async () => {
   });
 });
 
+test('a batch that the other relay point has accepted can leave', async () => {
+  const batch = { uuid: 'b', to_depot_name: 'Ivato', item_count: 1, transfer_type: 'régional' };
+  serve({ to_send: [{ ...batch, status: 'accepted' }] });
+  await open();
+  await screen.findByText('Aucun emprunt en attente de remise.');
+  reads(
+    'Transferts sortants en attente (1) | Vers Ivato | Accepté — à envoyer | 1 livre · régional',
+  );
+});
+
 test('nothing to prepare, and no relay point at all', async () => {
   serve({ depot: { name: 'Ici' } });
   await open();

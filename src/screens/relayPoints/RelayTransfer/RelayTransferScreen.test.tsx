@@ -113,8 +113,15 @@ test('the newest first, a batch before a single book; only who receives a book a
       unit('Ancien', { to_depot_id: HERE, created_at: inDays(-9) }),
       unit('Offert', { created_at }),
       unit('Nouveau', { to_depot_id: HERE, author: 'Rado', initiator_note: 'Pour Ny.' }),
+      unit('Passé', { to_depot_id: HERE, status: 'rejected', author: 'Rado' }),
     ],
     batches: [
+      {
+        status: 'completed',
+        item_count: 1,
+        transfer_type: 'national',
+        completed_at: '2026-03-05T11:05:00Z',
+      },
       {
         created_at,
         item_count: 6,
@@ -142,6 +149,10 @@ test('the newest first, a batch before a single book; only who receives a book a
   reads('Par le taxi-be. | Merci ! | Initié le');
   expect(screen.getAllByRole('button', { name: /^Accepter le transfert de/ })).toHaveLength(2);
   expect(screen.queryByRole('button', { name: /« Offert »/ })).toBeNull();
+  await press('Historique', 'tab');
+  reads('⬇ Entrant · Unitaire | Refusé | Passé | Rado | Ici → Là-bas | Initié le');
+  reads(`⬆ Sortant · Lot | Terminé | National | 1 livre | Ici → Là-bas |
+    Terminé le 5 mars 2026`);
 });
 
 test.each([

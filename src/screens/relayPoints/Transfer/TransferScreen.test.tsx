@@ -188,6 +188,11 @@ test('the best copy goes each time, also to a receiver who has had it before', a
       transferType: 'national',
     });
   }
+  press('Réinitialiser pour un nouveau transfert');
+  expect(screen.queryByText('Colis créé')).toBeNull();
+  tick('Livre 1');
+  press('Réinitialiser la sélection');
+  expect(ticked()).toBe(0);
 });
 
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {
