@@ -54,14 +54,19 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
 
   await openCopy();
   await press(/^Retirer \(/);
+  expect(screen.getByRole('button', { name: 'Abîmé' })).toBeSelected();
+  await press('Retiré du catalogue');
+  fireEvent.changeText(screen.getByPlaceholderText('Expliquez la raison…'), 'Don à une école');
+  interrupt();
   await press('Confirmer');
-  await screen.findByText('Exemplaire déclaré damaged');
-  await screen.findByText('Retiré (damaged)');
+  await screen.findByText('Exemplaire déclaré withdrawn');
+  await screen.findByText('Retiré (withdrawn)');
+  expect(bodiesOf('POST')).toEqual([{ status: 'withdrawn', reason: 'Don à une école' }]);
 
   await openCopy();
   await press('Réintégrer cet exemplaire');
   await screen.findByText('Exemplaire réintégré');
-  await waitFor(() => expect(screen.queryByText('Retiré (damaged)')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Retiré (withdrawn)')).toBeNull());
   expect(await copyNow()).not.toHaveProperty('withdrawal_status');
 });
 

@@ -45,12 +45,30 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await waitFor(async () =>
     expect(await screen.findByLabelText('Enregistrer les modifications du livre')).toBeEnabled(),
   );
-  type('Titre', 'Cyrano');
+  const words = [
+    ['Titre', 'Cyrano'],
+    ['Auteur', 'E. Rostand'],
+    ['Genre', 'Poésie'],
+    ['Résumé', 'Un nez.'],
+    ['Éditeur', 'Fasquelle'],
+    ['Langue', 'Autre'],
+    ['État', 'Usé'],
+  ] as const;
+  words.forEach(([label, text]) => type(label, text));
   await press('Enregistrer les modifications du livre');
   await screen.findByText('Livre modifié');
   await screen.findByRole('header', { name: 'Cyrano' });
   const { data: saved } = await books.get(BOOK);
-  expect([saved?.title, saved?.published_year]).toEqual(['Cyrano', undefined]);
+  expect(saved?.published_year).toBeUndefined();
+  expect(saved).toMatchObject({
+    title: 'Cyrano',
+    author: 'E. Rostand',
+    genre: 'Poésie',
+    description: 'Un nez.',
+    publisher: 'Fasquelle',
+    language: 'Autre',
+    condition_state: 'Usé',
+  });
 
   await press('Retirer le livre du catalogue');
   await press('Abîmé');

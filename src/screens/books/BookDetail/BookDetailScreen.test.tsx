@@ -69,6 +69,10 @@ test('a member whose turn it is is not told to wait for news', async () => {
   await screen.findByText('Vous êtes déjà en file (rang 1)');
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
   reads('Chez | Tahina Rakotomavo | Où | Isoraka - Antananarivo');
+  await screen.findByText('Dans le même genre');
+  reads('Dans le même genre | 5 autres livres · Roman | Sans famille | Hector Malot');
+  await press(/^Sans famille/);
+  await screen.findByRole('header', { name: 'Sans famille' });
 });
 
 test.each([
@@ -257,7 +261,12 @@ test('the copy that the page was opened for is asked for as long as it is free',
     request === 'POST /api/borrows' ? Response.json({ success: true }) : undefined,
   );
   const navigation = await open({ bookUuid: HALF_FREE }, '034 00 000 04');
-  await screen.findByText('Informations');
+  await press(/^Écrire une revue/);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'BookReview',
+    params: { book: { uuid: HALF_FREE } },
+  });
+  act(() => navigation.goBack());
   const { data: list = [] } = await copies.list(HALF_FREE);
   const free = list.find((copy) => copy.is_available)!.uuid;
   const lent = list.find((copy) => !copy.is_available)!.uuid;

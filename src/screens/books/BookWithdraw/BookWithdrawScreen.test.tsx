@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -52,6 +53,20 @@ test('a holder withdraws the copy that was lost, not the one of the relay point'
   const { data: known } = await copies.list(book.uuid);
   expect(known?.map(({ withdrawal_status: status }) => status)).toEqual(['lost', undefined]);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
+});
+
+test('an only copy need not be chosen', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const only: BookCopy = { uuid: 'c', current_location_type: 'member', holder_name: 'Tahina' };
+  await openScreen('BookWithdraw', BookWithdrawScreen, {
+    phone: HOLDER,
+    params: { book, copies: [{ uuid: 'lost', withdrawal_status: 'lost' }, only] },
+  });
+  await screen.findByText('Exemplaire 1 — détenu par Tahina');
+  expect(button()).toBeDisabled();
+  await choose('Retrait volontaire');
+  fireEvent.press(button());
+  expect(dialog).toHaveBeenCalled();
 });
 
 test('a copy that was withdrawn meanwhile sends the holder back to the book', async () => {
