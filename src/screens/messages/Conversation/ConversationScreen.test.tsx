@@ -113,6 +113,8 @@ test('a reaction that was not taken does not stay', async () => {
     'Annuler',
   ]);
   act(() => void choices?.[1]?.onPress?.());
+  act(() => void choices?.[2]?.onPress?.());
+  await screen.findByText('Texte copié dans le presse-papier.');
   const before = screen.queryAllByLabelText('👍 1 réaction').length;
   await press('Réagir avec 👍');
   expect(screen.getAllByLabelText('👍 1 réaction')).toHaveLength(before + 1);
@@ -262,6 +264,8 @@ test('an answer that was begun still names its message when the page opens again
   await write('Oui !');
   const sent = { content: 'Oui !', replyToUuid: expect.stringMatching(/^d0/) };
   await waitFor(() => expect(bodiesOf('POST')).toContainEqual(sent));
+  await screen.findByRole('button', { name: /^Vous : Oui !, en réponse à Tahina / });
+  screen.getByLabelText('Message à Tahina');
 });
 
 test('a half-written text is there when the conversation opens again, until it is sent', async () => {
@@ -274,7 +278,9 @@ test('a half-written text is there when the conversation opens again, until it i
   await write('Je viens demain');
   screen.unmount();
   await open();
+  await waitFor(async () => expect(await field()).toHaveProp('editable', true));
   expect(await field()).toHaveProp('value', '');
+  expect(screen.getByRole('button', { name: 'Envoyer le message à Tahina' })).toBeDisabled();
 });
 
 test('a conversation that cannot be read offers another try, and then shows', async () => {
@@ -289,6 +295,18 @@ test('a conversation that cannot be read offers another try, and then shows', as
   isCut = false;
   await press('Réessayer le chargement des messages');
   await screen.findByText('Tu passes samedi ?');
+  for (const name of [
+    /^Vous : Merci beaucoup\. — \d\d:\d\d, Lu$/,
+    /^Vous : Bonjour Tahina, .*, à propos de "Candide" — \d\d:\d\d, Lu$/,
+    /^Tahina : Oui ! .*, en réponse à Vous — \d\d:\d\d$/,
+    '😂 2 réactions',
+  ])
+    screen.getByRole('button', { name });
+  expect(screen.getByLabelText(/^Aller au message de Vous : Bonjour/)).toHaveTextContent(
+    'VousBonjour Tahina, « Candide » est toujours chez toi ?',
+  );
+  await press('Image envoyée par Tahina. Tap pour agrandir.');
+  await press("Fermer l'aperçu de l'image");
 
   // Older messages come page after page.
   asked.length = 0;
@@ -308,7 +326,9 @@ test('a conversation that cannot be read offers another try, and then shows', as
 test('beneath another page, nothing counts as read before the member comes back', async () => {
   const navigation = await open();
   await screen.findByText('Tu passes samedi ?');
-  act(() => navigation.navigate('BookDetail', { bookUuid: 'b' }));
+  await press('Avatar de Tahina — Voir le profil');
+  const params = { userUuid: TAHINA };
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'UserProfile', params });
   // On leaving, what came over the channel is marked once.
   await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
   const asked = interrupt();

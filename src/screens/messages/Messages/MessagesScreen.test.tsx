@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 
 import { tellChanged } from '../../../api/client/reloads';
 import { interrupt } from '../../../testing/interrupt';
@@ -20,12 +20,19 @@ test('conversations are found by name or by their latest words, and say what is 
   fireEvent.changeText(field, ' xyz ');
   await screen.findByText('Aucune conversation ne correspond à « xyz ».');
   fireEvent.changeText(field, 'tahina');
-  fireEvent.press(
-    screen.getByLabelText(
-      'Conversation avec Tahina Rakotomavo, 2 messages non lus — Tu passes samedi ?',
-    ),
+  const row = screen.getByLabelText(
+    'Conversation avec Tahina Rakotomavo, 2 messages non lus — Tu passes samedi ?',
   );
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Conversation'));
+  expect(row).toHaveTextContent(/^Tahina RakotomavoIl y a \d+minTu passes samedi \?2$/);
+  const userUuid = 'a0000000-0000-4000-8000-000000000002';
+  fireEvent.press(screen.getByLabelText('Avatar de Tahina Rakotomavo — Voir le profil'));
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'UserProfile', params: { userUuid } });
+  act(() => navigation.goBack());
+  fireEvent.press(row);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Conversation',
+    params: { userUuid, userName: 'Tahina Rakotomavo' },
+  });
 });
 
 test('a list that did not come is asked for again; who has no conversation is led to friends', async () => {

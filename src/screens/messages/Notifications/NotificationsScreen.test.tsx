@@ -176,6 +176,9 @@ test('the options of a notification mark and pin it, and take both back; one but
     await waitFor(() => expect(screen.queryByText('Options de notification')).toBeNull());
   };
   const unread = /^Nouveau like, non lue — Vos revues plaisent/;
+  expect(await button(unread)).toHaveTextContent(
+    /\+9Nouveau likeIl y a \d+hVos revues plaisentAina Andriamihaja et 11 autres ont aimé votre revue$/,
+  );
   const read = /^Nouveau like, lue — Vos revues plaisent/;
   await choose(unread, 'Marquer comme lu');
   await screen.findByText('15 non lues');
@@ -254,8 +257,18 @@ test('a filter lists what has been loaded, also where the service counts more; o
   isPaused = false;
   await press('Réessayer');
   await screen.findByText('Rencontre');
+  isPaused = true;
   fireEvent(screen.getByText('Plus ancien'), 'endReached');
-  await waitFor(() => expect(asked).toContain('GET /api/notifications?page=2&limit=25'));
+  await screen.findByText('⚠ Service en pause.');
+  expect(asked).toContain('GET /api/notifications?page=2&limit=25');
+  screen.getByText('Rencontre');
+  isPaused = false;
+  await press('Réessayer le chargement');
+  await waitFor(() => expect(screen.queryByText('⚠ Service en pause.')).toBeNull());
+  await press('Filtrer : Social');
+  await screen.findByText('Rencontre');
+  await press('Filtrer : Non lues');
+  await screen.findByText('Aucune notification "Non lues" pour le moment.');
   await press('Filtrer : Emprunts');
   await screen.findByText('Aucune notification "Emprunts" pour le moment.');
   screen.getByText('3');

@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { CorvaneScreen } from './CorvaneScreen';
 
 const cards = () =>
@@ -31,6 +32,11 @@ test("each salon stands once: the member's own, those joined, then the others, a
   expect(shown(/^Créé par Tahina Rakotomavo le \d+ \S+ \d{4}$/)).not.toHaveLength(0);
   expect(shown('On lit ensemble, on en parle quand on veut.')).toHaveLength(1);
 
+  reads('Chez Miora | Créateur | Privé | Poésie malgache | Créé par Miora Rasolofonirina le');
+  reads(
+    'Le café des lecteurs | Membre | Public | Un roman par mois | On lit ensemble, on en parle',
+  );
+  reads('6 | · | 70 | 2 | Ouvrir');
   search('tra');
   search('traducteurs');
   await waitFor(() => expect(cards()).toHaveLength(5));

@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { CorvaneDetailScreen } from './CorvaneDetailScreen';
 
 const salon = (number: number) => `5a000000-0000-4000-8000-00000000000${number}`;
@@ -21,7 +22,7 @@ async function open(number: number, phone?: string) {
     { name: 'CorvaneDetail', params },
   ] as const;
   act(() => navigation.reset({ index: 1, routes: [...routes] }));
-  return () => navigation.getCurrentRoute()?.name;
+  return navigation;
 }
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
@@ -31,8 +32,12 @@ const controls = () =>
 afterEach(() => jest.restoreAllMocks());
 
 test('a moderator changes roles, excludes and archives, each once confirmed', async () => {
-  const page = await open(2);
+  const navigation = await open(2);
   await screen.findByText('Membres (3)');
+  await press('Modifier le salon');
+  const params = { salon: { uuid: salon(2), name: 'Chez Miora' } };
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneForm', params });
+  act(() => navigation.goBack());
   for (const text of ['Poésie malgache', 'Salon privé', '3 membres', /^Créé par Miora .* le \d+ /])
     screen.getByText(text);
   await press('Promouvoir Tahina Rakotomavo modérateur');
@@ -51,7 +56,7 @@ test('a moderator changes roles, excludes and archives, each once confirmed', as
   await press('Archiver le salon');
   await press('Archiver');
   await screen.findByText('Salon archivé');
-  await waitFor(() => expect(page()).toBe('CorvaneRoom'));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('CorvaneRoom'));
 });
 
 test.each([
@@ -60,6 +65,9 @@ test.each([
 ])('%s looks at the members only', async (_who, number, phone, buttons, pens) => {
   await open(number, phone);
   await screen.findByText(/^Membres \(/);
+  reads('Tahina Rakotomavo | Modérateur');
+  reads('Miora Rasolofonirina | Membre');
+  expect(screen.queryAllByText('Ce salon est archivé')).toHaveLength(pens);
   expect(controls()).toHaveLength(buttons);
   for (const control of controls()) expect(control).toBeDisabled();
   expect(screen.queryAllByLabelText('Modifier le salon')).toHaveLength(pens);
@@ -70,9 +78,9 @@ test('what could not be loaded is told, and the page can be left', async () => {
   interrupt((request) =>
     request.startsWith('GET /api/corvane/') ? Promise.reject(new TypeError('offline')) : undefined,
   );
-  const page = await open(1);
+  const navigation = await open(1);
   await screen.findByText('Erreur de chargement');
   screen.getByText('Réessayer');
   fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
-  await waitFor(() => expect(page()).toBe('CorvaneRoom'));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('CorvaneRoom'));
 });

@@ -9,6 +9,7 @@ import { CorvaneFormScreen } from './CorvaneFormScreen';
 
 const NJAKA = '034 00 000 04';
 const ADMINISTRATOR = '034 00 000 05';
+const BOOK = 'b0000000-0000-4000-8000-000000000001';
 const type = async (label: RegExp, text: string) =>
   fireEvent.changeText(await screen.findByLabelText(label), text);
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
@@ -61,12 +62,13 @@ test('when the answer is lost, the salon that was opened all the same is found',
   );
   await openScreen('CorvaneForm', CorvaneFormScreen, {
     phone: NJAKA,
-    params: { presetName: 'Bandes du soir' },
+    params: { presetName: 'Bandes du soir', presetBookUuid: BOOK },
   });
   await type(/^Thème \(/, 'BD');
   await press('Créer le salon');
   await screen.findByText('Salon CORVANE créé !');
   expect(await opened()).toHaveLength(1);
+  expect(bodiesOf('PUT')).toEqual([{ bookId: BOOK }]);
 });
 
 test('a change leaves what a colleague has changed since the form opened; leaving before asks', async () => {
@@ -81,6 +83,7 @@ test('a change leaves what a colleague has changed since the form opened; leavin
   ] as const;
   act(() => navigation.reset({ index: 1, routes: [...routes] }));
   await screen.findByDisplayValue(salon!.name);
+  for (const text of ['Modifier le salon', 'Enregistrer']) screen.getByText(text);
   await type(/^Description/, 'Un vers chaque soir');
   await press('Retour');
   expect(question.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');

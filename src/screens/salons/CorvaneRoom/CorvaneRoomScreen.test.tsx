@@ -9,6 +9,7 @@ import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 
 const salonUuid = (id: number) => `5a000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
@@ -61,6 +62,60 @@ test.each([
   expect(all.filter((label) => screen.queryByLabelText(label))).toEqual(offered);
   const isMember = offered.includes(DETAILS);
   expect(screen.queryByText(/^Vous n'êtes pas membre de ce salon\./) === null).toBe(isMember);
+});
+
+const ALL = ['Répondre', 'Épingler', 'Modifier', 'Supprimer'];
+test.each([
+  ['a member', undefined, ['Répondre'], ['Répondre', 'Modifier', 'Supprimer']],
+  ['a moderator', CREATOR, ALL, ALL],
+])('%s may do with a message what its menu offers', async (_who, phone, withOthers, withOwn) => {
+  const navigation = await open(1, {}, phone);
+  const [message] = await screen.findAllByLabelText(/^Voahirana Razafimandimby : La scène/);
+  expect(message).toHaveTextContent(
+    /^Voahirana Razafimandimbymod\d\d:\d\dLa scène du marché m’a fait penser à Analakely\.$/,
+  );
+  const offered = async (text: RegExp) => {
+    fireEvent(screen.getAllByLabelText(text)[0]!, 'longPress');
+    const cancel = await screen.findByLabelText('Annuler');
+    const found = ALL.filter((label) => screen.queryByLabelText(label));
+    fireEvent.press(cancel);
+    await waitFor(() => expect(screen.queryByLabelText('Annuler')).toBeNull());
+    return found;
+  };
+  expect(await offered(/^Voahirana Razafimandimby : La scène/)).toEqual(withOthers);
+  expect(await offered(/^Vous : /)).toEqual(withOwn);
+
+  const shown = () =>
+    screen.getAllByLabelText(/ — \d\d:\d\d$/).map((row) => row.props.accessibilityLabel);
+  const before = shown();
+  fireEvent.press(screen.getByLabelText('Trier par plus de réactions et réponses'));
+  expect(shown()).not.toEqual(before);
+  fireEvent.press(screen.getByLabelText('Trier par ordre chronologique'));
+  expect(shown()).toEqual(before);
+  for (const [picture, page] of [
+    ['Voir le profil de Voahirana Razafimandimby', 'UserProfile'],
+    ['Voir mon profil', 'Profile'],
+  ] as const) {
+    fireEvent.press(screen.getAllByLabelText(picture, { includeHiddenElements: true })[0]!);
+    expect(navigation.getCurrentRoute()?.name).toBe(page);
+    act(() => navigation.goBack());
+  }
+});
+
+test('messages that did not come can be asked for again; a salon without any says so', async () => {
+  let isPaused = true;
+  interrupt((request) => {
+    if (!request.includes('/messages?')) return undefined;
+    return Response.json(
+      isPaused ? { success: false, message: 'Service en pause.' } : { success: true, data: [] },
+    );
+  });
+  await open(2);
+  await screen.findByText('Service en pause.');
+  expect(screen.queryByText('Pas de messages pour le moment.')).toBeNull();
+  isPaused = false;
+  fireEvent.press(screen.getByText('Réessayer'));
+  await screen.findByText('Pas de messages pour le moment.');
 });
 
 test.each(['0', false])('a public salon lets everybody in, also when it says %j', async (flag) => {
@@ -179,6 +234,13 @@ test('a text shows at once, and stays when it is refused', async () => {
   expect(screen.getByLabelText('Saisir un message')).toHaveProp('value', 'Encore');
   await screen.findByText('Trop de messages.');
   screen.getByLabelText(/^Vous : Bonsoir — /);
+
+  jest.restoreAllMocks();
+  interrupt();
+  fireEvent.press(screen.getByLabelText('Renvoyer le message : Bonsoir'));
+  expect(screen.queryByLabelText(/^Renvoyer/)).toBeNull();
+  const sent = { content: 'Bonsoir', reply_to_uuid: null };
+  await waitFor(() => expect(bodiesOf('POST')).toContainEqual(sent));
 });
 
 const cut = () => Promise.reject(new TypeError('offline'));
@@ -210,6 +272,11 @@ test('an answer goes out with its question, and stands in its thread; a begun co
   const asked = interrupt();
   const welcome = /^Vous : Bienvenue dans « Chez Miora » !/;
   await openWithDialogs();
+  expect(await screen.findByLabelText('Envoyer le message')).toBeDisabled();
+  await hold(welcome, 'Répondre');
+  await screen.findByLabelText('Réponse à Miora Rasolofonirina : Bienvenue dans « Chez Miora » !');
+  fireEvent.press(screen.getByLabelText('Annuler la réponse'));
+  screen.getByLabelText('Saisir un message');
   await hold(welcome, 'Répondre');
   fireEvent.changeText(
     await screen.findByLabelText('Répondre à Miora Rasolofonirina'),
@@ -243,6 +310,10 @@ test('an answer goes out with its question, and stands in its thread; a begun co
   fireEvent.changeText(await field(), ' ');
   fireEvent.press(screen.getByLabelText('Enregistrer la modification'));
   await screen.findByText('Le message ne peut pas être vide.');
+  fireEvent.press(screen.getByLabelText('Annuler la modification'));
+  await screen.findByText(/^Bienvenue dans/);
+  await hold(welcome, 'Modifier');
+  expect((await field()).props.value).toMatch(/^Bienvenue dans/);
   fireEvent.changeText(await field(), 'Bienvenue !');
   screen.unmount();
   await openWithDialogs();
@@ -256,7 +327,19 @@ test('a member leaves the salon once confirmed, and its page with it', async () 
   const asked = interrupt();
   const params = { uuid: salonUuid(6) };
   const from = 'Corvane';
-  const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, { params, from });
+  const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, {
+    params: { ...params, initialTab: 'quotes' },
+    from,
+  });
+  await screen.findByText("Aucune citation pour l'instant");
+  fireEvent.press(screen.getByRole('tab', { name: 'Sondages' }));
+  await screen.findByText('Les modérateurs peuvent créer des sondages.');
+  fireEvent.press(screen.getByRole('tab', { name: 'Épinglés' }));
+  await screen.findByText('Aucun message épinglé');
+  fireEvent.press(await screen.findByLabelText(DETAILS));
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneDetail', params });
+  act(() => navigation.goBack());
+  reads('On cherche le prochain | · | 3 | · | Public');
   fireEvent.press(await screen.findByLabelText(LEAVE));
   await screen.findByText('Vous pourrez le rejoindre à nouveau plus tard.');
   fireEvent.press(screen.getAllByRole('button', { name: 'Quitter' }).at(-1)!);

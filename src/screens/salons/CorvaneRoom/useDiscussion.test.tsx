@@ -7,6 +7,7 @@ import { SocketProvider } from '../../../session/SocketProvider';
 import { fakeService } from '../../../testing/fakeChannel';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 
 jest.mock('socket.io-client', () => jest.requireActual('../../../testing/fakeChannel'));
@@ -86,6 +87,12 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   react('a', null, '👍');
   expect(screen.queryByLabelText(/^👍/)).toBeNull();
 
+  const { message } = messageOf('m3', '');
+  const picture = { attachment_type: 'image', attachment_url: '/uploads/p.jpg' };
+  tell('salon:message', { message: { ...message, ...picture } });
+  screen.getByLabelText(/^Image envoyée par Soa à \d\d:\d\d$/);
+  fireEvent.press(screen.getByLabelText("Agrandir l'image"));
+  fireEvent.press(await screen.findByLabelText("Fermer l'aperçu"));
   tell('message_pinned', { messageUuid: 'm1', isPinned: true });
   fireEvent(said('Coucou')!, 'longPress');
   await screen.findByLabelText('Désépingler');
@@ -96,6 +103,24 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   tell('salon:force_leave');
   await screen.findByText('Vous avez été retiré du salon.');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Corvane'));
+});
+
+test('a question of a moderator, the votes of others and the end of it show at once', async () => {
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'Sondages' }));
+  await screen.findByText('Aucun sondage');
+  // The list is loaded again after a vote, and the service does not have this poll.
+  interrupt((request) => (request.endsWith('/polls') ? new Promise(() => {}) : undefined));
+  const poll = { uuid: 'p', question: 'Où ?', options: ['Ici', 'Là-bas'], isMultiple: false };
+  tell('poll_created', { poll: { ...poll, isClosed: false } });
+  tell('poll_created', { poll: { ...poll, uuid: 'q' }, salonUuid: 'other' });
+  await screen.findByText('Où ?');
+  reads('Où ? | Choix unique | · | 0 vote | Ici | Là-bas');
+  for (const userUuid of ['a', 'b', MIORA])
+    tell('poll_voted', { pollUuid: 'p', optionIndex: 1, userUuid });
+  tell('poll_closed', { pollUuid: 'p' });
+  await screen.findByText('Fermé');
+  reads('Où ? | Choix unique | · | 2 votes | · | Fermé | Ici | 0 · 0% | Là-bas | 2 · 100%');
 });
 
 test('what comes while the phone is in a pocket does not count as read', async () => {

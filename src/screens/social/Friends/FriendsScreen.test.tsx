@@ -1,10 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { tellChanged } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { FriendsScreen } from './FriendsScreen';
 
 const open = () => openScreen('Friends', FriendsScreen);
@@ -40,6 +42,9 @@ test('one field filters the friends, and searches the whole community from two c
   await act(async () => answerLate());
   expect(screen.queryByText(/^Njaka/)).toBeNull();
   expect(screen.getByText('Ami')).toBeVisible();
+  type('Voahirana');
+  await press('Ajouter Voahirana Razafimandimby en ami');
+  await screen.findByText('Envoyée');
 
   type('');
   await press('Aina Ralambo, Fianarantsoa · 1 emprunt');
@@ -81,6 +86,8 @@ test('whoever is accepted moves from the requests to the friends, until removed'
   interrupt();
   await open();
   await openTab('Demandes');
+  await screen.findByText('Fara Ramanantsoa');
+  reads('Fara Ramanantsoa | Antsirabe | Demande reçue le');
   await press("Accepter la demande d'ami de Fara Ramanantsoa");
   await press("Refuser la demande d'ami de Fara Ramanantsoa");
   await screen.findByText("Demande d'ami acceptée.");
@@ -123,7 +130,7 @@ test.each([
   expect(await button('Retirer Aina Ralambo de vos amis')).toBeEnabled();
 });
 
-test('a friend without a name, who has left the association, breaks neither the list nor its search', async () => {
+test('a friend who has left, without a name, breaks nothing; who has no friends is led to the map', async () => {
   const rows = [
     { uuid: 'a1', name: null },
     { uuid: 'a2', name: 'Dina' },
@@ -133,9 +140,14 @@ test('a friend without a name, who has left the association, breaks neither the 
       ? Response.json({ success: true, data: rows })
       : undefined,
   );
-  await open();
+  const navigation = await open();
   await screen.findByText('Dina');
   type('d');
   await waitFor(() => expect(screen.getAllByRole('button', { name: /^Retirer/ })).toHaveLength(1));
   screen.getByText('Dina');
+  type('');
+  rows.length = 0;
+  act(() => tellChanged('friends'));
+  await press('Découvrir des membres près de vous');
+  expect(navigation.getCurrentRoute()?.name).toBe('Map');
 });

@@ -8,6 +8,7 @@ import { storeTokens } from '../../../api/client/session';
 import { reviews } from '../../../api/reviews';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ReviewDetailScreen } from './ReviewDetailScreen';
 
 const READER = '034 00 000 01';
@@ -113,6 +114,10 @@ test('an answer that could not be sent stays in the field, which is closed while
   let { letGo } = hold(/\/comments$/, refused);
   const { comments } = await open();
   write('Bravo');
+  reads('Je le prends volontiers après toi ! | Réagir | Répondre | 3 | 1 | 4');
+  await press('Répondre à Tahina Rakotomavo');
+  await press('Annuler la réponse');
+  screen.getByLabelText(/^Votre commentaire/);
   await press('Répondre à Tahina Rakotomavo');
   expect(field()).toHaveProp('value', 'Bravo');
   await press('Envoyer le commentaire');
@@ -233,6 +238,14 @@ test('a removed comment and a removed review are gone, the second with its page'
   write('Merci @al');
   await press('Mentionner tous les membres (@all)');
   expect(field()).toHaveProp('value', 'Merci @[all] ');
+  for (const [name, page, params] of [
+    ['Modifier la revue', 'BookReview', { reviewUuid, editMode: true }],
+    ['Voir le profil de Tahina Rakotomavo', 'UserProfile', { userUuid: comments[0]!.author_uuid }],
+  ] as const) {
+    await press(name);
+    expect(navigation.getCurrentRoute()).toMatchObject({ name: page, params });
+    act(() => navigation.goBack());
+  }
   await press('Supprimer le commentaire de Tahina Rakotomavo');
   confirm();
   await waitFor(() => expect(screen.queryByText(comments[0]!.body)).toBeNull());

@@ -64,6 +64,14 @@ test('what was written meanwhile stands on top at the return, and the search is 
     '3',
   ])
     screen.getByText(text);
+  for (const [name, page, params] of [
+    [RAIN, 'ReviewDetail', { reviewUuid: expect.any(String) }],
+    ['Avatar de Njaka lit tout — Voir le profil', 'UserProfile', { userUuid: expect.any(String) }],
+  ] as const) {
+    fireEvent.press(await card(name));
+    expect(navigation.getCurrentRoute()).toMatchObject({ name: page, params });
+    act(() => navigation.goBack());
+  }
   fireEvent.press(await card('Écrire une revue'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookReview'));
   await act(async () => {

@@ -5,6 +5,7 @@ import { friends } from '../../../api/friends';
 import type { PublicProfile } from '../../../api/members';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BadgeRow, ProfileCounters } from './ProfileFigures';
 import { UserProfileScreen } from './UserProfileScreen';
 
@@ -104,6 +105,9 @@ test('following counts at once; a refusal leaves all as it was', async () => {
     isRefused && request.includes('/api/follows') ? Response.json({ success: false }) : undefined,
   );
   await open('04');
+  await button('Suivre ce contributeur');
+  reads('Njaka lit tout | Pseudo | Contributeur | Ivandry - Antananarivo | 4.0');
+  reads('Nouvelles de la saison des pluies — R. Andriamanga | 13 · | 3');
   await press('Suivre ce contributeur');
   await screen.findByText('Vous suivez maintenant ce contributeur');
   expect(screen.getByLabelText('5 followers')).toBeVisible();

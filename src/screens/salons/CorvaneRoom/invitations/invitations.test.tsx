@@ -4,6 +4,7 @@ import { getToken } from '../../../../api/client/session';
 import { TeziAlertProvider } from '../../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
+import { reads } from '../../../../testing/reads';
 import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
 
 const OWN = '5a000000-0000-4000-8000-000000000002';
@@ -46,6 +47,7 @@ test('friends who are not in the salon are invited, also several at once', async
   await press(/^Inviter des amis/);
   const [first, second] = await screen.findAllByRole('button', { name: /^Inviter (?!des amis)/ });
   expect(screen.queryByRole('button', { name: 'Inviter Tahina Rakotomavo' })).toBeNull();
+  reads('Aina Andriamihaja | Mahajanga | Inviter');
   fireEvent.press(first!);
   fireEvent.press(second!);
   await waitFor(() => expect(screen.getAllByText(/ a été invité\(e\)\.$/)).toHaveLength(2));
@@ -70,6 +72,10 @@ test('who asks to join stays in question until the answer has been taken', async
     isRefused && request.endsWith('/invite') ? refuse('Réessayez plus tard.') : undefined,
   );
   const navigation = await open(OWN, NJAKA);
+  await press('Refuser Njaka');
+  await screen.findByText('Demande refusée.');
+  await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
+  act(() => navigation.setParams({ pendingRequester: { ...NJAKA } }));
   await press('Avatar de Njaka — Voir le profil');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('UserProfile'));
   act(() => navigation.goBack());
@@ -108,6 +114,7 @@ test('a member is excluded once confirmed, also a newcomer; the creator and mode
   await press(/^Gérer les membres/);
   await screen.findByRole('button', { name: /^Exclure Njaka/ });
   await screen.findByText('Miora Rasolofonirina (vous)');
+  reads('Miora Rasolofonirina (vous) | Créateur | Tahina Rakotomavo | Membre | Exclure');
   expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(3);
   await press('Exclure Tahina Rakotomavo du salon');
   await press('Exclure');

@@ -7,6 +7,7 @@ import { TeziAlertProvider } from '../../../../components/feedback/TeziAlertProv
 import { bodiesOf } from '../../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
+import { reads } from '../../../../testing/reads';
 import { CorvaneRoomScreen } from '../CorvaneRoomScreen';
 
 const MODERATOR = '034 00 000 02';
@@ -41,6 +42,45 @@ const refuse = (started: string) =>
   );
 
 afterEach(() => jest.restoreAllMocks());
+
+test('a plain member reads every tab, and is offered nothing that moderators do', async () => {
+  const navigation = await open('Épinglés');
+  const openTab = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+  const isPlain = () =>
+    expect(
+      screen.queryAllByRole('button', {
+        name: /^(Désépingler|Créer|Fermer le sondage|Supprimer l'|Changer|Retirer le livre)/,
+      }),
+    ).toEqual([]);
+  const [pinned] = await screen.findAllByRole('button', { name: /^Voir le message de Voahirana/ });
+  expect(pinned).toHaveTextContent(
+    /^ÉpingléVVoahirana Razafimandimby\S+ \d+ \S+ · \d\d:\d\dJe le relis pour la troisième fois\.$/,
+  );
+  isPlain();
+  openTab('Citations');
+  await screen.findByText('« On ne voyage jamais seul avec un livre. »');
+  reads('« On ne voyage jamais seul avec un livre. » | Miora Rasolofonirina | · | p. 42 | ·');
+  reads('« Lire, c’est déjà répondre. » | Njaka lit tout | ·');
+  // The first button is that of the current book.
+  fireEvent.press(screen.getAllByLabelText('Voir Les Misérables dans le catalogue')[1]!);
+  expect(navigation.getCurrentRoute()?.name).toBe('BookDetail');
+  act(() => navigation.goBack());
+  openTab('Sondages');
+  await screen.findByText('Que lire ensuite ?');
+  reads('Quel jour pour se retrouver ? | Choix unique | · | 3 votes | Samedi | 2 · 67%');
+  reads('Que lire ensuite ? | Choix multiple | · | 2 votes | Un policier | 0 · 0%');
+  reads('Le livre de ce mois-ci ? | Choix unique | · | 1 vote | · | Fermé | Celui-ci | 1 · 100%');
+  isPlain();
+  await press('Retirer mon vote');
+  // The result would influence the next vote.
+  expect(await button('Voter pour Samedi')).toHaveTextContent('Samedi');
+  openTab('Notes');
+  await screen.findByText('Rencontre au café');
+  reads('Notes du salon | 4.5 | 2 avis | Noter ce livre | Critiques (2)');
+  reads('Tahina Rakotomavo | Je l’ai offert deux fois.');
+  reads('Apportez votre exemplaire. | Première partie');
+  isPlain();
+});
 
 test('what could not be saved is there again at the next opening, also after another tab', async () => {
   await open('Citations');
@@ -190,15 +230,20 @@ test('another book starts without ratings; without a book there are no notes', a
 
   await press('Noter ce livre');
   await press('4 étoiles');
+  type('Partagez votre avis sur ce livre…', ' À relire ');
   jest.restoreAllMocks();
   refuse('POST');
   await press('Enregistrer ma note');
   await waitFor(() => expect(screen.queryByText('Votre note')).toBeNull());
   jest.restoreAllMocks();
+  interrupt();
   await press('Noter ce livre');
   expect(await button('4 étoiles')).toBeSelected();
   await press('Enregistrer ma note');
   await screen.findByText('4.0');
+  reads('4.0 | 1 avis | Ma note : 4 | Modifier ma note | Critiques (1)');
+  const sent = { bookId: expect.anything(), rating: 4, review: 'À relire' };
+  expect(bodiesOf('POST')).toContainEqual(sent);
   await press('Modifier ma note');
   await press('1 étoile');
   type('Partagez votre avis sur ce livre…', 'Non, finalement');
@@ -240,6 +285,7 @@ test('dates come in their order, those without one first; a moderator adds and d
   await open('Notes', MODERATOR);
   await press('Créer un événement');
   type('ex. Rencontre autour du Chapitre 5', 'Réveillon');
+  expect(await button("Créer l'événement")).toBeDisabled();
   type('2024-12-31', '2024-12-31');
   const milestone = await button('Sélectionner un jalon associé');
   for (const title of [
@@ -252,9 +298,10 @@ test('dates come in their order, those without one first; a moderator adds and d
     expect(milestone).toHaveTextContent(title);
     fireEvent.press(milestone);
   }
+  type("Détails de l'événement…", ' On danse. ');
   await press("Créer l'événement");
   await screen.findByText('mardi 31 décembre');
-  screen.getByText('La fin');
+  reads('31 | déc. | Réveillon | mardi 31 décembre | On danse. | La fin');
   const titles = () =>
     screen
       .getAllByRole('button', { name: /^Supprimer l'événement / })
@@ -270,6 +317,7 @@ test('a pinned message leads to the discussion; moderators take the pin away', a
   expect(all).toHaveLength(2);
   fireEvent.press(all[0]!);
   await screen.findByText('Message désépinglé.');
+  await waitFor(() => reads('Messages épinglés | 1'));
   fireEvent.press(await button('Aller à ce message dans la discussion'));
   await waitFor(() => expect(screen.getByRole('tab', { name: 'Discussion' })).toBeSelected());
 });
