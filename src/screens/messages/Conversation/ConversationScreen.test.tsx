@@ -1,6 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Alert } from 'react-native';
+import { Alert, FlatList } from 'react-native';
 
 import { queryClient } from '../../../api/client/queryClient';
 import { messages } from '../../../api/messages';
@@ -9,6 +9,7 @@ import { bodiesOf } from '../../../testing/bodiesOf';
 import { fakeService } from '../../../testing/fakeChannel';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ConversationScreen } from './ConversationScreen';
 import { TAHINA, field, open, press, write } from './testHelpers';
 
@@ -28,7 +29,10 @@ afterEach(() => {
 
 test('whoever writes shows while they do, in their own conversation; so does what they send', async () => {
   const params = { userUuid: TAHINA, userName: 'Tahina' };
-  await openScreen('Conversation', LiveConversation, { params });
+  const navigation = await openScreen('Conversation', LiveConversation, {
+    params,
+    from: 'Messages',
+  });
   await screen.findByText('Tu passes samedi ?');
   const tell = (event: string, fromUserUuid: string, more = {}) =>
     act(() => fakeService.send(event, { fromUserUuid, toUserUuid: 'me', ...more }));
@@ -59,6 +63,12 @@ test('whoever writes shows while they do, in their own conversation; so does wha
   expect(isWriting()).toBe(false);
   screen.getByLabelText(/^Tahina : Alors \? — \d\d:\d\d$/);
   expect(screen.queryByText('Coucou')).toBeNull();
+
+  // The service hears on leaving that it was read.
+  jest.useRealTimers();
+  const asked = interrupt();
+  act(() => navigation.goBack());
+  await waitFor(() => expect(asked.join()).toContain(`/api/messages/${TAHINA}?page=1`));
 });
 
 test('reactions arrive in the order of the presses, and after the text that they are for', async () => {
@@ -302,9 +312,11 @@ test('a conversation that cannot be read offers another try, and then shows', as
     '😂 2 réactions',
   ])
     screen.getByRole('button', { name });
-  expect(screen.getByLabelText(/^Aller au message de Vous : Bonjour/)).toHaveTextContent(
-    'VousBonjour Tahina, « Candide » est toujours chez toi ?',
-  );
+  const quote = screen.getByLabelText(/^Aller au message de Vous : Bonjour/);
+  reads('Vous | Bonjour Tahina, « Candide » est toujours chez toi ?', quote);
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
+  fireEvent.press(quote);
+  expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 4 });
   await press('Image envoyée par Tahina. Tap pour agrandir.');
   await press("Fermer l'aperçu de l'image");
 

@@ -8,7 +8,36 @@ import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { TAHINA, open, press, write } from './testHelpers';
 
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: async () => ({ assets: [{ uri: 'blob:photo' }] }),
+}));
+jest.mock('expo-image-manipulator', () => {
+  const image = {
+    resize: () => image,
+    renderAsync: async () => image,
+    saveAsync: async () => ({ uri: 'blob:small' }),
+    release: () => undefined,
+  };
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
+});
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
+
 afterEach(() => jest.restoreAllMocks());
+
+test('a picture shows once it has been sent', async () => {
+  interrupt((request) =>
+    request === 'GET blob:small' ? new Response(new Uint8Array([0xff, 0xd8, 0xff])) : undefined,
+  );
+  await open();
+  await screen.findByText('Tu passes samedi ?');
+  await waitFor(() => expect(screen.getByLabelText('Joindre une image')).toBeEnabled());
+  await press('Joindre une image');
+  await screen.findByLabelText(/^Image envoyée par vous\./);
+});
 
 test('a text that did not leave stays in the conversation, and goes out at the second try', async () => {
   let isCut = true;

@@ -7,6 +7,7 @@ import { NotificationsProvider } from '../../../session/NotificationsProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { dayRecap, groupByDate, messageOf } from './notificationFacts';
 import { NotificationsScreen } from './NotificationsScreen';
 
@@ -176,9 +177,9 @@ test('the options of a notification mark and pin it, and take both back; one but
     await waitFor(() => expect(screen.queryByText('Options de notification')).toBeNull());
   };
   const unread = /^Nouveau like, non lue — Vos revues plaisent/;
-  expect(await button(unread)).toHaveTextContent(
-    /\+9Nouveau likeIl y a \d+hVos revues plaisentAina Andriamihaja et 11 autres ont aimé votre revue$/,
-  );
+  const card = await button(unread);
+  reads('+9 | Nouveau like', card);
+  reads('Vos revues plaisent | Aina Andriamihaja et 11 autres ont aimé votre revue', card);
   const read = /^Nouveau like, lue — Vos revues plaisent/;
   await choose(unread, 'Marquer comme lu');
   await screen.findByText('15 non lues');

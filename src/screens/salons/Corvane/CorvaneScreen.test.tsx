@@ -36,6 +36,7 @@ test("each salon stands once: the member's own, those joined, then the others, a
   reads(
     'Le café des lecteurs | Membre | Public | Un roman par mois | On lit ensemble, on en parle',
   );
+  reads('3 | · | 1 | Ouvrir');
   reads('6 | · | 70 | 2 | Ouvrir');
   search('tra');
   search('traducteurs');

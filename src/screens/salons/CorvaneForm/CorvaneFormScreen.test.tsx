@@ -91,9 +91,18 @@ test('a change leaves what a colleague has changed since the form opened; leavin
   const before = textOfSalon(salon!);
   const typed = { ...before, is_private: !before.is_private };
   await salons.update(uuid, { before: salon!, typed, fieldsOf: textOfSalon });
-  interrupt();
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.startsWith('PATCH')
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
+  await press('Enregistrer les modifications');
+  await screen.findByText('Pas maintenant.');
+  isRefused = false;
   await press('Enregistrer les modifications');
   await screen.findByText('Salon mis à jour');
-  expect(bodiesOf('PATCH')).toEqual([{ ...typed, description: 'Un vers chaque soir' }]);
+  const sent = { ...typed, description: 'Un vers chaque soir' };
+  expect(bodiesOf('PATCH')).toEqual([sent, sent]);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('CorvaneDetail'));
 });

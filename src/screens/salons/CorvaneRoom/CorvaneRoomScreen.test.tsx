@@ -12,6 +12,24 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: async () => ({ assets: [{ uri: 'blob:photo' }] }),
+}));
+jest.mock('expo-image-manipulator', () => {
+  const image = {
+    resize: () => image,
+    renderAsync: async () => image,
+    saveAsync: async () => ({ uri: 'blob:small' }),
+    release: () => undefined,
+  };
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
+});
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../../../platform/device/filePart', () =>
+  jest.requireActual('../../../platform/device/filePart.web'),
+);
+
 const salonUuid = (id: number) => `5a000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
 const messageUuid = (id: number) => `5b000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
 const ADMINISTRATOR = '034 00 000 05';
@@ -71,9 +89,7 @@ test.each([
 ])('%s may do with a message what its menu offers', async (_who, phone, withOthers, withOwn) => {
   const navigation = await open(1, {}, phone);
   const [message] = await screen.findAllByLabelText(/^Voahirana Razafimandimby : La scène/);
-  expect(message).toHaveTextContent(
-    /^Voahirana Razafimandimbymod\d\d:\d\dLa scène du marché m’a fait penser à Analakely\.$/,
-  );
+  reads('Voahirana Razafimandimby | mod', message);
   const offered = async (text: RegExp) => {
     fireEvent(screen.getAllByLabelText(text)[0]!, 'longPress');
     const cancel = await screen.findByLabelText('Annuler');
@@ -345,6 +361,15 @@ test('a member leaves the salon once confirmed, and its page with it', async () 
   fireEvent.press(screen.getAllByRole('button', { name: 'Quitter' }).at(-1)!);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Corvane'));
   expect(asked).toContain(`DELETE /api/corvane/${salonUuid(6)}/leave`);
+});
+
+test('a picture shows once it has been sent', async () => {
+  interrupt((request) =>
+    request === 'GET blob:small' ? new Response(new Uint8Array([0xff, 0xd8, 0xff])) : undefined,
+  );
+  await openWithDialogs();
+  fireEvent.press(await screen.findByLabelText('Joindre une image'));
+  await screen.findByLabelText(/^Image envoyée par vous à /);
 });
 
 test('a text on its way is deleted once the service has it', async () => {

@@ -93,6 +93,9 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   screen.getByLabelText(/^Image envoyée par Soa à \d\d:\d\d$/);
   fireEvent.press(screen.getByLabelText("Agrandir l'image"));
   fireEvent.press(await screen.findByLabelText("Fermer l'aperçu"));
+  tell('salon:message', { message: { ...message, ...picture, uuid: 'm4', is_deleted: 1 } });
+  screen.getByLabelText('Message supprimé de Soa');
+  expect(screen.getAllByLabelText("Agrandir l'image")).toHaveLength(1);
   tell('message_pinned', { messageUuid: 'm1', isPinned: true });
   fireEvent(said('Coucou')!, 'longPress');
   await screen.findByLabelText('Désépingler');

@@ -161,6 +161,15 @@ test('a corrected title leaves what the author has written meanwhile', async () 
   const fieldsOf = (known: Review) => reviewText(formOf(known), bookOf(known));
   await reviews.update(uuid, { before: review!, typed, fieldsOf });
   await type('Titre de votre revue (obligatoire)', 'Corrigé');
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.startsWith('PATCH')
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
+  await press('Enregistrer les modifications');
+  await screen.findByText('Pas maintenant.');
+  isRefused = false;
   await press('Enregistrer les modifications');
   await screen.findByText('Revue modifiée !');
   expect((await reviews.get(uuid)).data).toMatchObject({ title: 'Corrigé', body: BODY, rating: 2 });

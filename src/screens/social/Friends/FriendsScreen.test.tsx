@@ -41,7 +41,7 @@ test('one field filters the friends, and searches the whole community from two c
   // What is answered late no longer counts.
   await act(async () => answerLate());
   expect(screen.queryByText(/^Njaka/)).toBeNull();
-  expect(screen.getByText('Ami')).toBeVisible();
+  reads('Tahina Rakotomavo | Isoraka - Antananarivo · 13 emprunts | 4.2 | Ami');
   type('Voahirana');
   await press('Ajouter Voahirana Razafimandimby en ami');
   await screen.findByText('Envoyée');
@@ -63,7 +63,7 @@ test('two members are asked at once, and their rows say so; a refused search lea
   const asked = interrupt((request) =>
     isRefused && request.startsWith(SEARCH) ? refused() : undefined,
   );
-  await open();
+  const navigation = await open();
   await openTab('Découvrir');
   await screen.findByText(/^50 membres à profil public/);
   type('Faravohitra');
@@ -74,6 +74,14 @@ test('two members are asked at once, and their rows say so; a refused search lea
   const mark = /^Demande d'ami envoyée à/;
   await waitFor(() => expect(screen.getAllByLabelText(mark)).toHaveLength(2));
   expect(asked.filter((request) => request.startsWith('POST /api/friends'))).toHaveLength(2);
+  fireEvent.press(screen.getAllByRole('button', { name: /, Faravohitra/ })[0]!);
+  expect(navigation.getCurrentRoute()?.name).toBe('UserProfile');
+  act(() => navigation.goBack());
+
+  type('xyz');
+  await screen.findByText('Aucun membre public trouvé pour « xyz ».');
+  type('Faravohitra');
+  await waitFor(() => expect(screen.getAllByLabelText(mark)).toHaveLength(2));
 
   isRefused = true;
   type('zz');

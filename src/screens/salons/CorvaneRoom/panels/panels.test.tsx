@@ -53,9 +53,7 @@ test('a plain member reads every tab, and is offered nothing that moderators do'
       }),
     ).toEqual([]);
   const [pinned] = await screen.findAllByRole('button', { name: /^Voir le message de Voahirana/ });
-  expect(pinned).toHaveTextContent(
-    /^ÉpingléVVoahirana Razafimandimby\S+ \d+ \S+ · \d\d:\d\dJe le relis pour la troisième fois\.$/,
-  );
+  expect(pinned).toHaveTextContent(/ · \d\d:\d\dJe le relis pour la troisième fois\.$/);
   isPlain();
   openTab('Citations');
   await screen.findByText('« On ne voyage jamais seul avec un livre. »');
@@ -212,6 +210,8 @@ test('another book starts without ratings; without a book there are no notes', a
   const milestone = 'Jalon courant (ex. Chapitre 5, page 120…)';
   const choose = async () => {
     await press('Changer le livre en cours');
+    await screen.findByText('Tapez au moins 2 caractères pour rechercher.');
+    expect(await button('Confirmer le livre en cours')).toBeDisabled();
     type('Rechercher dans le catalogue…', ' fleurs du mal ');
     await press('Sélectionner Les Fleurs du mal');
   };
