@@ -11,8 +11,10 @@ import { auth } from '../api/auth';
 import { api } from '../api/client/api';
 import { loadCache, saveCache } from '../api/client/cache';
 import { rememberMember } from '../api/client/lastMember';
+import { tellChanged } from '../api/client/reloads';
 import { getToken, storeTokens } from '../api/client/session';
 import { members } from '../api/members';
+import { notePictureChange } from '../api/ownRecord';
 import { bodiesOf } from '../testing/bodiesOf';
 import { interrupt } from '../testing/interrupt';
 import { storeSession } from '../testing/storeSession';
@@ -125,6 +127,7 @@ test.each([
   ["a filter's page", () => new Response('<html>', { status: 403 }), 'token', true],
   ['no connection', () => Promise.reject(new TypeError('offline')), 'token', true],
   ['a refusal', () => Response.json({ success: false }), null, false],
+  ['a 403', () => Response.json({ status: 'suspended' }, { status: 403 }), 'token', false],
   ["a gateway's page", () => new Response('<html>', { status: 502 }), 'token', true],
 ])('a start with %s', async (_name, reply, token, isOffline) => {
   await storeTokens('token', 'refresh');
@@ -159,7 +162,27 @@ test('a refused sign-in does not cut off the registration that is being sent', a
   await act(() => expect(session.current.login('034 00 000 02', 'wrong')).rejects.toThrow());
   reply(Response.json({ success: true, data: { userId: 70 } }));
   await act(() => expect(registering).resolves.toEqual({ userId: 70 }));
-  expect(session.current.pendingRegistration).toMatchObject({ userId: 70 });
+  expect(session.current.pendingRegistration).toMatchObject({
+    userId: 70,
+    phone: '034 00 000 99',
+    needsCode: true,
+  });
+  // Whoever signs in on this phone waits for nothing any more.
+  await act(() => session.current.login('034 00 000 02', 'demo-1234'));
+  expect(session.current.pendingRegistration).toBeNull();
+  expect(await AsyncStorage.getItem(PENDING)).toBeNull();
+});
+
+test('the sign-in page says that the session has ended, until the member signs in', async () => {
+  const session = await open();
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  await act(async () => session.current.sessionExpired());
+  expect(session.current.user).toBeNull();
+  expect(session.current.notice).toBe('Votre session a expiré. Veuillez vous reconnecter.');
+  await act(() => session.current.login('034 00 000 01', 'demo-1234'));
+  expect(session.current.notice).toBeNull();
+  await act(() => session.current.logout());
+  expect(session.current.notice).toBeNull();
 });
 
 test.each([
@@ -205,6 +228,13 @@ test('a record that tells only of the latest sign of life is no new one', async 
   await act(() => session.current.refreshUser());
   expect(session.current.user?.active_borrows).toBe(3);
   expect(globalThis.__teziUserRole).toBe('admin');
+
+  // The service may keep the address of a new picture.
+  notePictureChange();
+  answerWith({ active_borrows: 4, avatar_url: '/me.jpg' });
+  await act(async () => tellChanged('loans'));
+  await waitFor(() => expect(session.current.user?.active_borrows).toBe(4));
+  expect(session.current.user?.avatar_url).toMatch(/^\/me\.jpg\?v=\d+$/);
 });
 
 test('a late record does not bring a signed-out member back', async () => {

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { setBadgeCountAsync } from 'expo-notifications';
 import type { ReactNode } from 'react';
 
 import { queryClient } from '../api/client/queryClient';
@@ -12,6 +13,10 @@ import { NotificationsProvider, useNotifications } from './NotificationsProvider
 import { SocketProvider } from './SocketProvider';
 
 jest.mock('socket.io-client', () => jest.requireActual('../testing/fakeChannel'));
+jest.mock('expo-notifications', () => ({
+  ...jest.requireActual<object>('expo-notifications'),
+  setBadgeCountAsync: jest.fn(async () => true),
+}));
 
 const App = ({ children }: { children: ReactNode }) => (
   <AuthProvider>
@@ -28,10 +33,11 @@ afterEach(() => jest.useRealTimers());
 test('notifications tell by their types what loads again, once for several', async () => {
   let types = ['corvane', 'borrow_request'];
   let total: number | undefined = 7;
+  let success = true;
   let minutesApart = 5;
   const sent = scriptedFetch(({ path }) => ({
     body: {
-      success: true,
+      success,
       total_unread: total,
       data: path.startsWith('/api/notifications?')
         ? types
@@ -69,6 +75,11 @@ test('notifications tell by their types what loads again, once for several', asy
   expect(await isOldAfterNews()).toBe(true);
   // Without a total in the list, each counts as one.
   expect(result.current.unreadCount).toBe(10);
+  await queryClient.refetchQueries({ queryKey: ['requests'] });
+  types = ['event'];
+  expect(await isOldAfterNews()).toBe(false);
+  success = false;
+  expect(await isOldAfterNews()).toBe(true);
 });
 
 test('the count follows the channel, and asks the service no more than it must', async () => {
@@ -118,14 +129,21 @@ test('the count follows the channel, and asks the service no more than it must',
     expect(asked()).toBe(total);
   }
 
-  await act(async () => result.current.setUnreadCount(2));
+  // The member reads some while they are being counted.
+  await act(async () => {
+    void result.current.refreshUnread();
+    result.current.setUnreadCount(2);
+  });
+  await pass(1);
+  expect(result.current.unreadCount).toBe(2);
+  expect(setBadgeCountAsync).toHaveBeenLastCalledWith(2);
   await act(async () => {
     void result.current.logout();
     await jest.advanceTimersByTimeAsync(10);
   });
   expect(result.current.unreadCount).toBe(0);
   await pass(600);
-  expect(asked()).toBe(9);
+  expect(asked()).toBe(10);
 });
 
 test('after some seconds elsewhere, only what is new loads again', async () => {

@@ -2,12 +2,20 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../api/auth';
-import { enqueue, readQueue } from '../api/client/offlineStore';
+import { enqueue, readQueue, updateEntry } from '../api/client/offlineStore';
 import { ToastProvider } from '../components/feedback/ToastProvider';
 import { interrupt } from '../testing/interrupt';
 import { storeSession } from '../testing/storeSession';
 import { AuthProvider } from './AuthProvider';
 import { UnsentSends } from './UnsentSends';
+
+const App = () => (
+  <ToastProvider>
+    <AuthProvider>
+      <UnsentSends />
+    </AuthProvider>
+  </ToastProvider>
+);
 
 test('what waits is tried again by itself, and what is refused is told once, with the reason', async () => {
   await AsyncStorage.clear();
@@ -21,13 +29,7 @@ test('what waits is tried again by itself, and what is refused is told once, wit
     request === 'POST /api/borrows' ? replies.shift() : undefined,
   );
   jest.useFakeTimers();
-  render(
-    <ToastProvider>
-      <AuthProvider>
-        <UnsentSends />
-      </AuthProvider>
-    </ToastProvider>,
-  );
+  render(<App />);
   await act(() => jest.advanceTimersByTimeAsync(1000));
   await act(() => enqueue('/api/borrows', { method: 'POST', title: "Demande d'emprunt" }));
   expect(asked).not.toContain('POST /api/borrows');
@@ -39,4 +41,22 @@ test('what waits is tried again by itself, and what is refused is told once, wit
   await screen.findByText("Demande d'emprunt : envoi impossible. Ce livre n'est plus disponible.");
   expect(asked.filter((request) => request === 'POST /api/borrows')).toHaveLength(2);
   await waitFor(async () => expect(await readQueue()).toEqual([]));
+});
+
+test('requests that were given up are told once, and a message stays to be sent again', async () => {
+  const { data } = await auth.login('034 00 000 01', 'demo-1234');
+  await storeSession(data);
+  const giveUp = async (path: string, title?: string) =>
+    updateEntry(await enqueue(path, { method: 'POST', title }), { givenUp: 'Non.' });
+  await giveUp('/api/messages/soa', 'Message');
+  await giveUp('/api/borrows', "Demande d'emprunt");
+  render(<App />);
+  await screen.findByText(
+    "Message : envoi impossible. Non.\nDemande d'emprunt : envoi impossible. Non.",
+  );
+  await waitFor(async () =>
+    expect(await readQueue()).toMatchObject([{ path: '/api/messages/soa', isTold: true }]),
+  );
+  await act(() => giveUp('/api/borrows'));
+  await screen.findByText('Envoi : envoi impossible. Non.');
 });

@@ -130,6 +130,15 @@ test('a replay sends in order, keeps what can still be delivered, and says why t
   });
   expect(onDropped).toHaveBeenCalledWith(0, 3);
   expect(sent.at(-1)?.path).toBe('/last');
+  const later = scriptedFetch(() => ({}));
+  await flushOfflineQueue();
+  expect(later.map(({ path }) => path)).toEqual([
+    '/broken',
+    '/full',
+    '/offline',
+    '/too many',
+    '/busy',
+  ]);
 });
 
 test('a send is given up unsent after a day', async () => {
@@ -229,6 +238,8 @@ test('texts of one conversation leave in the order in which they were written, a
     'Non, dimanche',
   ]);
   expect(await readQueue()).toEqual([]);
+  // To load a conversation marks it as read: the list of conversations says that nothing is new.
+  expect(sent.some(({ method, path }) => method === 'GET' && path.includes('soa'))).toBe(false);
 });
 
 test('a refused text stays to be sent again, and is not told a second time', async () => {
@@ -310,29 +321,48 @@ test.each([
   },
 );
 
+const SALON = '/api/corvane/s1/messages';
+const CONVERSATION = '/api/messages/soa';
+
 test.each([
-  ['the same words that another message has brought are sent', ['m2'], ['POST']],
-  ['words that arrived while the app was ended are not sent again', [], []],
-])('%s', async (_what, others, sends) => {
+  ['the same words that another message has brought are sent', SALON, 'hery', ['m2'], 'GET POST'],
+  ['the same words of somebody else are sent', SALON, 'soa', [], 'GET POST'],
+  ['the same words as the other member are sent', CONVERSATION, 'soa', [], 'GET GET POST'],
+  ['words that arrived while the app was ended are not sent again', SALON, 'hery', [], 'GET'],
+])('%s', async (_what, chat, author, others, asked) => {
   const at = new Date().toISOString();
-  const said = [{ uuid: 'm2', author_uuid: 'hery', content: 'Oui', created_at: at }];
-  await enqueue('/api/corvane/s1/messages', { method: 'POST', body: '{"content":"Oui"}' });
+  const message = { uuid: 'm2', content: 'Oui', created_at: at };
+  const said = [{ ...message, author_uuid: author, sender_uuid: author }];
+  await enqueue(chat, { method: 'POST', body: '{"content":"Oui"}' });
   const [kept] = await readQueue();
   await updateEntry(kept!, { others });
-  const sent = scriptedFetch(() => ({ body: { success: true, data: said } }));
+  const sent = scriptedFetch(({ path }) => {
+    const conversations = [{ user_uuid: 'soa', last_at: at }];
+    return { body: { success: true, data: path === '/api/messages' ? conversations : said } };
+  });
   await flushOfflineQueue();
-  expect(sent.map(({ method }) => method)).toEqual(['GET', ...sends]);
+  expect(sent.map(({ method }) => method).join(' ')).toBe(asked);
   expect(await readQueue()).toEqual([]);
 });
 
 test.each([
-  ['not asked for again', 'pending', 2020, ['GET']],
-  ['not asked for again when the holder has refused since', 'rejected', 2100, ['GET']],
-  ['asked for again when that was a former request', 'cancelled', 2020, ['GET', 'GET', 'POST']],
-])('a book that has been asked for already is %s', async (_what, status, year, asked) => {
+  ['not asked for again', 'pending', 2020, null, ['GET']],
+  ['not asked for again when the holder has refused since', 'rejected', 2100, null, ['GET']],
+  ['not asked for again by a member in its queue', 'cancelled', 2020, 2, ['GET', 'GET']],
+  [
+    'asked for again when that was a former request',
+    'cancelled',
+    2020,
+    null,
+    ['GET', 'GET', 'POST'],
+  ],
+])('a book that has been asked for already is %s', async (_what, status, year, place, asked) => {
   await enqueue('/api/borrows', { method: 'POST', body: '{"bookUuid":"b1"}' });
   const loans = [{ book: { uuid: 'b1' }, status, created_at: `${year}-01-01T00:00:00Z` }];
-  const sent = scriptedFetch(() => ({ body: { success: true, data: loans } }));
+  const queue = { userPosition: place };
+  const sent = scriptedFetch(({ path }) => ({
+    body: { success: true, data: path.endsWith('/queue') ? queue : loans },
+  }));
   await flushOfflineQueue();
   expect(sent.map(({ method }) => method)).toEqual(asked);
 });
