@@ -20,6 +20,7 @@ async function signIn(phone: string, password = 'demo-1234') {
   fireEvent.press(screen.getByRole('button', { name: 'Se connecter' }));
 }
 
+const OPEN_MENU = /^Ouvrir le menu d'actions/;
 const openTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
 
 test('a member signs in, moves between the tabs and signs out', async () => {
@@ -29,6 +30,11 @@ test('a member signs in, moves between the tabs and signs out', async () => {
   await signIn('+261 34 00 000 01');
   await openTab('Catalogue');
   await openTab('Espace');
+  fireEvent.press(await screen.findByRole('button', { name: 'Éditer mon profil' }));
+  const cancel = await screen.findByRole('button', { name: 'Annuler les modifications du profil' });
+  await waitFor(() => expect(screen.queryByLabelText(OPEN_MENU)).toBeNull());
+  fireEvent.press(cancel);
+  await screen.findByLabelText(OPEN_MENU);
   await openTab('Réglages');
   fireEvent.press(await screen.findByRole('button', { name: "Se déconnecter de l'application" }));
   await screen.findByText('Voulez-vous vraiment vous déconnecter ?');
@@ -71,12 +77,15 @@ test('the tabs and the quick actions count what is new, and an action opens its 
   await (await inside('tab', 'Mes livres')).findByText('99+');
   await (await inside('tab', 'Communauté')).findByText('3');
   const openMenu = async () =>
-    fireEvent.press(await screen.findByRole('button', { name: /^Ouvrir le menu d'actions/ }));
+    fireEvent.press(await screen.findByRole('button', { name: OPEN_MENU }));
   await openMenu();
   await (await inside('button', 'Mes messages')).findByText('7');
   fireEvent.press(screen.getByRole('button', { name: 'Publier une revue' }));
   await screen.findByRole('tab', { name: 'Revues', selected: true });
+  // The member has read some messages since.
+  replies['GET /api/messages'] = { data: [{ user_uuid: 'a', unread: 2 }] };
   await openMenu();
+  await (await inside('button', 'Mes messages')).findByText('2');
   fireEvent.press(await screen.findByRole('button', { name: 'Trouver un relais' }));
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('FindRelay'));
 });
@@ -128,6 +137,10 @@ test('guards, tabs by their own names, and routes already open', async () => {
   await screen.findByText('Recherche par ISBN');
   go('AdminDashboard');
   await screen.findByText('Cette section est réservée aux administrateurs.');
+  go('AdminRoles');
+  await screen.findByText('Cette section est réservée au super-administrateur.');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Retour' }).at(-1)!);
+  await waitFor(() => expect(stack()).toEqual(['MainTabs', 'AddBook', 'AdminDashboard']));
   go('BookDetail', { bookUuid: 'a' });
   go('BookDetail', { bookUuid: 'b' });
   expect(stack()).toEqual(['MainTabs', 'AddBook', 'AdminDashboard', 'BookDetail', 'BookDetail']);

@@ -34,11 +34,16 @@ test('checks once a minute at most, and reminds once of a downloaded update', as
   expect(Updates.fetchUpdateAsync).not.toHaveBeenCalled();
 
   const [[onChange] = []] = jest.mocked(Updates.addUpdatesStateChangeListener).mock.calls;
-  // The system may tell of an update again while it is downloaded.
-  for (const isUpdateAvailable of [true, false, true])
+  const tell = (isUpdateAvailable: boolean) =>
     onChange?.({ context: { isUpdateAvailable } as Updates.UpdatesNativeStateMachineContext });
+  jest.mocked(Updates.fetchUpdateAsync).mockRejectedValueOnce(new Error('offline'));
+  tell(true);
   await pass(1);
-  expect(Updates.fetchUpdateAsync).toHaveBeenCalledTimes(1);
+  expect(alert).not.toHaveBeenCalled();
+  // The system may tell of an update again while it is downloaded.
+  [true, false, true].forEach(tell);
+  await pass(1);
+  expect(Updates.fetchUpdateAsync).toHaveBeenCalledTimes(2);
   expect(alert).toHaveBeenCalledTimes(1);
 
   await returnAfter(5);

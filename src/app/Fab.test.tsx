@@ -1,0 +1,28 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+
+import { openScreen } from '../testing/openScreen';
+import { Fab } from './Fab';
+
+test.each([
+  [
+    'a relay member',
+    '034 00 000 03',
+    {
+      'Emprunter un livre': ['MainTabs', { screen: 'Catalogue', params: { focusSearch: true } }],
+      'Scanner QR de remise': ['QRScan', { mode: 'auto-scan' }],
+      'Échanger mes livres': ['Transfer'],
+      'Fiche de préparation': ['RelayPrepSheet'],
+    },
+  ],
+  ['a contributor', '034 00 000 04', { 'Créer un salon': ['CorvaneForm', { salon: null }] }],
+])('the quick actions of %s lead to their pages', async (_who, phone, pages) => {
+  const navigation = await openScreen('Home', Fab, { phone });
+  for (const [label, [name, params]] of Object.entries(pages)) {
+    fireEvent.press(
+      await screen.findByRole('button', { name: "Ouvrir le menu d'actions rapides" }),
+    );
+    fireEvent.press(await screen.findByRole('button', { name: label }));
+    await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name, params }));
+    navigation.goBack();
+  }
+});
