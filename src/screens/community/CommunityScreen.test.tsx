@@ -35,6 +35,7 @@ test.each([
   ['034 00 000 05', ['Créer', 'Créer', 'Écrire', 'Mon livre']],
 ])('%s may create %j', async (phone, buttons) => {
   const navigation = await openScreen('Community', Community, { phone });
+  await screen.findByText('Page Corvane');
   for (const [index, [area, page, form]] of AREAS.entries()) {
     fireEvent.press(await screen.findByRole('tab', { name: area }));
     screen.getByText(`Page ${page}`);

@@ -54,7 +54,11 @@ test('who is no friend any more is not invited', async () => {
   await screen.findByText('Inviter des amis (1/3)');
   await press('Creer le defi');
   await screen.findByText('Defi cree ! Vos amis sont invites.');
-  expect(bodiesOf('POST').at(-1)).toMatchObject({ friendUuids: [friend!.uuid] });
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    name: 'Janvier',
+    targetCount: 2,
+    friendUuids: [friend!.uuid],
+  });
 });
 
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {

@@ -59,10 +59,10 @@ test('an event says when, where and on what terms, and its place is found on the
   await screen.findByText('Troc');
   reads(`jeudi 15 juin 2090 | 18:00 – 20:30 | Isoraka | Voir sur la carte | 5000 Ar |
     1/3 inscrit | Organisé par Hanta | Inscriptions jusqu'au samedi 10 juin 2090 |
-    Désinscription possible jusqu'à 3 jours de l'événement | 2 places disponibles`);
-  screen.getByText('Contact : troc@exemple.mg');
-  screen.getByText('Participants (1)');
-  screen.getByRole('button', { name: "S'inscrire à « Troc »" });
+    Désinscription possible jusqu'à 3 jours de l'événement | 2 places disponibles |
+    À propos | Apportez trois livres. |
+    Contacter l'organisateur | WhatsApp | Message | Contact : troc@exemple.mg |
+    Participants (1) | S | Soa | S'inscrire à cet événement`);
   expect(asked.join()).not.toContain('/comments');
 
   await press(/^Avatar de Soa Rabe/);
@@ -130,6 +130,24 @@ test('the last place is taken and given back', async () => {
   await screen.findByText('1 place disponible');
 });
 
+test('a place taken or given back shows before the page has loaded again', async () => {
+  agree();
+  await open(ONE_PLACE);
+  await screen.findByText('1 place disponible');
+  let answerAll = () => {};
+  const held = new Promise<void>((resolve) => (answerAll = resolve));
+  interrupt((request, answer) =>
+    request === `GET /api/events/${ONE_PLACE}` ? held.then(answer) : undefined,
+  );
+  await press(/^S'inscrire à/);
+  await screen.findByText('Vous êtes inscrit à cet événement');
+  screen.getByText('0 place disponible');
+  await press(/^Se désinscrire de/);
+  await screen.findByText('1 place disponible');
+  screen.getByRole('button', { name: /^S'inscrire à/ });
+  await act(async () => answerAll());
+});
+
 test('who comes too late for the last place learns why, and sees that it is gone', async () => {
   interrupt(async (request, answer) => {
     if (request !== `POST /api/events/${ONE_PLACE}/register`) return answer();
@@ -160,16 +178,29 @@ test('the organiser is reached at a local number, and in the app', async () => {
   });
 });
 
-test('organisers are not offered to write to themselves', async () => {
+test('organisers are not offered to write to themselves, nor is anybody once the event is over', async () => {
   await open(BY_TAHINA, '034 00 000 02');
   await screen.findByText(/^Organisé par Tahina/);
   expect(screen.queryByText("Contacter l'organisateur")).toBeNull();
+  screen.unmount();
+
+  await open(PAST);
+  await screen.findByText('Cet événement est passé — contact indisponible.');
+  expect(screen.getByRole('button', { name: /^Message indisponible/ })).toBeDisabled();
+  expect(screen.getByRole('button', { name: /^Contact WhatsApp indisponible/ })).toBeDisabled();
+  expect(screen.queryByText('Administration')).toBeNull();
 });
 
 test('of an event that is over, administrators still get the list of who came', async () => {
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
   const navigation = await open(PAST, ADMIN);
   await screen.findByText('Passé');
+  await press(/^Modifier l'événement « ./);
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'EventForm',
+    params: { event: { uuid: PAST } },
+  });
+  act(() => navigation.goBack());
   await press('Ajouter des photos à l’événement');
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'EventForm',
@@ -202,7 +233,7 @@ test('of an event that is over, administrators still get the list of who came', 
 test('a comment survives Back, and is published and deleted by its author alone', async () => {
   const navigation = await open(ONE_PLACE);
   await screen.findByText('J’apporte de la colle et deux presses.');
-  screen.getByText('Tahina Rakotomavo');
+  reads('Tahina Rakotomavo | Il y a 9 h | J’apporte de la colle et deux presses.');
   expect(screen.queryByRole('button', { name: 'Supprimer mon commentaire' })).toBeNull();
   fireEvent.changeText(screen.getByLabelText('Partagez vos impressions…'), '   ');
   expect(screen.getByRole('button', { name: 'Publier le commentaire' })).toBeDisabled();

@@ -30,6 +30,7 @@ jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 const ADMIN = '034 00 000 05';
 const uuid = 'e0000000-0000-4000-8000-000000000002';
 const ON_TWO_DAYS = 'e0000000-0000-4000-8000-000000000005';
+const PAST = 'e0000000-0000-4000-8000-000000000021';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 const type = async (label: RegExp, text: string) =>
@@ -121,7 +122,7 @@ test('photos that are sent again leave the place to which a colleague has moved 
   expect((await events.get(uuid)).data).toMatchObject({ title: 'Reliure', location: 'Isoraka' });
 });
 
-test('photos are awaited, and after a lost answer nobody is led to send them twice', async () => {
+test('photos of a past event are awaited, and after a lost answer nobody is led to send them twice', async () => {
   const asked = interrupt((request, answer) => {
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
     return request.endsWith('/photos') ? loseAnswer(answer) : undefined;
@@ -129,8 +130,9 @@ test('photos are awaited, and after a lost answer nobody is led to send them twi
   const navigation = await openScreen('EventForm', EventFormScreen, {
     phone: ADMIN,
     from: 'EventDetail',
-    params: { event: { uuid } as { uuid: string }, addPhotos: true },
+    params: { event: { uuid: PAST } as { uuid: string }, addPhotos: true },
   });
+  const { data: before } = await events.get(PAST);
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({
     canceled: false,
     assets: [{ uri: 'blob:1', width: 1, height: 1 }],
@@ -149,6 +151,9 @@ test('photos are awaited, and after a lost answer nobody is led to send them twi
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('EventDetail'));
   expect(asked.filter((request) => request.endsWith('/photos'))).toHaveLength(1);
+  // The new photo does not take the place of the cover.
+  const { cover_photo, photo_count } = (await events.get(PAST)).data!;
+  expect([cover_photo, photo_count]).toEqual([before!.photos![0]!.url, 2]);
 });
 
 test('when the answer is lost, the member is asked to look, and the form keeps its texts', async () => {

@@ -47,8 +47,22 @@ test.each([
 });
 
 test('an event comes back from its fields as it was', () => {
+  const written = fields({
+    description: 'Un livre chacun.',
+    date_end: '2026-06-16',
+    location: 'Isoraka',
+    location_url: 'geo:-18.9,47.5',
+    max_attendees: '9',
+    recurrence: 'weekly',
+    recurrence_end: '2026-09-01',
+    contact_organizer: 'Miora',
+    allow_comments: false,
+    is_free: false,
+    price: '10€',
+    registration_deadline: '2026-06-10',
+  });
   const event = {
-    ...inputOf(fields({ is_free: false, price: '10€', max_attendees: '9' })),
+    ...inputOf(written),
     time_start: '09:05:00',
     cancellation_deadline_days: 0,
   };

@@ -26,10 +26,13 @@ test('coming events say how soon they are and whether there is room; they are se
   const full = screen.getByRole('button', { name: cards()[3] });
   reads('Complet | 2 | Rencontre avec une conteuse d’Ambositra', full);
   reads('20/20 inscrits | Par Lalaina', full);
+  reads('Inscrit | Demain | Lecture à deux voix', screen.getByRole('button', { name: cards()[1] }));
   expect(screen.queryByText('Créer')).toBeNull();
 
   await press('button', 'Trier par Popularité');
   expect(cards()[0]).toMatch(/27 inscrits sur 60/);
+  fireEvent(screen.getByText('Complet'), 'endReached');
+  await screen.findByText('— fin de la liste —');
   fireEvent.changeText(screen.getByLabelText('Rechercher des événements'), ' RELIURE ');
   expect(cards()).toHaveLength(1);
   fireEvent.press(screen.getByText(/^Atelier reliure/));

@@ -32,6 +32,7 @@ test('a reader corrects a refused date, books, and then sees the session', async
   await openBook('pêche');
   const reserve = await button(RESERVE);
   reads('Tahina Rakotomavo | 1 session | 5.0 | Disponible | mer | traditions | métiers');
+  screen.getByText(/^Je suis parti à vingt ans sur la pirogue/);
   reads('Créneaux disponibles | Mercredi | 14:00 → 15:30 | Samedi matin');
   fireEvent.press(reserve);
   const confirm = await button('Confirmer la réservation');
@@ -101,6 +102,7 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
 
   await openBook('téléphone');
   await screen.findByText('Livre vivant indisponible');
+  reads('1 session | 3.0 | Indisponible | silence');
   screen.getByText('Aucun créneau défini.');
   expect(screen.queryByRole('button', { name: RESERVE })).toBeNull();
   screen.unmount();
@@ -109,6 +111,7 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
   const token = await button('Afficher mon jeton QR de session');
   reads('Ma session | Confirmée');
   reads('15:00 | Visio — lien envoyé la veille | Voir mon jeton');
+  expect(screen.queryByText('TS-7911')).toBeNull();
   fireEvent.press(token);
   await screen.findByText('TS-7911');
   fireEvent.press(screen.getAllByRole('button', { name: 'Fermer' })[0]!);

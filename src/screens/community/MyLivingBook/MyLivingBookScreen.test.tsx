@@ -31,6 +31,7 @@ test('a refused answer is told, and can be given again', async () => {
   fireEvent.press(await button('Refuser la session'));
   await screen.findByText('Session annulée');
   await waitFor(() => expect(screen.queryByLabelText('Refuser la session')).toBeNull());
+  expect(screen.queryByLabelText('Marquer comme terminée')).toBeNull();
 });
 
 test('a living book that nobody has booked is found', async () => {
@@ -72,6 +73,7 @@ test('who is no living book sees the sessions booked, also when the service refu
   const navigation = await openScreen('MyLivingBook', MyLivingBookScreen);
   await screen.findByText(/^Sessions en tant que lecteur \([1-9]/);
   screen.getByText('Sessions en tant que livre (0)');
+  reads('Du bureau aux abeilles | Par Tsiry Rakotondrazaka | Confirmée');
   reads('15:00 | Visio — lien envoyé la veille | TS-7911');
   fireEvent.press(await button('Explorer le catalogue des livres vivants'));
   expect(navigation.getCurrentRoute()?.name).toBe('TeziSarime');
@@ -190,11 +192,14 @@ test('hours whose answer was lost are there to see; a double press closes the bo
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   fireEvent.press(await button('Ajouter un créneau'));
   await button('Ajouter le créneau');
-  type('Jour du créneau', 'Lundi');
+  type('Jour du créneau', ' Lundi ');
+  type('Heure de début du créneau', '14:00');
   fireEvent.press(await button('Ajouter le créneau'));
   await screen.findByText(/^Erreur réseau\. Vérifiez/);
   fireEvent.press(await button('Annuler'));
   await screen.findByText('Créneaux (3)');
+  expect(bodiesOf('POST').at(-1)).toEqual({ day: 'Lundi', time_start: '14:00', time_end: null });
+  reads('Lundi | 14:00');
 
   const before = asked.length;
   const close = await button('Désactiver mon livre vivant');

@@ -3,6 +3,7 @@ import { Share } from 'react-native';
 
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { RiddleGameScreen } from './RiddleGameScreen';
 
 const guess = async (title: string) => {
@@ -23,9 +24,11 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
   screen.getByLabelText('Titre non révélé');
   screen.getByText('Non. Voici un nouvel indice : Classique');
   await screen.findByText('Essai 2 / 6');
+  await screen.findByDisplayValue('');
 
   await guess(' zadig ');
   await screen.findByText('Vous avez déjà proposé ce titre.');
+  screen.getByDisplayValue(' zadig ');
   expect(asked.filter((request) => request.startsWith('POST /api/riddles'))).toHaveLength(1);
 
   // A title of the catalogue is offered once the typing pauses.
@@ -35,6 +38,7 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
   expect(field.props.value).toBe('Candide');
   fireEvent.press(screen.getByLabelText('Proposer ce titre'));
   await screen.findByText('Trouvé en 2/6 !');
+  reads('Trouvé en 2/6 ! | Candide | Voltaire | Classique');
   expect(screen.queryByPlaceholderText('Tapez le titre du livre...')).toBeNull();
   screen.getByText('Jour 4/10 du cycle');
   const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
@@ -86,6 +90,7 @@ test('a riddle that cannot be loaded can be asked for again; a lost one leads to
   isClosed = false;
   fireEvent.press(screen.getByLabelText('Réessayer de charger le défi'));
   await screen.findByText('La réponse était');
+  reads('La réponse était | Nana | Émile Zola | Emprunter ce livre');
   screen.getByText('Essai 6 / 6');
   screen.getByText('Bel-Ami');
   expect(screen.queryByPlaceholderText('Tapez le titre du livre...')).toBeNull();

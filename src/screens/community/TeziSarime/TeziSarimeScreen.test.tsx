@@ -3,6 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { TeziAlert } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { TeziSarimeScreen } from './TeziSarimeScreen';
 
 const CREATE = 'Créer mon livre vivant';
@@ -15,7 +16,9 @@ afterEach(() => jest.restoreAllMocks());
 test('a story is searched once the typing pauses, and its card says all that it shows', async () => {
   const asked = interrupt();
   const navigation = await openScreen('TeziSarime', TeziSarimeScreen);
-  await screen.findByRole('button', { name: FISHING });
+  const card = await screen.findByRole('button', { name: FISHING });
+  reads('Dix ans de pêche à Morondava | Disponible | Tahina Rakotomavo | Je suis parti', card);
+  reads('mer | traditions | métiers | 1 session | 5.0 | Découvrir', card);
   fireEvent.changeText(search(), 'rien');
   fireEvent.changeText(search(), '');
   fireEvent.changeText(search(), 'ta mère');
@@ -26,7 +29,12 @@ test('a story is searched once the typing pauses, and its card says all that it 
 
   fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' })[0]!);
   fireEvent.press(await screen.findByRole('button', { name: FISHING }));
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('LivingBookDetail'));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'LivingBookDetail',
+      params: { uuid: '7b000000-0000-4000-8000-000000000001' },
+    }),
+  );
 });
 
 test('who has no living book learns that creating one comes soon', async () => {
