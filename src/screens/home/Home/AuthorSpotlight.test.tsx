@@ -51,6 +51,12 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
     catalogBooks: [own],
     externalBooks: [{}, { title: 'Poèmes' }, { title: 'Sans auteur' }],
   });
+  fireEvent.press(await header());
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'AuthorDetail',
+    params: { author: { name: inTurn } },
+  });
+  act(() => navigation.goBack());
   await press(`Traduit de la Nuit de ${inTurn} — disponible au catalogue`);
   expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: own.uuid });
   act(() => navigation.goBack());

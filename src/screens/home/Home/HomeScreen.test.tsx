@@ -4,6 +4,7 @@ import { borrows } from '../../../api/borrows';
 import { tellChanged, tellNews } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
 import { FieldScrollView } from '../../../components/pages/FieldScrollView';
+import { FeatureFlagsProvider } from '../../../session/FeatureFlagsProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { calendarDay } from '../../../utils/dates';
@@ -171,10 +172,32 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
   expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: some, focusSearch: true });
 });
 
-test('without a position, nothing is said of the books nearby', async () => {
+test('without a position, nothing is said of the books nearby, and the profile asks for it', async () => {
   await open('034 00 000 11');
   await screen.findByRole('button', { name: 'Voir la carte des livres à proximité' });
   expect(screen.queryByText(/^Aucun livre disponible près/)).toBeNull();
+  screen.getByRole('button', { name: /^Ouvrir mon profil — profil incomplet/ });
+});
+
+test('what the association has switched off is not shown, and paused loans are told of', async () => {
+  const flags = [
+    ['borrows_paused', true],
+    ['homescreen_author_spotlight', false],
+    ['homescreen_reading_challenge', false],
+  ];
+  const data = flags.map(([flagKey, isEnabled]) => ({ flagKey, isEnabled }));
+  interrupt((request) =>
+    request.endsWith('/feature-flags') ? Response.json({ success: true, data }) : undefined,
+  );
+  await openScreen('Home', () => (
+    <FeatureFlagsProvider>
+      <HomeScreen />
+    </FeatureFlagsProvider>
+  ));
+  await screen.findByText(/emprunts sont temporairement suspendus/);
+  await screen.findByText('On en parle dans les salons...');
+  expect(screen.queryByText("AUTEUR À L'HONNEUR")).toBeNull();
+  expect(screen.queryByText('Défis de lecture individuelle')).toBeNull();
 });
 
 test('only members who have read today are told to come back tomorrow; the fifth book is a feast', async () => {
@@ -184,7 +207,7 @@ test('only members who have read today are told to come back tomorrow; the fifth
     if (request.endsWith('/me/goal')) {
       return Response.json({
         success: true,
-        data: { year, target_books: 12, books_read: 4 + total },
+        data: { year, target_books: 5, books_read: 4 + total },
       });
     }
     return request.endsWith('/activity-trend')
@@ -204,4 +227,6 @@ test('only members who have read today are told to come back tomorrow; the fifth
   await act(async () => tellChanged('reading'));
   await screen.findByText('Revenez demain pour prolonger votre série !');
   await screen.findByText(/^Cinq livres déjà/);
+  // The goal is reached, and the greeting says so.
+  await screen.findByText(/^(?=.*Miora)(?=.*\b5 livres)/);
 });

@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
@@ -283,8 +283,18 @@ const CARDS: { card: ReactNode; text: string }[] = [
 
 afterEach(() => jest.restoreAllMocks());
 
-test('each card says where the member stands', async () => {
-  await openScreen('Home', () =>
+/** Buttons of cards that the demo's first member does not have. */
+const WAYS: [button: string, route: string, params?: object][] = [
+  ['Compléter', 'Profile'],
+  ['Trouver des amis', 'Friends'],
+  ['Voir les salons', 'Corvane'],
+  ['Choisir mes genres préférés', 'Profile'],
+  ['Créer un défi entre amis', 'FriendChallengeCreate'],
+  ['Lancer une conversation avec Hanta', 'Conversation', { userUuid: 'hanta' }],
+];
+
+test('each card says where the member stands, and leads on', async () => {
+  const navigation = await openScreen('Home', () =>
     CARDS.map(({ card }, place) => (
       <View key={place} testID="card">
         {card}
@@ -298,6 +308,12 @@ test('each card says where the member stands', async () => {
   }
   // A poll without a salon leads nowhere.
   expect(screen.getAllByText('Rejoindre la discussion')).toHaveLength(1);
+  for (const [name, route, params = {}] of WAYS) {
+    fireEvent.press(screen.getAllByRole('button', { name })[0]!);
+    await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: route }));
+    expect(navigation.getCurrentRoute()?.params ?? {}).toMatchObject(params);
+    act(() => navigation.goBack());
+  }
 });
 
 test("friends' activity stands under its day, and opens what it is about", async () => {
