@@ -37,8 +37,8 @@ test('a member is greeted at the first start, and asked for a position at the ne
   await storeSession(data);
   const firstStart = render(<App />);
   await screen.findByText('Bienvenue Soa !');
-  await press(/^Explorer le catalogue/);
-  await whereTo('Catalogue');
+  await press(/^Compléter mon profil/);
+  await whereTo('Profile');
   expect(screen.queryByText('Bienvenue Soa !')).toBeNull();
   expect(screen.queryByText('Épinglez votre position')).toBeNull();
   firstStart.unmount();

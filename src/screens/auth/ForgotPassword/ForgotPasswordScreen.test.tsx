@@ -4,6 +4,7 @@ import { Alert } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { App } from '../../../app/App';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 
 const readSms = async () => {
@@ -88,6 +89,7 @@ test('without a token from the service, it starts over', async () => {
   type('Téléphone ou email', 'miora@exemple.mg');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé à miora@exemple.mg.');
+  expect(bodiesOf('POST').at(-1)).toEqual({ email: 'miora@exemple.mg' });
   autofill('482913');
   await screen.findByText(/^Choisissez un mot de passe/);
   type('Nouveau mot de passe', 'bonjours');

@@ -72,12 +72,15 @@ afterEach(() => jest.restoreAllMocks());
 test('from the login page to an account that waits, and its reminder a day later', async () => {
   const comeBack = watchReturns();
   const uploads: string[] = [];
-  interrupt((path) => {
+  const sent: unknown[] = [];
+  interrupt((path, body) => {
     if (path.startsWith('/api/auth/register-')) uploads.push(path);
+    if (path === '/api/auth/register') sent.push(JSON.parse(String(body)));
     return undefined;
   });
   await openForm();
   await fillForm('034 00 000 01');
+  type('Antananarivo', 'Toamasina');
   await goOn();
   await screen.findByText('Ce numéro de téléphone est déjà utilisé.');
   screen.getByText('Photo enregistrée');
@@ -87,6 +90,11 @@ test('from the login page to an account that waits, and its reminder a day later
   await goOn();
   await screen.findByText('Code envoyé par SMS.');
   expect(uploads).toEqual(['/api/auth/register-avatar', '/api/auth/register-residence-doc']);
+  expect(sent.at(-1)).toMatchObject({
+    phone: '033 12 345 67',
+    city: 'Toamasina',
+    avatar_url: expect.stringMatching(/^\/uploads\//),
+  });
 
   const sms = await fetch('http://localhost/demo/sms?phone=0331234567');
   const { code } = (await sms.json()) as { code: string };
@@ -127,6 +135,8 @@ test('what is missing is said in its order', async () => {
   fireEvent.press(screen.getByRole('link', { name: 'Ouvrir la Politique de confidentialité' }));
   await screen.findByText('1. Données collectées');
   await press('Fermer la Politique de confidentialité');
+  fireEvent.press(screen.getByRole('link', { name: "Ouvrir les Conditions d'utilisation" }));
+  await press(/^Fermer les Conditions/);
 
   await fillForm('033 12 345 67');
   fireEvent.press(screen.getByRole('checkbox'));
@@ -211,12 +221,18 @@ test('a code that was sent is asked for, whatever the answer leaves out', async 
   screen.getByDisplayValue('033 12 345 67');
 });
 
-test('no code is asked for when the service skips it', async () => {
-  interrupt((path) =>
-    path === '/api/auth/register'
-      ? Response.json({ success: true, data: { userId: 99, otpSkipped: true } })
-      : undefined,
-  );
+test.each([
+  ['the answer says so', { otpSkipped: true }, false],
+  ['the association has switched it off', { smsSent: false }, true],
+])('no code is asked for when %s', async (_, result, isEnabled) => {
+  interrupt((path) => {
+    if (path === '/api/auth/register') {
+      return Response.json({ success: true, data: { userId: 99, ...result } });
+    }
+    return path === '/api/feature-flags'
+      ? Response.json({ success: true, data: [{ flagKey: 'skip_otp_verification', isEnabled }] })
+      : undefined;
+  });
   await openForm();
   await fillForm('033 12 345 67');
   await goOn();
