@@ -215,6 +215,10 @@ test('each notification that is followed brings its comment into view once', asy
   await press('Voir les 2 réponses');
   await act(() => new Promise((resolve) => setTimeout(resolve, 400)));
   expect(scroll).toHaveBeenCalledTimes(2);
+  // Opened by a notification, the page goes there by itself.
+  const params = { reviewUuid: review.uuid, scrollCommentUuid: root!.uuid };
+  act(() => navigation.dispatch(StackActions.push('ReviewDetail', params)));
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(3));
 });
 
 test.each([

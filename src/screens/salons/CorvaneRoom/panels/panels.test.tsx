@@ -212,6 +212,8 @@ test('another book starts without ratings; without a book there are no notes', a
     await press('Changer le livre en cours');
     await screen.findByText('Tapez au moins 2 caractères pour rechercher.');
     expect(await button('Confirmer le livre en cours')).toBeDisabled();
+    type('Rechercher dans le catalogue…', 'xyz');
+    await screen.findByText('Aucun livre trouvé.');
     type('Rechercher dans le catalogue…', ' fleurs du mal ');
     await press('Sélectionner Les Fleurs du mal');
   };
