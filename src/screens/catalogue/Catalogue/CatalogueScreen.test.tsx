@@ -487,7 +487,8 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
   await screen.findByText(/^Pas de connexion/);
   expect(screen.queryByText(/^Aucun résultat trouvé non plus/)).toBeNull();
   isCut = false;
-  type('walden zzz');
+  // Keyboards put a blank after a word that they propose.
+  type('walden zzz ');
   expect(screen.queryByText('Trouvés en ligne (2)')).toBeNull();
   await screen.findByText('Discuter dans les salons');
   screen.getByText('Aucun résultat pour « walden zzz »');

@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Image } from 'expo-image';
 import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
@@ -108,6 +109,10 @@ test('what was corrected in a found book stays when its ISBN is left again', asy
   await screen.findByText(/^TROUVÉ VIA/);
   expect(await field('Titre du livre')).toHaveProp('value', 'Presque-songes, édition bilingue');
   expect(asked.filter((request) => request.endsWith(PRESQUE_SONGES))).toHaveLength(2);
+  // Libraries name covers that they do not have.
+  fireEvent(screen.UNSAFE_getByType(Image), 'error');
+  await screen.findByText('Couverture indisponible');
+  screen.getByRole('button', { name: 'Ajouter une photo de couverture' });
   // Not published under an ISBN that was typed afterwards and not looked up.
   await type(ISBN, WALDEN);
   expect(screen.queryByRole('button', { name: 'Publier le livre' })).toBeNull();
@@ -213,11 +218,6 @@ test('a title that the catalogue has gets more copies', async () => {
   await screen.findByText(own);
   await press('Sélectionner le membre Bakoly Andrianjafy');
   expect(screen.queryByText(own)).toBeNull();
-  await type("Nom de l'auteur", ' ');
-  await press('Ajouter 2 exemplaires');
-  await screen.findByText('Titre et auteur obligatoires');
-  await type("Nom de l'auteur", 'Anonyme');
-
   let isRefused = true;
   interrupt((request) => {
     if (request === 'GET blob:small') return jpeg();
@@ -226,6 +226,11 @@ test('a title that the catalogue has gets more copies', async () => {
       ? Response.json({ success: false, message: 'Catalogue fermé.' })
       : undefined;
   });
+  await type("Nom de l'auteur", ' ');
+  await press('Ajouter 2 exemplaires');
+  await screen.findByText('Titre et auteur obligatoires');
+  await type("Nom de l'auteur", 'Anonyme');
+
   jest.mocked(launchImageLibraryAsync).mockResolvedValue(PHOTO);
   await press('Ajouter une photo de couverture');
   await choose('Galerie');

@@ -4,6 +4,10 @@ const photo = { uri: 'file:///photo.jpg', isFromIsbn: false };
 const typed = {
   ...emptyForm,
   title: 'Titre tapé',
+  subtitle: 'Sous-titre tapé',
+  publisher: 'Éditeur tapé',
+  description: 'Résumé tapé',
+  language: 'Malgache',
   published_year: '1999',
   tags: 'mer',
   cover: photo,

@@ -102,3 +102,21 @@ test('each request rests while its own decision is on its way', async () => {
   await act(async () => answer());
   await screen.findByText('Aucune donnée à afficher.');
 });
+
+test('a request may lack nearly everything, and bring its loan as text', async () => {
+  const loan = { original_lender_name: 'Soa', return_destination_type: 'member' };
+  const data = [
+    { uuid: 'a', title: 'Angano', publisher: 'Karthala', retroactive_loan_data: '{}' },
+    { uuid: 'b', title: 'Candide', retroactive_loan_data: JSON.stringify(loan) },
+  ];
+  interrupt((request) =>
+    request.startsWith('GET /api/admin/catalog-requests')
+      ? Response.json({ success: true, data })
+      : undefined,
+  );
+  await openQueue();
+  await screen.findByText('Angano');
+  reads('Angano | par — | Éditeur : Karthala · ? | Demandeur : — | Approuver');
+  reads(`Candide | par — | Demandeur : — | Engagement de retour | • Prêteur : Soa |
+    • Destination : Membre spécifique | • État :`);
+});

@@ -124,6 +124,10 @@ test('a refused photo does not hold the declaration up, a refused declaration lo
       .map(([, init]) => JSON.parse(String(init?.body)));
 
   const navigation = await open();
+  await type('ISBN (13 chiffres)', '..');
+  await press('Rechercher');
+  await screen.findByText('Erreur réseau. Saisie manuelle.');
+  await type('ISBN (13 chiffres)', '');
   await type('Titre du livre', ' Les Hauteurs de Tana ');
   expect(screen.getByRole('button', { name: 'Soumettre pour approbation' })).toBeDisabled();
   await type('Auteur', 'Hary Rabe');
