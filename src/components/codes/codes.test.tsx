@@ -1,10 +1,12 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
 import { Linking, Share } from 'react-native';
+import QRCode from 'react-native-qrcode-svg';
 
 import { SharingButtons } from '../buttons/SharingButtons';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { CopyCode } from './CopyCode';
+import { QrImage } from './QrImage';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn() }));
 
@@ -58,4 +60,13 @@ test('a code goes by WhatsApp, by the phone’s own sheet where that is missing,
   press('Partager le code par SMS');
   await screen.findByText("Impossible d'ouvrir les SMS");
   expect(open).toHaveBeenLastCalledWith('sms:&body=AB12');
+});
+
+test('the QR code holds the code, also the next one', async () => {
+  render(<QrImage code="AB12" />);
+  await screen.findByRole('image', { name: 'QR code' });
+  const drawn = () => screen.UNSAFE_getByType(QRCode).props.value;
+  expect(drawn()).toBe('AB12');
+  screen.rerender(<QrImage code="CD34" />);
+  expect(drawn()).toBe('CD34');
 });

@@ -99,5 +99,5 @@ it.each([true, false])('a switch that is on (%s) is turned over', (isOn) => {
   screen.rerender(<SwitchRow {...row} disabled />);
   fireEvent.press(screen.getByRole('switch', { disabled: true }));
   expect(turn.mock.calls).toEqual([[!isOn]]);
-  screen.getByText('Deux jours avant');
+  reads('Rappels | Deux jours avant');
 });

@@ -95,7 +95,7 @@ test('a sought row comes into view once, not each time the list loads again', ()
   expect(scroll).not.toHaveBeenCalled();
   rerender(list(['Aina', 'Nour']));
   rerender(list(['Lova', 'Aina', 'Nour']));
-  expect(scroll).toHaveBeenCalledTimes(1);
+  expect(scroll.mock.calls).toEqual([[expect.objectContaining({ index: 1 })]]);
 });
 
 test('rows in another order are read from their beginning', () => {

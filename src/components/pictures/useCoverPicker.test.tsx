@@ -1,7 +1,8 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Modal } from 'react-native';
 
-import { drag, layOut } from '../../testing/drag';
+import { drag, layOut, type Finger } from '../../testing/drag';
 import { Button } from '../buttons/Button';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { useCoverPicker } from './useCoverPicker';
@@ -9,7 +10,9 @@ import { useCoverPicker } from './useCoverPicker';
 jest.mock('expo-image-picker', () => ({
   requestCameraPermissionsAsync: async () => ({ granted: false }),
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
-  launchImageLibraryAsync: async () => ({ assets: [{ uri: 'a.jpg', width: 2400, height: 1200 }] }),
+  launchImageLibraryAsync: jest.fn(async () => ({
+    assets: [{ uri: 'a.jpg', width: 2400, height: 1200 }],
+  })),
 }));
 
 const mockEdit = jest.fn();
@@ -70,8 +73,22 @@ test('a cover is turned and cut by its frame, and taken whole when it cannot be 
   const box = { originX: 20, originY: 130, width: 324, height: 486 };
   expect(await cut()).toEqual([[[edited]], [['crop', box]]]);
 
-  drag(await pick(), [[304, 349]], [[286, 322]]);
+  // An iPhone's own editor would cut a square first.
+  const uncut = expect.objectContaining({ allowsEditing: false });
+  expect(launchImageLibraryAsync).toHaveBeenLastCalledWith(uncut);
+
+  const two: Finger[] = [
+    [164, 214],
+    [264, 214],
+  ];
+  const apart: Finger[] = [
+    [114, 214],
+    [314, 214],
+  ];
+  drag(await pick(), two, two, apart);
+  screen.getByText('×2.0');
   await press('Réinitialiser le cadre');
+  expect(screen.queryByText('×2.0')).toBeNull();
   const [, edits] = await cut();
   expect(edits).toEqual([
     ['crop', { originX: 840, originY: 60, width: 720, height: 1080 }],

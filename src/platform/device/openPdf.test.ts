@@ -1,5 +1,5 @@
 import { startActivityAsync } from 'expo-intent-launcher';
-import { Platform } from 'react-native';
+import { Platform, Share } from 'react-native';
 
 import { forgetPdfs, openPdf } from './openPdf';
 
@@ -25,6 +25,9 @@ jest.mock('expo-file-system', () => {
       }
     },
     File: class extends Entry {
+      get uri() {
+        return `file://${this.path}`;
+      }
       get contentUri() {
         return `content://${this.path}`;
       }
@@ -63,4 +66,12 @@ test('a phone without a viewer says so, and keeps nothing after the next start',
   await openPdf(load, 'liste.pdf');
   forgetPdfs();
   expect(mockFiles.size).toBe(0);
+});
+
+test('an iPhone hands the document itself to the app that the member chooses', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: 'sharedAction' });
+  expect(await openPdf(load, 'liste.pdf')).toBe(true);
+  expect(share).toHaveBeenCalledWith({ url: 'file://cache/documents/liste.pdf' });
+  expect([...mockFiles.keys()]).toEqual(['cache/documents/liste.pdf']);
 });

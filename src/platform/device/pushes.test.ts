@@ -5,7 +5,7 @@ import {
   type NotificationResponse,
 } from 'expo-notifications';
 
-import { onPushTap } from './pushes';
+import { forgetPushTap, onPushTap } from './pushes';
 
 jest.mock('expo-notifications', () => ({
   setNotificationHandler: jest.fn(),
@@ -44,4 +44,11 @@ test('each tap on a notification is told once, also when Android repeats it at t
   await new Promise(setImmediate);
   expect(told).toHaveBeenCalledTimes(2);
   expect(told).toHaveBeenLastCalledWith({ title: 'Retour demandé', type: 'return' });
+
+  // Tapped while nobody was signed in.
+  jest.mocked(getLastNotificationResponse).mockReturnValue(tap('for another member'));
+  forgetPushTap();
+  onPushTap(told);
+  await new Promise(setImmediate);
+  expect(told).toHaveBeenCalledTimes(2);
 });
