@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { waitFor } from '@testing-library/react-native';
 
 import { cleanupExpired, loadCache, saveCache } from './cache';
 import { drafts } from './drafts';
@@ -99,6 +100,9 @@ test('a text that was being written is there when the app starts again, for its 
   drafts.set('tahina', 'À jeudi');
   await new Promise((resolve) => setTimeout(resolve, 400));
   expect(await AsyncStorage.getItem('tezi_unsent_texts')).toBe('{"tahina":"À jeudi"}');
+  // Once the text is sent, it does not come back either.
+  drafts.delete('tahina');
+  await waitFor(async () => expect(await AsyncStorage.getItem('tezi_unsent_texts')).toBe('{}'));
 });
 
 test('what is not JSON counts as nothing and is cleaned up', async () => {
