@@ -148,6 +148,12 @@ test('what is missing is said in its order', async () => {
   expect(screen.queryByText('Nom requis')).toBeNull();
   await goOn();
   await screen.findByText("Vous devez accepter les Conditions d'utilisation");
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: "Continuer l'inscription" })).toBeEnabled(),
+  );
+  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
+  act(() => navigationRef.goBack());
+  expect(question.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
 });
 
 test('a lost document stops the registration, a lost photo does not', async () => {

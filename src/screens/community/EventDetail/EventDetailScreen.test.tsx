@@ -189,6 +189,7 @@ test('organisers are not offered to write to themselves, nor is anybody once the
   expect(screen.getByRole('button', { name: /^Message indisponible/ })).toBeDisabled();
   expect(screen.getByRole('button', { name: /^Contact WhatsApp indisponible/ })).toBeDisabled();
   expect(screen.queryByText('Administration')).toBeNull();
+  screen.getByLabelText('Partagez vos impressions…');
 });
 
 test('of an event that is over, administrators still get the list of who came', async () => {
@@ -270,13 +271,22 @@ test('a comment on its way waits in the closed field for whoever comes back', as
   expect(field).toHaveProp('editable', true);
 });
 
-test('a comment whose answer was lost counts as published, and is not sent again', async () => {
-  interrupt((request, answer) =>
-    request.startsWith('POST') && request.endsWith('/comments') ? loseAnswer(answer) : undefined,
-  );
+test('a refused comment stays in its field; one whose answer was lost counts as published', async () => {
+  let isRefused = true;
+  interrupt((request, answer) => {
+    if (!request.startsWith('POST') || !request.endsWith('/comments')) return undefined;
+    return isRefused
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : loseAnswer(answer);
+  });
   await open(ONE_PLACE);
   const field = await screen.findByLabelText('Partagez vos impressions…');
   fireEvent.changeText(field, 'À demain');
+  await press('Publier le commentaire');
+  await screen.findByText('Pas maintenant.');
+  await waitFor(() => expect(field).toHaveProp('editable', true));
+  expect(field).toHaveProp('value', 'À demain');
+  isRefused = false;
   await press('Publier le commentaire');
   await screen.findByText('Commentaire publié.');
   await waitFor(() => expect(field.props.value).toBe(''));

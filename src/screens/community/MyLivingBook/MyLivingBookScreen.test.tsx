@@ -79,13 +79,16 @@ test('who is no living book sees the sessions booked, also when the service refu
   expect(navigation.getCurrentRoute()?.name).toBe('TeziSarime');
 });
 
-test('a text that is being written outlives a reload that fails', async () => {
+test('a text that is being written outlives a reload that fails, and a refusal', async () => {
   let isFailing = false;
-  const asked = interrupt((request) =>
-    isFailing && /living-books\/[^/]+$/.test(request)
+  const asked = interrupt((request) => {
+    if (request.startsWith('PATCH')) {
+      return Response.json({ success: false, message: 'Titre déjà pris.' });
+    }
+    return isFailing && /living-books\/[^/]+$/.test(request)
       ? Response.json({ success: false }, { status: 500 })
-      : undefined,
-  );
+      : undefined;
+  });
   await openScreen('MyLivingBook', MyLivingBookScreen, {
     ...OWNER,
     params: { editUuid: '7b000000-0000-4000-8000-000000000001' },
@@ -97,13 +100,18 @@ test('a text that is being written outlives a reload that fails', async () => {
   await act(async () => tellChanged('livingBooks'));
   await waitFor(() => expect(asked.slice(length).length).toBeGreaterThan(2));
   screen.getByDisplayValue('Ma pirogue');
+  fireEvent.press(await button('Enregistrer'));
+  await screen.findByText('Titre déjà pris.');
+  expect(await button('Enregistrer')).toBeEnabled();
+  screen.getByDisplayValue('Ma pirogue');
 });
 
 test('a request is confirmed, held and rated', async () => {
   interrupt();
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
   await screen.findByText('Avec Njaka lit tout');
-  reads('Dix ans de pêche à Morondava | Avec Njaka lit tout | En attente');
+  reads(`Sessions en tant que livre (2) |
+    Dix ans de pêche à Morondava | Avec Njaka lit tout | En attente`);
   reads(`15:00 | En personne — Bibliothèque d’Analakely |
     « J’écris une revue sur les métiers de la mer, et j’aimerais entendre les chants. »`);
   fireEvent.press(await button('Confirmer la session'));

@@ -180,12 +180,10 @@ test('without a position, nothing is said of the books nearby, and the profile a
 });
 
 test('what the association has switched off is not shown, and paused loans are told of', async () => {
-  const flags = [
-    ['borrows_paused', true],
-    ['homescreen_author_spotlight', false],
-    ['homescreen_reading_challenge', false],
+  const data = [
+    { flagKey: 'borrows_paused', isEnabled: true },
+    { flagKey: 'homescreen_author_spotlight', isEnabled: false },
   ];
-  const data = flags.map(([flagKey, isEnabled]) => ({ flagKey, isEnabled }));
   interrupt((request) =>
     request.endsWith('/feature-flags') ? Response.json({ success: true, data }) : undefined,
   );
@@ -196,8 +194,8 @@ test('what the association has switched off is not shown, and paused loans are t
   ));
   await screen.findByText(/emprunts sont temporairement suspendus/);
   await screen.findByText('On en parle dans les salons...');
+  await screen.findByText('Défis de lecture individuelle');
   expect(screen.queryByText("AUTEUR À L'HONNEUR")).toBeNull();
-  expect(screen.queryByText('Défis de lecture individuelle')).toBeNull();
 });
 
 test('only members who have read today are told to come back tomorrow; the fifth book is a feast', async () => {
