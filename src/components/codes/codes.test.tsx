@@ -1,10 +1,14 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { setStringAsync } from 'expo-clipboard';
+import { useState } from 'react';
 import { Linking, Share } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
+import { usePaginatedList } from '../../hooks/usePaginatedList';
+import { openScreen } from '../../testing/openScreen';
 import { SharingButtons } from '../buttons/SharingButtons';
 import { ToastProvider } from '../feedback/ToastProvider';
+import { CodeCard } from './CodeCard';
 import { CopyCode } from './CopyCode';
 import { QrImage } from './QrImage';
 
@@ -69,4 +73,20 @@ test('the QR code holds the code, also the next one', async () => {
   expect(drawn()).toBe('AB12');
   screen.rerender(<QrImage code="CD34" />);
   expect(drawn()).toBe('CD34');
+});
+
+test('the loans load again once the code that hands one over is closed', async () => {
+  const load = jest.fn(async () => ({ success: true, data: [] }));
+  let close = () => {};
+  function Loans() {
+    const [isOpen, setOpen] = useState(true);
+    close = () => setOpen(false);
+    usePaginatedList({ key: ['loans'], fetcher: load, shows: ['loans'] });
+    return isOpen && <CodeCard label="Code de retour" code="AB12" />;
+  }
+  await openScreen('Borrows', Loans);
+  await screen.findByText('AB12');
+  await waitFor(() => expect(load).toHaveBeenCalledTimes(1));
+  act(close);
+  await waitFor(() => expect(load).toHaveBeenCalledTimes(2));
 });
