@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { launchImageLibraryAsync } from 'expo-image-picker';
-import { Alert } from 'react-native';
+import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+import { Alert, Image } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { queryClient } from '../../../api/client/queryClient';
@@ -13,7 +13,7 @@ import { BookReviewScreen } from './BookReviewScreen';
 import { bookOf, formOf, reviewText } from './reviewForm';
 
 jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
   launchImageLibraryAsync: jest.fn(),
 }));
 const mockCrop = jest.fn();
@@ -78,7 +78,8 @@ test('a review whose answer was lost is published once, and the page closes itse
   expect(screen.queryByText('Excellent')).toBeNull();
   await press('Attribuer 3 étoiles');
   const stars = screen.getByLabelText('Note : 3 sur 5');
-  fireEvent(stars, 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+  for (const actionName of ['increment', 'increment', 'decrement'])
+    fireEvent(stars, 'accessibilityAction', { nativeEvent: { actionName } });
   screen.getByText('Bien');
   await type('Votre revue (obligatoire)', 'Un peu court');
   screen.getByText('12/30 min');
@@ -103,6 +104,23 @@ test('a cover is cut out of a photo and sent with the review, however long that 
     request === 'GET blob:cut' ? new Response(new Uint8Array([0xff, 0xd8, 0xff])) : undefined,
   );
   await open(undefined, WRITER);
+  jest
+    .mocked(requestMediaLibraryPermissionsAsync)
+    .mockResolvedValueOnce({ granted: false } as never);
+  await press('Ajouter une photo de couverture');
+  await screen.findByText('Accès à la galerie refusé');
+  // A photo that can't be measured is taken as it is.
+  jest
+    .spyOn(Image, 'getSize')
+    .mockImplementation((_uri, _done, fail) => fail?.(new Error('unreadable')) as never);
+  jest.mocked(launchImageLibraryAsync).mockResolvedValueOnce({
+    canceled: false,
+    assets: [{ uri: 'file:///odd.jpg', width: 0, height: 0 }],
+  });
+  await press('Ajouter une photo de couverture');
+  await screen.findByText('Photo sélectionnée');
+  await press('Retirer la photo');
+
   await press('Ajouter une photo de couverture');
   const area = await screen.findByLabelText('Zone de recadrage de la photo');
   expect(await button('Utiliser')).toBeDisabled();
@@ -151,6 +169,27 @@ test('an edit waits for the review, and what is emptied in it is empty afterward
     undefined,
     undefined,
   ]);
+});
+
+test('a corrected review of the catalogue keeps its book', async () => {
+  await auth
+    .login(READER, 'demo-1234')
+    .then(({ data }) => storeTokens(data!.accessToken, data!.refreshToken));
+  const { data: reader } = await auth.me();
+  const own = (await reviews.list({ limit: 20, author: reader!.uuid })).data!;
+  const { uuid: reviewUuid, book_uuid, book_title } = own.find((review) => review.book_uuid)!;
+  await open({ reviewUuid, editMode: true }, READER);
+  await screen.findByText(book_title!);
+  expect(screen.queryByLabelText('Titre du livre *')).toBeNull();
+  await write('Corrigé');
+  await press('Enregistrer les modifications');
+  await screen.findByText('Revue modifiée !');
+  expect((await reviews.get(reviewUuid)).data).toMatchObject({
+    title: 'Corrigé',
+    body: BODY,
+    book_uuid,
+    book_title,
+  });
 });
 
 test('a corrected title leaves what the author has written meanwhile', async () => {

@@ -4,6 +4,7 @@ import { Alert } from 'react-native';
 import { tellChanged } from '../../../api/client/reloads';
 import { friends } from '../../../api/friends';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -68,6 +69,10 @@ test('two members are asked at once, and their rows say so; a refused search lea
   await screen.findByText(/^50 membres à profil public/);
   type('Faravohitra');
   await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
+  act(() => connect(false));
+  const closed = screen.getAllByRole('button', { name: /^Ajouter .*hors connexion\)$/ });
+  closed.forEach((row) => expect(row).toBeDisabled());
+  act(() => connect(true));
   const rows = await screen.findAllByRole('button', { name: /^Ajouter .* en ami$/ });
   [...rows, ...rows].forEach((row) => fireEvent.press(row));
   rows.forEach((row) => expect(row).toBeDisabled());
@@ -91,11 +96,15 @@ test('two members are asked at once, and their rows say so; a refused search lea
 
 test('whoever is accepted moves from the requests to the friends, until removed', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
-  interrupt();
+  let isRefused = true;
+  interrupt((request) => (isRefused && request.startsWith('PATCH') ? refused() : undefined));
   await open();
   await openTab('Demandes');
   await screen.findByText('Fara Ramanantsoa');
   reads('Fara Ramanantsoa | Antsirabe | Demande reçue le');
+  await press("Refuser la demande d'ami de Fara Ramanantsoa");
+  await screen.findByText('Erreur');
+  isRefused = false;
   await press("Accepter la demande d'ami de Fara Ramanantsoa");
   await press("Refuser la demande d'ami de Fara Ramanantsoa");
   await screen.findByText("Demande d'ami acceptée.");
@@ -103,7 +112,11 @@ test('whoever is accepted moves from the requests to the friends, until removed'
   await press("Refuser la demande d'ami de Fidy Ravelojaona");
   await screen.findByText("Demande d'ami refusée.");
   await waitFor(() => expect(screen.queryByText('Fidy Ravelojaona')).toBeNull());
-  expect(bodiesOf('PATCH')).toEqual([{ action: 'accept' }, { action: 'reject' }]);
+  expect(bodiesOf('PATCH')).toEqual([
+    { action: 'reject' },
+    { action: 'accept' },
+    { action: 'reject' },
+  ]);
   await openTab('Amis');
   type('F');
   await press('Retirer Fara Ramanantsoa de vos amis');

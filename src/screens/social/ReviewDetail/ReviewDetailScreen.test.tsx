@@ -207,18 +207,46 @@ test('each notification that is followed brings its comment into view once', asy
   follow(root!.uuid);
   await waitFor(() => expect(scroll).toHaveBeenCalledTimes(1));
   expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 4, viewPosition: 0.5 });
+  // The list had not drawn that comment yet.
+  fireEvent(screen.getByText('Commentaires'), 'scrollToIndexFailed', { index: 4 });
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(2));
   follow(folded!.uuid);
   await press('Voir les 2 réponses');
-  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(2));
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(3));
   expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 3 });
   await press('Masquer les réponses');
   await press('Voir les 2 réponses');
   await act(() => new Promise((resolve) => setTimeout(resolve, 400)));
-  expect(scroll).toHaveBeenCalledTimes(2);
+  expect(scroll).toHaveBeenCalledTimes(3);
   // Opened by a notification, the page goes there by itself.
   const params = { reviewUuid: review.uuid, scrollCommentUuid: root!.uuid };
   act(() => navigation.dispatch(StackActions.push('ReviewDetail', params)));
-  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(3));
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(4));
+});
+
+test('the counter of comments leads to them, below a review of any length', async () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
+  await open();
+  const layout = { height: 640 };
+  fireEvent(screen.getByText('Commentaires'), 'layout', { nativeEvent: { layout } });
+  await press('Aller aux commentaires');
+  expect(scroll).toHaveBeenCalledWith({ offset: 640 });
+});
+
+test('a review that nobody has answered, and whose author has left, leads nowhere', async () => {
+  const gone = { author_uuid: null, author_name: null, comments: [], comments_count: 0 };
+  interrupt((request, answer) =>
+    /^GET .*\/reviews\/[^?]+$/.test(request)
+      ? answer().then(async (reply) => {
+          const { data } = await reply.json();
+          return Response.json({ success: true, data: { ...data, ...gone } });
+        })
+      : undefined,
+  );
+  await open();
+  screen.getByText('Aucun commentaire. Soyez le premier !');
+  expect(await button('Voir le profil de Anonyme')).toBeDisabled();
+  expect(await button('Aller aux commentaires')).toBeDisabled();
 });
 
 test.each([

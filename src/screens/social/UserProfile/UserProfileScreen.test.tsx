@@ -67,13 +67,18 @@ test('who has asked is answered among the requests; whoever hides what they read
     if (!request.endsWith('/public-profile')) return undefined;
     return answer().then(async (profile) => {
       const { data } = await profile.json();
-      return Response.json({ success: true, data: { ...data, privacy_show_reading_history: 0 } });
+      const shown = { email: 'tahina@example.org', phone: '034 00 000 02' };
+      return Response.json({
+        success: true,
+        data: { ...data, ...shown, privacy_show_reading_history: 0 },
+      });
     });
   });
   const navigation = await open('02');
   await press('Répondre à la demande');
   expect(navigation.getCurrentRoute()?.name).toBe('Friends');
   act(() => navigation.goBack());
+  reads('tahina@example.org | 034 00 000 02');
   expect(screen.queryByText('Dernières revues')).toBeNull();
 });
 
