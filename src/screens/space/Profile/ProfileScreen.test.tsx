@@ -37,6 +37,9 @@ const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 const type = (field: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(field), text);
+/** In the field that searches the whole page. */
+const search = (text: string) =>
+  fireEvent.changeText(screen.getByLabelText("Rechercher dans l'Espace", { exact: true }), text);
 const bio = () => screen.getByLabelText('Bio').props;
 const SAVE = 'Enregistrer les modifications du profil';
 
@@ -88,7 +91,12 @@ test("a member's record, and the pages that its counters and shortcuts lead to",
 });
 
 test('the form, the display name and the relay hours do not undo one another', async () => {
-  interrupt();
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && /^(PUT|PATCH)/.test(request)
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
   await open('03');
   await press('Modifier mes horaires de disponibilité de membre relais');
   fireEvent.press(await screen.findByRole('tab', { name: 'Mode horaires fixes hebdomadaires' }));
@@ -98,8 +106,11 @@ test('the form, the display name and the relay hours do not undo one another', a
   expect(await screen.findAllByText(/^Horaires du Mar incomplets/)).not.toHaveLength(0);
   fireEvent.press(screen.getByRole('checkbox', { name: 'Fermer le Mar' }));
   await press('Enregistrer mes horaires de disponibilité');
+  expect(await screen.findAllByText('Pas maintenant.')).not.toHaveLength(0);
+  isRefused = false;
+  await press('Enregistrer mes horaires de disponibilité');
   await screen.findByText('Fermé');
-  expect(bodiesOf('PUT')).toEqual([{ hours: 'Fermé' }]);
+  expect(bodiesOf('PUT')).toEqual([{ hours: 'Fermé' }, { hours: 'Fermé' }]);
 
   await press('Éditer mon profil');
   type('Bio', 'Passez quand vous voulez.');
@@ -152,7 +163,7 @@ test('the counters follow what the member does elsewhere, and tell of the month 
   interrupt((request) =>
     request.endsWith('/stats-delta') ? Response.json({ success: true, data }) : undefined,
   );
-  await open('05');
+  const navigation = await open('05');
   await screen.findByText('8 revues publiées');
   await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
   await screen.findByLabelText(/^Livres : \d+, ▲ 2 vs mois dernier$/);
@@ -165,6 +176,11 @@ test('the counters follow what the member does elsewhere, and tell of the month 
   };
   await act(() => reviews.write(review));
   await screen.findByText('9 revues publiées');
+
+  await press("Rechercher dans l'Espace");
+  search('dashboard');
+  await press('Dashboard admin');
+  expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard');
 });
 
 test('what was not saved stays in the form; nothing is typed while it is on its way', async () => {
@@ -233,11 +249,11 @@ test('what was saved is no failure when the record cannot be read again', async 
 
 test('a new photo and a new banner each go their own way, and wait for a network', async () => {
   let answerBanner = () => {};
-  const asked = interrupt((request) => {
+  const asked = interrupt((request, answer) => {
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
     return request.endsWith('/cover')
       ? new Promise((resolve) => {
-          answerBanner = () => resolve(Response.json({ success: true }));
+          answerBanner = () => resolve(answer());
         })
       : undefined;
   });
@@ -260,6 +276,9 @@ test('a new photo and a new banner each go their own way, and wait for a network
   expect(screen.getByRole('button', { name: 'Bannière en cours d’envoi' })).toBeDisabled();
   answerBanner();
   await screen.findByText('Bannière mise à jour');
+  jest.mocked(launchImageLibraryAsync).mockRejectedValueOnce(new Error('unreadable'));
+  await press('Modifier la bannière de couverture');
+  await screen.findByText('Photo indisponible');
 
   jest
     .mocked(requestMediaLibraryPermissionsAsync)
@@ -308,7 +327,7 @@ async function comeBackFromMap(navigation: Awaited<ReturnType<typeof open>>, pic
   await screen.findByLabelText('Détection de la localité en cours');
 }
 
-test('a position picked outside the form is saved at once, and leaves the town alone', async () => {
+test('a position picked outside the form is saved at once, and brings its town where none is known', async () => {
   interrupt((request) => (request.includes('/reverse') ? Response.json(PLACE) : undefined));
   const navigation = await open('01');
   await screen.findByText('Épinglée');
@@ -316,6 +335,14 @@ test('a position picked outside the form is saved at once, and leaves the town a
   await screen.findByText('Position enregistrée — Isoraka - Antananarivo');
   expect(bodiesOf('PATCH')).toEqual([{ latitude: -18.5, longitude: 47.25 }]);
   await waitFor(() => expect(screen.queryByLabelText(/^Détection/)).toBeNull());
+
+  await press('Éditer mon profil');
+  type('Ville', '');
+  await press(SAVE);
+  await screen.findByText('Profil mis à jour');
+  await comeBackFromMap(navigation, -18.6);
+  const found = { latitude: -18.6, longitude: 47.25, city: 'Isoraka - Antananarivo' };
+  await waitFor(() => expect(bodiesOf('PATCH').at(-1)).toEqual(found));
 });
 
 test('of two positions the later one stays, and one that could not be saved is forgotten', async () => {
@@ -422,13 +449,19 @@ test('who has no genres yet is helped to choose some', async () => {
   await screen.findByText('Étape 1/5 · Photo de profil');
 });
 
-test('who lacks a position alone is led to the map', async () => {
+test('who lacks a position alone is led to the map, and needs no town for it', async () => {
+  interrupt((request) => (request.includes('/reverse') ? Response.json({}) : undefined));
   const navigation = await open('11');
   await press(/^Profil incomplet : il manque position sur la carte\. 4 sur 5/);
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'LocationPicker',
     params: { returnScreen: 'Profile' },
   });
+  await comeBackFromMap(navigation);
+  await screen.findByText('Position enregistrée');
+  await waitFor(() =>
+    expect(screen.queryByRole('button', { name: /^Profil incomplet/ })).toBeNull(),
+  );
 });
 
 test('the third "Plus tard" hides the reminder, also at the next opening', async () => {
@@ -469,18 +502,23 @@ test('a second link to the same part opens it again', async () => {
 test('the search leads to pages and settings, and knows who looks after what', async () => {
   const navigation = await open('03', { initialTab: 'account' });
   await press("Rechercher dans l'Espace");
-  const search = (text: string) =>
-    fireEvent.changeText(screen.getByLabelText("Rechercher dans l'Espace", { exact: true }), text);
   search('theme');
   screen.getByText('Aucun résultat pour « theme ».');
   search('dashboard');
   screen.getByText('Aucun résultat pour « dashboard ».');
   search('  ');
   screen.getByRole('tab', { name: 'Profil' });
-  search(' FICHE ');
-  await press('Fiche de préparation');
-  expect(navigation.getCurrentRoute()?.name).toBe('RelayPrepSheet');
-  act(() => navigation.goBack());
+  for (const [text, entry, page] of [
+    [' FICHE ', 'Fiche de préparation', 'RelayPrepSheet'],
+    ['vie', 'Notifications & Vie privée', 'Privacy'],
+    ['faq', 'Aide & FAQ', 'HelpCenter'],
+    ['annuel', 'Récap annuel', 'AnnualRecap'],
+  ] as const) {
+    search(text);
+    await press(entry);
+    expect(navigation.getCurrentRoute()?.name).toBe(page);
+    act(() => navigation.goBack());
+  }
   search('streak');
   await press('Streak de lecture');
   expect(screen.getByRole('tab', { name: 'Profil' })).toBeSelected();
