@@ -61,7 +61,11 @@ test('a tile counts what waits, and leads to it, as the entries below do', async
   expect(await screen.findByRole('button', { name: 'Catalogue' })).toHaveTextContent(/99\+$/);
   expect(screen.getByRole('button', { name: 'Sanctions' })).toHaveTextContent(/3$/);
 
-  fireEvent.press(screen.getByRole('button', { name: 'Se déconnecter' }));
+  fireEvent.press(screen.getByRole('button', { name: "Voir l'application" }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
+  act(() => navigation.goBack());
+
+  fireEvent.press(await screen.findByRole('button', { name: 'Se déconnecter' }));
   const [title, , buttons] = jest.mocked(Alert.alert).mock.lastCall!;
   expect(title).toBe('Déconnexion');
   act(() => void buttons?.at(-1)?.onPress?.());

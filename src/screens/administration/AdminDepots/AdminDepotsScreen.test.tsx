@@ -48,6 +48,11 @@ test('a point is created at a place of the map, with somebody in charge', async 
   const tsiry = await screen.findByRole('button', { name: /^Sélectionner Tsiry/ });
   expect(screen.queryByRole('button', { name: 'Sélectionner Lala' })).toBeNull();
   fireEvent.press(tsiry);
+  press('Délier le membre');
+  type('Nom ou téléphone…', 'tsiry');
+  fireEvent.press(await screen.findByRole('button', { name: /^Sélectionner Tsiry/ }));
+  fireEvent.changeText(screen.getByLabelText('Téléphone'), '034 00 000 77');
+  fireEvent.press(screen.getByLabelText('Fermer le Dim'));
   press('Créer');
   await screen.findByText("L'adresse doit faire au moins 5 caractères.");
 
@@ -73,8 +78,8 @@ test('a point is created at a place of the map, with somebody in charge', async 
     name: 'Librairie du Lac',
     address: expect.stringMatching(/Mahamasina/),
     city: 'Mahamasina',
-    phone: '',
-    opening_hours: '7j/7 8h-17h',
+    phone: '034 00 000 77',
+    opening_hours: 'Lun-Sam 8h-17h',
     latitude: expect.closeTo(-18.9, 1),
     longitude: expect.closeTo(47.5, 1),
     linked_member_uuid: expect.any(String),
@@ -159,6 +164,11 @@ test('saving a point leaves what a colleague has changed since the sheet opened'
   await open();
   press('Modifier Relais Ankorondrano');
   type('Nom du point relais', 'Relais du Lac');
+  const saturdayEnd = screen.getByLabelText('Heure de fermeture Matin Sam');
+  fireEvent.changeText(saturdayEnd, '7');
+  press('Enregistrer');
+  await screen.findByText(/^Horaires du Sam .*créneau requis/);
+  fireEvent.changeText(saturdayEnd, '12');
   const { id } = (await places.depots()).data!.find(({ name }) => name === 'Relais Ankorondrano')!;
   await relayPoints.change(id, { phone: '034 99 999 99', is_active: 0 });
   press('Enregistrer');
@@ -168,6 +178,7 @@ test('saving a point leaves what a colleague has changed since the sheet opened'
       id,
       name: 'Relais du Lac',
       phone: '034 99 999 99',
+      opening_hours: 'Lun-Ven 8h-18h, Sam 8h-12h',
       is_active: false,
     }),
   );

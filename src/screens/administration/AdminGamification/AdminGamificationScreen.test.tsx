@@ -316,6 +316,8 @@ test('experience typed for a review outlasts a look at another tab, but not a pu
   await screen.findByText('XP par revue : 7');
   expect(await field()).toHaveProp('value', '7');
   expect(bodiesOf('PATCH')).toEqual([{ xp_per_review: 7 }]);
+  await press(/^Séries de lecture visibles/, 'switch');
+  await screen.findByText('Bientôt disponible');
 
   fireEvent.changeText(await field(), '12');
   let page = (await field()).parent;

@@ -174,6 +174,9 @@ test('members whose approval failed stay listed, and are picked anew', async () 
   await press('Mode sélection multiple');
   await press('Tout sélectionner');
   await screen.findByText('8/8');
+  await press('Tout sélectionner');
+  screen.getByText('0/8');
+  await press('Tout sélectionner');
   fireEvent.press(screen.getByRole('checkbox', { name: 'Désélectionner Hery Rakotonirina' }));
   screen.getByText('7/8');
   await press('Tout sélectionner');
@@ -189,6 +192,9 @@ test('members whose approval failed stay listed, and are picked anew', async () 
   await press('Tout sélectionner');
   fireEvent.press(screen.getAllByRole('checkbox')[0]!);
   await press('Rejeter 1 inscription(s)');
+  await screen.findByText('1 inscription(s) seront rejetées avec le même motif.');
+  await press('Confirmer');
+  await screen.findByText('Veuillez indiquer un motif');
   fireEvent.changeText(
     await screen.findByPlaceholderText('Ex : numéro invalide, doublon...'),
     'Doublon',
@@ -199,7 +205,8 @@ test('members whose approval failed stay listed, and are picked anew', async () 
 });
 
 test('a registration shows its document and those with a similar name', async () => {
-  await open();
+  interrupt();
+  const navigation = await open();
   // Lanto registered by phone: the service made up an e-mail address, which is not shown.
   await screen.findByText('Lanto Ravelomanana');
   expect(screen.queryByText('0340000079@sans-email.example')).toBeNull();
@@ -211,4 +218,23 @@ test('a registration shows its document and those with a similar name', async ()
   await waitFor(() => expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull());
   await press('Agrandir le certificat de résidence');
   await screen.findByText('Certificat — Tahina Rakotomavao');
+  await press("Fermer l'apercu du document");
+  await press('Fermer');
+
+  await press('Voir les détails de Zo Andriamanalina');
+  await screen.findByText('Aucun nom similaire trouvé');
+  await press('Rejeter le certificat');
+  await waitFor(() => expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull());
+  screen.getByRole('button', { name: 'Valider le certificat' });
+  expect(bodiesOf('PATCH')).toEqual([{ verified: 1 }, { verified: 0 }]);
+  fireEvent.press(screen.getAllByRole('button', { name: 'Rejeter Zo Andriamanalina' }).at(-1)!);
+  await screen.findByText(/^Zo Andriamanalina — \d/);
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText(/^Zo Andriamanalina — \d/)).toBeNull());
+
+  await press(/^Avatar de Nomena/);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('UserProfile'));
+  act(() => navigation.goBack());
+  await press('Retour');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });

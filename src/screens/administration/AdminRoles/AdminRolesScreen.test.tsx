@@ -66,6 +66,16 @@ test('who is in charge is read with their roles, and a member with ways to reach
   reads('Plume | Pseudo public — nom réel : Lala | Relais | Contributeur');
   reads('Non renseigné | lala@example.org | Ville non renseignée');
   reads('Admin | OFF | Relais | ON | Contributeur | ON');
+  fireEvent.press(screen.getAllByRole('button', { name: /^Avatar de Plume/ }).at(-1)!);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'UserProfile',
+      params: { userUuid: 'other' },
+    }),
+  );
+  act(() => navigation.goBack());
+  await press('Retour');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });
 
 test('a role turns once the service has given it, and not before', async () => {

@@ -112,12 +112,17 @@ test('a member is found, suspended for a reason of their own, and listed', async
         })
       : undefined,
   );
-  await openScreen('AdminSanctions', AdminSanctionsScreen, { phone: '034 00 000 05' });
+  const navigation = await openScreen('AdminSanctions', AdminSanctionsScreen, {
+    phone: '034 00 000 05',
+  });
   await screen.findByText('Suspendus (4)');
   screen.getByText('Expirée');
 
   await press('Suspendre un membre', 'tab');
   fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), 'tahina');
+  await press('Suspendre Tahina Rakotomavo');
+  await press('Fermer');
+  await waitFor(() => expect(screen.queryByText('Confirmer la suspension')).toBeNull());
   await press('Suspendre Tahina Rakotomavo');
   await press('Autre', 'radio');
   await press('Confirmer la suspension');
@@ -134,4 +139,7 @@ test('a member is found, suspended for a reason of their own, and listed', async
 
   await press('Historique des sanctions de Tahina Rakotomavo');
   await waitFor(() => expect(screen.getAllByText('Livres revendus')).toHaveLength(1));
+  await press("Fermer l'historique");
+  await press('Retour au tableau de bord admin');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });

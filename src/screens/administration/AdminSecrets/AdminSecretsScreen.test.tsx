@@ -54,7 +54,14 @@ test('a secret is gone as soon as the page is left, and an answer that comes lat
 
 test('what is missing is told; a key is tested, cleared, and both are logged', async () => {
   const ask = jest.spyOn(TeziAlert, 'show').mockReturnValue();
-  await open();
+  const failure = { success: false, message: 'Clé refusée.', details: { code: 401 } };
+  let isWrong = false;
+  interrupt((request) =>
+    isWrong && request.endsWith('/test')
+      ? Response.json({ success: true, data: failure })
+      : undefined,
+  );
+  const navigation = await open();
   await screen.findByText(/^MASTER_KEY non configurée/);
   await screen.findByText('1 clé(s) obligatoire(s) non configurée(s)');
   const key = "Envoie les codes d'inscription et de mot de passe. | SMS_API_KEY";
@@ -64,6 +71,15 @@ test('what is missing is told; a key is tested, cleared, and both are logged', a
     expect(ask).toHaveBeenLastCalledWith(
       '✅ Test réussi',
       expect.stringMatching(/^Clé SMS : connexion établie/),
+      expect.anything(),
+    ),
+  );
+  isWrong = true;
+  await press('Tester');
+  await waitFor(() =>
+    expect(ask).toHaveBeenLastCalledWith(
+      '❌ Test échoué',
+      expect.stringMatching(/^Clé refusée\.[^]*401/),
       expect.anything(),
     ),
   );
@@ -81,6 +97,10 @@ test('what is missing is told; a key is tested, cleared, and both are logged', a
   expect(screen.queryByText('Clé SMS')).toBeNull();
   await press('Journal d audit');
   await screen.findAllByText('Clé: SMS_API_KEY • Par: Hasina Raveloarison');
+  await press('Fermer');
+  await waitFor(() => expect(screen.queryByText(/^Clé: SMS_API_KEY/)).toBeNull());
+  await press('Retour');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });
 
 test('a new value hides the old one; an empty one is not sent', async () => {
@@ -103,4 +123,7 @@ test('a new value hides the old one; an empty one is not sent', async () => {
   expect(screen.queryByText(VALUE)).toBeNull();
   expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
   expect(bodiesOf('PATCH')).toEqual([{ value: 'another-key' }]);
+  await press('Modifier');
+  await press('Annuler');
+  expect(screen.queryByPlaceholderText('Nouvelle valeur...')).toBeNull();
 });

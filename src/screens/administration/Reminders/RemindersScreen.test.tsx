@@ -79,6 +79,12 @@ test('a reminder says who is late with what, and who waits for it', async () => 
   fireEvent.press(screen.getByRole('link', { name: 'fb.com/miora' }));
   expect(openLink).toHaveBeenCalledWith('https://fb.com/miora');
 
+  await press('Notifier');
+  await press('In-app');
+  await screen.findByText(/^Envoyer une notification in-app à Miora/);
+  await press('Envoyer');
+  await screen.findByText('Miora a été notifié (notification in-app).');
+  expect(bodiesOf('POST').at(-1)).toEqual({ channel: 'in-app' });
   await press('Envoyer un email de rappel à Miora');
   await screen.findByText(
     /à Miora \(miora@example\.org\)[^]*Objet : Votre livre[^]*2 membre\(s\) attendent/,
@@ -86,6 +92,8 @@ test('a reminder says who is late with what, and who waits for it', async () => 
   await press("Envoyer l'email");
   await screen.findByText('Email envoyé à Miora.');
   expect(asked).toContain('POST /api/admin/reminders/a/email');
+  fireEvent.press(screen.getByRole('button', { expanded: true }));
+  expect(screen.queryByText('Bonjour Miora')).toBeNull();
 });
 
 test('an administrator copies the message and notifies the borrower', async () => {
@@ -97,6 +105,9 @@ test('an administrator copies the message and notifies the borrower', async () =
   await press(/^Tous/);
   expect(screen.queryByText(/Envoyer un email/)).toBeNull();
   fireEvent.press(await screen.findByText('Aina Razanajatovo'));
+  jest.mocked(setStringAsync).mockResolvedValueOnce(false);
+  await press('Copier');
+  await screen.findByText('Erreur lors de la copie');
   await press('Copier');
   await screen.findByText(/^📋 Message copié !/);
   expect(jest.mocked(setStringAsync).mock.lastCall?.[0]).toContain('Bonjour Aina Razanajatovo');
