@@ -56,6 +56,9 @@ test('restarts on what was downloaded, and on nothing else', async () => {
   const navigation = await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
   await screen.findByText('Diagnostic OTA');
   jest.useFakeTimers();
+  jest.mocked(Updates.checkForUpdateAsync).mockResolvedValueOnce({ isAvailable: false } as never);
+  await press('Télécharger + redémarrer');
+  screen.getByText('Aucune mise à jour disponible.');
   jest.mocked(Updates.fetchUpdateAsync).mockRejectedValueOnce(new Error('coupé'));
   await press('Télécharger + redémarrer');
   screen.getByText('Téléchargement échoué : coupé');

@@ -34,7 +34,10 @@ test('changes go out together after a pause, each family with its own keys', asy
   flip('Messages');
   flip('Notifications push');
   flip('Notifications push');
-  fireEvent.changeText(screen.getByLabelText(/^Début des heures/), ' 2');
+  const start = screen.getByLabelText(/^Début des heures/);
+  fireEvent.changeText(start, ' 2');
+  fireEvent(start, 'blur');
+  expect(start).toHaveProp('value', '02:00');
   fireEvent.changeText(screen.getByLabelText(/^Fin des heures/), '0630');
   [
     'Notifications par email',

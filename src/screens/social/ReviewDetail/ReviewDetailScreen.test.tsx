@@ -175,6 +175,8 @@ test('an answer comes into view at the end of its thread, which opens for it', a
 });
 
 test('a member is found by a few letters, and named in the text; everybody at once is not offered', async () => {
+  const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const asked = interrupt();
   await open();
   write('Et moi @tahi');
   fireEvent.press(await screen.findByRole('button', { name: 'Mentionner Tahina Rakotomavo' }));
@@ -182,8 +184,13 @@ test('a member is found by a few letters, and named in the text; everybody at on
   write('Merci @al');
   await screen.findByText('Aucun membre trouvé.');
   expect(screen.queryByRole('button', { name: /@all/ })).toBeNull();
+
   // Only one's own comments can be removed.
-  expect(screen.getAllByRole('button', { name: /^Supprimer le commentaire/ })).toHaveLength(1);
+  fireEvent.press(screen.getByRole('button', { name: /^Supprimer le commentaire/ }));
+  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Supprimer/ })).toBeNull());
+  const [removal] = asked.filter((request) => request.startsWith('DELETE'));
+  expect(removal).not.toMatch(/admin/);
 });
 
 test('a comment that has arrived is not sent twice when its answer is lost', async () => {

@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { Dimensions, Share } from 'react-native';
+import { Dimensions, ScrollView, Share } from 'react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -20,6 +20,9 @@ test("last year's recap is told in eleven slides, and shared from the last", asy
   reads(`${thisYear - 1} en chiffres | 24 | livres lus |
     Soit environ 2.0 livres par mois en moyenne`);
   const { width } = Dimensions.get('window');
+  fireEvent.press(screen.getByRole('button', { name: 'Votre genre favori' }));
+  const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView)[0]!.instance;
+  expect(scrollTo).toHaveBeenLastCalledWith({ x: width, animated: true });
   fireEvent.scroll(screen.getByText(`${thisYear - 1} en chiffres`), {
     nativeEvent: { contentOffset: { x: width, y: 0 } },
   });

@@ -6,6 +6,7 @@ import { Alert, RefreshControl } from 'react-native';
 
 import { auth } from '../../../api/auth';
 import { reviews } from '../../../api/reviews';
+import { TeziAlert } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { connect } from '../../../testing/connect';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
@@ -518,6 +519,16 @@ test('the search leads to pages and settings, and knows who looks after what', a
     await press(entry);
     expect(navigation.getCurrentRoute()?.name).toBe(page);
     act(() => navigation.goBack());
+  }
+  const question = jest.spyOn(TeziAlert, 'show').mockReturnValue();
+  for (const [entry, title] of [
+    ['Se déconnecter', 'Déconnexion'],
+    ['Désactiver mon compte', 'Désactiver mon compte'],
+    ['Supprimer mon compte', 'Supprimer mon compte'],
+  ] as const) {
+    search(entry);
+    await press(entry);
+    expect(question.mock.lastCall?.[0]).toMatchObject({ title });
   }
   search('streak');
   await press('Streak de lecture');
