@@ -233,6 +233,10 @@ test('a loan is passed on, and a question about a request goes to whoever has th
       prefillMessage: 'Bonjour Hery, au sujet du livre « Candide » par Voltaire. ',
     }),
   );
+  act(() => navigation.goBack());
+  await press('Actions pour Candide');
+  await press(RELAY_POINT);
+  await screen.findByText('Retourner le livre');
 });
 
 test('a reservation is confirmed when its turn has come, and another one given up', async () => {
@@ -365,6 +369,8 @@ test('a request tells who asks, and the code that hands the book over is theirs'
   screen.getByText("Saisir le code d'un colis reçu");
   fireEvent.changeText(field, 'soa');
   await findRow('Demandes reçues (1) | Candide');
+  await press('Fermer la recherche');
+  await screen.findByText('Demandes reçues (2)');
 });
 
 test('a held book tells who waits for it, and a member who does not come is passed over', async () => {
@@ -404,17 +410,39 @@ test('a held book tells who waits for it, and a member who does not come is pass
       ...unnamed,
     ],
   };
+  const handover = {
+    uuid: 'h',
+    status: 'pending',
+    book_uuid: 'b',
+    title: 'Candide',
+    created_at: '2025-03-05T11:05:00Z',
+    borrower_name: 'Noro',
+    borrower_uuid: 'n',
+    borrower_phone: '034 00 000 96',
+    borrower_city: 'Isotry',
+  };
   let answer = () => undefined as void;
-  const asked = interrupt((request) =>
-    request === 'POST /api/reservations/r/skip'
-      ? new Promise((resolve) => {
-          const data = { nextNotified: 1 };
-          answer = () => resolve(Response.json({ success: true, data }));
-        })
-      : say({ 'books/mine': [book], 'books/b/queue': queue })(request),
-  );
+  const refusals = [Response.json({ success: false, message: 'Soa est en route.' })];
+  const said = say({
+    'books/mine': [book],
+    'books/b/queue': queue,
+    'borrows/requests': [handover],
+  });
+  const asked = interrupt((request) => {
+    if (request === 'POST /api/qr/borrows/h/peer-handover')
+      return Response.json({ success: true, data: { token: 'AB12' } });
+    if (request !== 'POST /api/reservations/r/skip') return said(request);
+    return (
+      refusals.pop() ??
+      new Promise((resolve) => {
+        const data = { nextNotified: 1 };
+        answer = () => resolve(Response.json({ success: true, data }));
+      })
+    );
+  });
   const navigation = await open(HOLDER);
-  await press('Details de Candide');
+  await findRow('Candide | Voltaire | 1 demande de remise | A remettre');
+  await press(/^Details de Candide/);
   await findRow('Détails du livre | Candide | Voltaire | Emprunté');
   reads('Conte | 1 exemplaire actif | 2 emprunts en cours');
   await findRow("File d'attente | ⏳ 7 membres en attente de ce livre.");
@@ -423,14 +451,21 @@ test('a held book tells who waits for it, and a member who does not come is pass
     Ivato | 034 00 000 97 | Passer | Contacter`);
   reads('H | #2 — Hery | En attente | Contacter');
   reads('#3 — Membre | #4 — Membre | #5 — Membre | + 2 autre(s)…');
+  reads(`
+    Demandeur(s) en attente (1) |
+    N | Noro | 034 00 000 96 | Isotry | 5 mars | Contacter | QR de remise`);
   expect(screen.queryByRole('button', { name: 'Déclarer Candide indisponible' })).toBeNull();
+  await press(/^Passer Soa/);
+  confirm(dialog);
+  await screen.findByText('Soa est en route.');
   await press(/^Passer Soa/);
   expect(dialog.mock.lastCall?.[1]).toMatch(
     /^Soa perdra sa réservation de « Candide » .* expire le 5 mars 14:05\.$/,
   );
   confirm(dialog);
   expect(screen.getByRole('button', { name: /^Passer Soa/ })).toBeDisabled();
-  await waitFor(() => expect(asked).toContain('POST /api/reservations/r/skip'));
+  const skips = () => asked.filter((request) => request.endsWith('/r/skip'));
+  await waitFor(() => expect(skips()).toHaveLength(2));
   Object.assign(queue, { totalInQueue: 0, copiesAvailable: 2, queueMembers: [] });
   await act(async () => answer());
   await screen.findByText('Réservation passée — le membre suivant a été notifié.');
@@ -441,6 +476,16 @@ test('a held book tells who waits for it, and a member who does not come is pass
     name: 'BookReview',
     params: { book: { uuid: 'b', title: 'Candide', has_borrowed_returned: true } },
   });
+  act(() => navigation.goBack());
+  await press(/^Details de Candide/);
+  await press('Générer le QR de remise pour Noro');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      mode: 'borrow_handover',
+      borrowUuid: 'h',
+      instruction: 'Montrez ce QR à Noro pour confirmer la remise.',
+    }),
+  );
 });
 
 test('loans stay when the service has too much to do, and the page says so until it answers', async () => {
@@ -546,6 +591,11 @@ test('what was scanned shows at once, also when the answer comes after the membe
   expect(loadings()).toBe(1);
   await act(() => handovers.scan('AB12'));
   await waitFor(() => expect(loadings()).toBe(2));
+  fireEvent.press(screen.getByText("Saisir le code d'un colis reçu"));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'QRScan',
+    params: { mode: 'transfer_parcel' },
+  });
 });
 
 test('a request that the phone kept shows as soon as it is sent', async () => {
@@ -560,10 +610,16 @@ test('a request that the phone kept shows as soon as it is sent', async () => {
 });
 
 test('an open sheet shows the loan as it is now, and keeps one that has ended', async () => {
-  const dueIn = (days: number) => ({ ...BORROWED, status: 'active', due_date: inDays(days) });
+  const dueIn = (days: number) => ({
+    ...BORROWED,
+    status: 'active',
+    queue_count: 1,
+    due_date: inDays(days),
+  });
   let own = [dueIn(2)];
-  interrupt((request) => loans(...own)(request));
-  await open();
+  const nothing = say({ 'books/mine': [], 'borrows/requests': [] });
+  interrupt((request) => loans(...own)(request) ?? nothing(request));
+  const navigation = await open();
   await press('Actions pour Candide');
   await screen.findByText('2 jours restants');
   own = [dueIn(9)];
@@ -571,8 +627,15 @@ test('an open sheet shows the loan as it is now, and keeps one that has ended', 
   await screen.findByText('9 jours restants');
   own = [];
   await act(async () => tellChanged('loans'));
-  await waitFor(() => expect(screen.queryByText(/^A rendre/)).toBeNull());
-  screen.getByRole('button', { name: CONTACT });
+  await screen.findByText('Aucun livre en votre possession pour le moment.');
+  expect(screen.queryByText(/^A rendre/)).toBeNull();
+  await press(CONTACT);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      userUuid: 'o',
+      prefillMessage: 'Bonjour Lova, au sujet du livre « Candide » par Voltaire. ',
+    }),
+  );
 });
 
 test.each([
@@ -609,12 +672,36 @@ test('an open sheet changes with the list behind it', async () => {
 
 test('a relay member puts a copy aside, and brings back their own, not the first that was withdrawn', async () => {
   const copies = [{ uuid: 'free' }, { uuid: 'lost', withdrawal_status: 'lost' }];
-  const asked = interrupt((request) =>
-    request.endsWith('/copies') ? Response.json({ success: true, data: copies }) : undefined,
-  );
+  const answers = [
+    { success: false },
+    { success: true, data: [{ uuid: 'lost', withdrawal_status: 'lost' }] },
+    { success: true, data: [{ uuid: 'one' }, { uuid: 'two' }] },
+  ];
+  const refusals = [Response.json({ success: false, message: 'Exemplaire introuvable.' })];
+  const asked = interrupt((request) => {
+    if (request.endsWith('/own/withdraw')) return refusals.pop();
+    return request.endsWith('/copies')
+      ? Response.json(answers.shift() ?? { success: true, data: copies })
+      : undefined;
+  });
   const navigation = await open(RELAY);
   await press(/^Details de Batouala/);
-  await press('Déclarer Batouala indisponible');
+  const declare = 'Déclarer Batouala indisponible';
+  await press(declare);
+  await screen.findByText('Impossible de charger les exemplaires');
+  await press(declare);
+  await screen.findByText('Aucun exemplaire actif trouvé pour ce livre.');
+  await press(declare);
+  // Of several copies the member chooses one on the next page.
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toEqual({
+      book: expect.objectContaining({ title: 'Batouala' }),
+      copies: [{ uuid: 'one' }, { uuid: 'two' }],
+    }),
+  );
+  act(() => navigation.goBack());
+  await press(/^Details de Batouala/);
+  await press(declare);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
       name: 'BookWithdraw',
@@ -633,8 +720,7 @@ test('a relay member puts a copy aside, and brings back their own, not the first
   fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'Goriot');
   await press('Details de Le Père Goriot');
   await press(/^Réintégrer/);
-  await waitFor(() =>
-    expect(asked).toContainEqual(expect.stringMatching(/^DELETE .*\/copies\/own\/withdraw$/)),
-  );
+  await screen.findByText('Exemplaire introuvable.');
   expect(screen.queryByRole('button', { name: /^Déclarer/ })).toBeNull();
+  expect(asked).toContainEqual(expect.stringMatching(/^DELETE .*\/copies\/own\/withdraw$/));
 });
