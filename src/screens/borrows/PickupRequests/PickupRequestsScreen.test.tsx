@@ -64,7 +64,12 @@ test('requests come from the second place when the first fails, and stay when bo
   ];
   const refused = { success: false, message: 'Service en pause.' };
   let isDown = true;
+  const codes = [
+    { success: false, message: 'Déjà remis.' },
+    { success: true, data: { token: 'AB12' } },
+  ];
   interrupt((request) => {
+    if (request === 'POST /api/qr/borrows/2/peer-handover') return Response.json(codes.shift());
     if (request.includes('/incoming-requests')) return Response.json({ success: false });
     if (!request.includes('/requests?')) return undefined;
     return Response.json(isDown ? refused : { success: true, data: rows });
@@ -84,9 +89,18 @@ test('requests come from the second place when the first fails, and stay when bo
   press('Pas en ce moment — Candide');
   await screen.findByText(/Lova ne perd pas sa place/);
   press('Annuler');
+  press('Générer le QR de remise pour Candide');
+  await screen.findByText('Déjà remis.');
 
   isDown = true;
-  act(() => navigation.navigate('Map'));
+  press('Générer le QR de remise pour Candide');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()?.params).toMatchObject({
+      borrowUuid: '2',
+      instruction: 'Montrez ce QR à Lova lors de la remise physique.',
+      bookTitle: 'Candide',
+    }),
+  );
   act(() => navigation.goBack());
   await waitFor(() => screen.getByText('Candide'));
 });

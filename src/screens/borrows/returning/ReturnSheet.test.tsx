@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Alert, Text } from 'react-native';
+import { Alert, Linking, Text } from 'react-native';
 
 import type { Borrow } from '../../../api/borrows';
 import type { RelayDirectoryEntry } from '../../../api/places';
@@ -169,28 +169,72 @@ test.each<
   ],
 ])('a relay member ends the loan %j without a code', async (loan, place, question, path, told) => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const refusals = [Response.json({ success: false, message: 'Trop tard.' })];
   const asked = interrupt((request) =>
-    request === path ? Response.json({ success: true }) : undefined,
+    request === path ? (refusals.pop() ?? Response.json({ success: true })) : undefined,
   );
   const onReturned = jest.fn();
   const Loan = () => <Sheet of={{ ...LOAN, ...loan }} onReturned={onReturned} />;
   await openScreen('Borrows', Loan, { phone: '034 00 000 03' });
-  fireEvent.press(await screen.findByRole('button', { name: place }));
-  expect(dialog.mock.lastCall?.[0] ?? null).toBe(question);
-  act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  const end = async () => {
+    fireEvent.press(await screen.findByRole('button', { name: place }));
+    expect(dialog.mock.lastCall?.[0] ?? null).toBe(question);
+    act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
+  };
+  await end();
+  if (question) {
+    await screen.findByText('Trop tard.');
+    expect(onReturned).not.toHaveBeenCalled();
+    await end();
+  }
   await screen.findByText(told);
   expect(onReturned.mock.calls).toEqual(question ? [['l']] : []);
   expect(screen.queryByText('Retourner le livre') === null).toBe(!!question);
-  expect(asked.filter((request) => /self-/.test(request))).toEqual(question ? [path] : []);
+  expect(asked.filter((request) => /self-/.test(request))).toEqual(question ? [path, path] : []);
 });
 
-test('a relay is written to about the book that comes back', async () => {
-  interrupt((request) =>
-    request === 'GET /api/depots/directory'
+test('the head office and a member receive books too', async () => {
+  interrupt((request) => {
+    if (request === 'PATCH /api/borrows/l/return')
+      return Response.json({ success: false, message: 'Trop tard.' });
+    return request === 'GET /api/depots/directory'
       ? Response.json({ success: true, data: { items: directory } })
-      : undefined,
-  );
+      : undefined;
+  });
+  await openScreen('Borrows', Sheet);
+  for (const [name, body] of [
+    ['Siège', { returnToType: 'org', returnToId: null }],
+    ['Hery', { returnToType: 'member', returnToId: 'm' }],
+  ] as const) {
+    fireEvent.press(await screen.findByRole('radio', { name: `Sélectionner ${name}` }));
+    fireEvent.press(screen.getByRole('button', { name: new RegExp(`— ${name}$`) }));
+    await waitFor(() => expect(bodiesOf('PATCH').at(-1)).toEqual(body));
+    await waitFor(() => expect(screen.getAllByRole('radio')[0]).toBeEnabled());
+  }
+  fireEvent.changeText(screen.getByLabelText('Rechercher un relais'), 'Zzz');
+  screen.getByText('Aucun relais ne correspond à cette recherche.');
+});
+
+test('a relay is called, and written to about the book that comes back', async () => {
+  const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  let isDown = false;
+  interrupt((request) => {
+    if (request !== 'GET /api/depots/directory') return undefined;
+    return Response.json(
+      isDown
+        ? { success: false, message: 'Fermé pour travaux' }
+        : { success: true, data: { items: directory } },
+    );
+  });
   const navigation = await openScreen('Borrows', Sheet);
+  fireEvent.press(await screen.findByText('Appeler'));
+  expect(link.mock.lastCall).toEqual(['tel:0340000097']);
+
+  // The relays of the last opening stay of use while the service gives none.
+  isDown = true;
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer la fenêtre' }));
+  fireEvent.press(screen.getByText('Rendre'));
+  await screen.findByText('Dernier annuaire en cache (Fermé pour travaux)');
   fireEvent.press(await screen.findByRole('button', { name: "Contacter L'école par message" }));
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
