@@ -18,8 +18,10 @@ test('a member sets the hours of a week', () => {
 
   press('Ouvrir le Lun');
   expect(screen.getByRole('checkbox', { name: 'Fermer le Lun', checked: true })).toBeTruthy();
+  fireEvent.changeText(field("Heure d'ouverture Matin Lun"), '');
   fireEvent.changeText(field("Heure d'ouverture Matin Lun"), '930');
   fireEvent(field("Heure d'ouverture Matin Lun"), 'blur');
+  expect(field("Heure d'ouverture Matin Lun").props.value).toBe('09:30');
   press('Ajouter un créneau après-midi le Lun');
   screen.getByText(
     'Horaires du Lun incomplets ou invalides (au moins un créneau, fin après le début).',
