@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Alert, Modal, type AlertButton } from 'react-native';
+import { Alert, Linking, Modal, Share, type AlertButton } from 'react-native';
 
 import { adminBorrows, type AdminBorrowRow } from '../../../api/adminBorrows';
 import { auth } from '../../../api/auth';
@@ -11,6 +11,15 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { formatDate } from '../../../utils/dates';
 import { AdminBorrowsScreen } from './AdminBorrowsScreen';
+
+jest.mock('expo-file-system', () => {
+  class Entry {
+    uri = 'file://emprunts.pdf';
+    create() {}
+    write() {}
+  }
+  return { Paths: {}, Directory: Entry, File: Entry };
+});
 
 const SUPER = '034 00 000 06';
 
@@ -86,6 +95,7 @@ test('a row says who reads the book and until when, and its sheet where they liv
       author: null,
       holder_uuid: 'aina',
       owner_name: 'Aina',
+      lender_name: 'Aina',
       holder_city: 'Ivato',
       // In the sea, but a place.
       holder_latitude: 0,
@@ -122,12 +132,22 @@ test('a row says who reads the book and until when, and its sheet where they liv
     `Emprunté le | 6 mars 2026 | À rendre le | 21 mars 2026 |
     Prolongé par admin : +7j (1/2)`,
   );
+  const openLink = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  fireEvent.press(screen.getByRole('link', { name: 'Envoyer un email à njaka@example.org' }));
+  expect(openLink).toHaveBeenCalledWith('mailto:njaka@example.org');
   await press('Fermer le détail');
 
   await press(/^Emprunt numéro 2/);
   await screen.findByLabelText('Prolongation impossible — emprunt non remis');
   reads('Emprunteur | N | Njaka | Non renseigné | Non renseigné');
   reads('2 personnes | #1 | Fidy | Accepté | #2 | Membre | En attente');
+  await press("Forcer la fermeture de l'emprunt de Bel-Ami");
+  await screen.findByText(
+    /^Le livre n'a jamais été remis .* annule la demande \(détenteur : Aina\)\.$/,
+  );
+  reads("Maison de quartier d'Analakely | Analakely - Antananarivo · Sans responsable rattaché");
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText(/^Le livre n'a jamais été remis/)).toBeNull());
   fireEvent.press(screen.getByRole('link', { name: 'Voir la position de Aina sur la carte' }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Map'));
   expect(navigation.getCurrentRoute()?.params).toEqual({
@@ -241,7 +261,7 @@ test('several loans get a week, and those that failed are counted', async () => 
     if (!request.startsWith('PATCH') || bodiesOf('PATCH').length !== 2) return undefined;
     return reply().then(() => Response.json({ success: false, message: 'Déjà rendu.' }));
   });
-  await openLoans();
+  const navigation = await openLoans();
   await press('Mode sélection multiple');
   for (const title of ['Bel-Ami', 'Traduit de la nuit', 'Sans famille']) {
     fireEvent.press(await screen.findByRole('checkbox', { name: `Sélectionner ${title}` }));
@@ -256,6 +276,8 @@ test('several loans get a week, and those that failed are counted', async () => 
   await screen.findByText('2 prolongé(s), 1 échec(s)');
   expect(bodiesOf('PATCH')).toEqual([{ extraDays: 7 }, { extraDays: 7 }, { extraDays: 7 }]);
   await screen.findByText('Emprunts (admin)');
+  await press('Retour');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });
 
 test('whoever leaves while several loans are extended, and comes back, does not extend them twice', async () => {
@@ -388,12 +410,27 @@ test('administrators see no forced actions, and a loan extended twice gets no mo
   expect(screen.queryByText('Forcer la fermeture')).toBeNull();
 });
 
-test('a report that does not come is told', async () => {
-  const asked = cut(/export\.pdf/);
+test.each([
+  ['nothing', () => Promise.reject(new TypeError('cut'))],
+  ['a page of a café', () => new Response('<html></html>')],
+])('a report opens, and %s in its place is told', async (_what, reply) => {
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
+  let isCut = false;
+  const asked = interrupt((request) =>
+    isCut && request.includes('export.pdf') ? reply() : undefined,
+  );
   await openLoans('overdue');
-  await press('Exporter la liste en PDF (filtre: overdue)');
+  const name = 'Exporter la liste en PDF (filtre: overdue)';
+  await press(name);
+  await screen.findByText(/^PDF ouvert/);
+  expect(share).toHaveBeenCalledWith({ url: 'file://emprunts.pdf' });
+  expect(asked).toContain('GET /api/admin/borrows/active/export.pdf?status=overdue');
+
+  isCut = true;
+  await waitFor(async () => expect(await button(name)).toBeEnabled());
+  await press(name);
   await screen.findByText(
     "Impossible d'ouvrir le PDF. Vérifiez votre connexion ou reconnectez-vous.",
   );
-  expect(asked).toContain('GET /api/admin/borrows/active/export.pdf?status=overdue');
+  expect(share).toHaveBeenCalledTimes(1);
 });

@@ -68,6 +68,8 @@ test('what is listed says what it gives, and is taken away after a question', as
   screen.getByText('Partage du profil');
 
   await press('Créer une nouvelle règle XP');
+  await press('Créer la règle XP');
+  await screen.findByText('Clé et nom de la règle sont obligatoires');
   fireEvent.changeText(screen.getByPlaceholderText('ex : review, borrow_completed'), ' Club ');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Publication de revue'), 'Club de lecture');
   fireEvent.changeText(screen.getByLabelText('Description'), 'Pour une soirée.');
@@ -94,9 +96,10 @@ const rewardKey = () => screen.findByPlaceholderText('ex: game_summer_10');
 test('only rewards that were read in this sheet are written', async () => {
   let reading: (answer: () => Promise<Response>) => Promise<Response> = async () =>
     Response.json({ success: false });
-  const asked = interrupt((request, answer) =>
-    /GET .*\/rewards$/.test(request) ? reading(answer) : undefined,
-  );
+  const asked = interrupt((request, answer) => {
+    if (/PUT .*\/rewards$/.test(request)) return Response.json({ success: false });
+    return /GET .*\/rewards$/.test(request) ? reading(answer) : undefined;
+  });
   const written = () => asked.filter((request) => request.startsWith('PUT'));
   await open();
   await press('Éditer le jeu Un été de lecture');
@@ -110,7 +113,8 @@ test('only rewards that were read in this sheet are written', async () => {
   expect(await rewardKey()).toHaveProp('value', 'roots');
   fireEvent.changeText(await rewardKey(), 'sun');
   await press('Enregistrer les modifications');
-  await waitFor(() => expect(written()).toEqual(['PUT /api/games/admin/malagasy-3/rewards']));
+  await screen.findByText('Récompenses non sauvegardées');
+  expect(written()).toEqual(['PUT /api/games/admin/malagasy-3/rewards']);
 
   // When the sheet opens again, the rewards are read again. A save need not wait for them.
   await waitFor(() => expect(screen.queryByPlaceholderText('ex: game_summer_10')).toBeNull());
@@ -218,6 +222,8 @@ test('a game whose answer is lost has its rewards all the same', async () => {
   );
   await open();
   await press('Créer un nouveau jeu');
+  await press('Créer le jeu');
+  await screen.findByText('Code et titre sont obligatoires');
   fireEvent.changeText(screen.getByPlaceholderText('ex : summer-10, malagasy-3'), 'hiver');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au chaud');
   for (const [label, text] of [

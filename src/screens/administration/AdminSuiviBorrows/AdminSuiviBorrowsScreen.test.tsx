@@ -59,10 +59,11 @@ test('a request says who asks, where the book is, and what has been done', async
   };
   const tabs = { atraiter: 3, sansreponse: 5, historique: 120 };
   const asked = interrupt((request) => {
+    if (request.startsWith('GET /api/friends/status')) return answer({ messagingAllowed: true });
     if (request.startsWith(`${SUIVI}requests`)) return answer({ rows, kpis, tabs });
     return request.includes('/borrows/a/') ? Response.json({ success: true }) : undefined;
   });
-  await open();
+  const navigation = await open();
   const [first, second, third] = await screen.findAllByLabelText(/^(Nour|—) — .*, /);
   reads(
     `Nour | Raharimanana | 0 j | R | Rado Rabe | File n° 2 | Relais bleu | Point relais |
@@ -92,6 +93,14 @@ test('a request says who asks, where the book is, and what has been done', async
   ]) {
     screen.getByLabelText(text);
   }
+  await press(/^Aina, Membre standard, 4/);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'Conversation',
+      params: { userUuid: 'u1', userName: 'Aina' },
+    }),
+  );
+  act(() => navigation.goBack());
   await press('Masquer la répartition');
   expect(screen.queryByLabelText('Lala, Membre relais, 2')).toBeNull();
   await press('Masquer les statistiques');
@@ -277,7 +286,7 @@ test('the coverage shown is that of the radius chosen last', async () => {
             relaisInactifs: 2,
             zonesCouvertes: 6,
           }
-        : {},
+        : { zonesPresence: 1, membresHorsCouverture: 1 },
     proposals: [
       {
         zone: `Zone à ${km} km`,
@@ -306,6 +315,7 @@ test('the coverage shown is that of the radius chosen last', async () => {
         membres: 8,
         membresGeoloc: 5,
       },
+      { zone: 'Alasora', priority: 'moyenne' },
     ],
     covered: [
       {
@@ -338,6 +348,7 @@ test('the coverage shown is that of the radius chosen last', async () => {
   reads('37.5 % | Demande hors couverture | 12 membres hors couverture');
   reads('4 | Relais actifs | 1 dépôt · 3 membres · 2 inactifs');
   reads('6 | Zones couvertes');
+  reads('Alasora | Priorité moyenne');
   reads(
     `Zone à 3 km | Tana | Priorité haute |
     Point relais recommandé | Selon la demande | 2 relais inactifs à activer | score 9 |
@@ -366,7 +377,11 @@ test('the coverage shown is that of the radius chosen last', async () => {
   await screen.findByText('Zone à 1 km');
   await act(async () => reply());
   screen.getByText('Zone à 1 km');
-  reads('0 % | Demande hors couverture | 0 | Relais actifs | 0 dépôts · 0 membres');
+  reads(
+    `0 | Zones à couvrir | 1 zone habitée sans demande |
+    0 % | Demande hors couverture | 1 membre hors couverture |
+    0 | Relais actifs | 0 dépôts · 0 membres`,
+  );
   expect(asked.filter((request) => request.includes('coverage'))).toHaveLength(3);
   await pressTab('Carte');
   await screen.findByText(/^Relais existant \(/);

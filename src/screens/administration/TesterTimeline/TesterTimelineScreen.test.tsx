@@ -63,6 +63,8 @@ test('a tester is found, and each one opens on their own events alone', async ()
   await press('Connexion. Toucher pour afficher les métadonnées');
   screen.getByText('{}');
   expect(screen.queryByText(/"loan"/)).toBeNull();
+  await press('Connexion. Toucher pour masquer les métadonnées');
+  expect(screen.queryByText('{}')).toBeNull();
 });
 
 test('testers come page by page, each with their latest visit', async () => {
