@@ -3,6 +3,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
+import { tellChanged } from '../../../api/client/reloads';
 import { events } from '../../../api/events';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -23,10 +24,15 @@ const open = (hasPulled = false, phone?: string) =>
 const button = (name: string | RegExp) => screen.getByRole('button', { name });
 const press = (name: string | RegExp) => fireEvent.press(button(name));
 
-/** The member has put the phone away with the stopwatch running. */
-async function leaveRunning(minutes: number, elapsedMs = 0) {
+/** Otherwise the phone forgets what it has noted, as for another member. */
+async function haveUsedPhone() {
   const { data } = await auth.login('034 00 000 01', 'demo-1234');
   await rememberMember(data!.user.uuid);
+}
+
+/** The member has put the phone away with the stopwatch running. */
+async function leaveRunning(minutes: number, elapsedMs = 0) {
+  await haveUsedPhone();
   const since = Date.now() - minutes * MINUTE;
   const session = { state: 'running', elapsedMs, lastStartedAt: since, firstStartedAt: since };
   await AsyncStorage.setItem('tezi-reading-session', JSON.stringify(session));
@@ -172,9 +178,16 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   press('Ajuster mon objectif de lecture');
   await screen.findByText('-1');
   reads('99 | -1');
+  press("Augmenter l'objectif");
+  press("Enregistrer l'objectif");
+  fireEvent.press(await screen.findByRole('button', { name: 'Ajuster mon objectif de lecture' }));
+  await screen.findByText('+1');
+  reads('100 | +1');
 });
 
-test("in January last year's goal is no goal for the new year", async () => {
+test("in January last year's goal is no goal for the new year: the last one chosen is proposed", async () => {
+  await haveUsedPhone();
+  await AsyncStorage.setItem('tezi-reading-goal-target', '45');
   interrupt((request) =>
     request === 'GET /api/users/me/goal'
       ? Response.json({
@@ -200,24 +213,27 @@ test("in January last year's goal is no goal for the new year", async () => {
   });
   act(() => navigation.goBack());
   press('Ajuster mon objectif de lecture');
-  press('Objectif 50 livres');
+  press("Augmenter l'objectif");
   press("Enregistrer l'objectif");
   await waitFor(() =>
-    expect(bodiesOf('POST')).toContainEqual({ target_books: 50, year: yearAt(Date.now()) }),
+    expect(bodiesOf('POST')).toContainEqual({ target_books: 46, year: yearAt(Date.now()) }),
   );
 });
 
 test('an event that is over is none to come, however old the answer', async () => {
+  const data = [{ uuid: 'e', title: 'Hier', date: '2020-01-01', my_registration: 'confirmed' }];
+  let isRefused = true;
   interrupt((request) =>
     request.includes('/api/events')
-      ? Response.json({
-          success: true,
-          data: [{ uuid: 'e', title: 'Hier', date: '2020-01-01', my_registration: 'confirmed' }],
-        })
+      ? Response.json(isRefused ? { success: false, message: 'Revenez.' } : { success: true, data })
       : undefined,
   );
   const navigation = await open();
   fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
+  await screen.findByText('Revenez.');
+  expect(screen.queryByText(/inscrit à aucun/)).toBeNull();
+  isRefused = false;
+  press('Réessayer');
   await screen.findByText("Vous n'êtes inscrit à aucun événement à venir.");
   press('Voir les événements');
   expect(navigation.getCurrentRoute()?.name).toBe('Events');
@@ -260,6 +276,14 @@ test('a new member reads where to begin', async () => {
 
 test('the figures of the day, the week and the year', async () => {
   const today = calendarDay(Date.now());
+  const goal = {
+    year: yearAt(Date.now()),
+    target_books: 12,
+    books_read: 8,
+    progress_pct: 67,
+    on_track: true,
+    projected_total: 13,
+  };
   const answers: [path: string, data: unknown][] = [
     ['/heatmap', { days: [{ date: today, pages: 1200, duration_ms: 0 }] }],
     [
@@ -270,7 +294,7 @@ test('the figures of the day, the week and the year', async () => {
       ],
     ],
     ['/activity-summary', { booksBorrowed: 4, reviewsPublished: 3 }],
-    ['/goal', { year: yearAt(Date.now()), target_books: 12, books_read: 12, progress_pct: 100 }],
+    ['/goal', goal],
     [
       '/recap/',
       {
@@ -296,7 +320,10 @@ test('the figures of the day, the week and the year', async () => {
   const { books_count, total_borrows, review_count, friends_count } = (await auth.me()).data!;
   reads(`${books_count} | Livres | ${total_borrows} | Emprunts |
     ${review_count} | Revues | ${friends_count} | Amis`);
-  screen.getByText(/Objectif atteint, bravo !$/);
+  screen.getByText('Dans les bons délais — projection 13 livres');
+  Object.assign(goal, { books_read: 12, progress_pct: 100 });
+  act(() => tellChanged('reading'));
+  await screen.findByText(/Objectif atteint, bravo !$/);
   press('Ajuster mon objectif de lecture');
   await screen.findByText('Dans les temps');
   press('Fermer');

@@ -1,5 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
+import {
+  launchCameraAsync,
+  launchImageLibraryAsync,
+  requestCameraPermissionsAsync,
+} from 'expo-image-picker';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { useState } from 'react';
 
@@ -11,7 +15,7 @@ import { ProfileWizard } from './ProfileWizard';
 
 jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
-  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  requestCameraPermissionsAsync: jest.fn(async () => ({ granted: true })),
   launchImageLibraryAsync: jest.fn(),
   launchCameraAsync: jest.fn(),
 }));
@@ -92,26 +96,41 @@ test('a step that is skipped keeps what it holds, and a refused photo holds nobo
   const message = 'Les photos sont désactivées.';
   interrupt((request) => {
     if (request.startsWith('GET blob:')) return new Response(new Uint8Array([0xff, 0xd8, 0xff]));
+    if (request.includes('/reverse'))
+      return Response.json({ address: { suburb: 'Isoraka', city: 'Antananarivo' } });
     return request.endsWith('/avatar') ? Response.json({ success: false, message }) : undefined;
   });
-  jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: true, assets: null });
+  jest.mocked(getCurrentPositionAsync).mockResolvedValue({
+    coords: { latitude: -18.9139, longitude: 47.5201 },
+  } as never);
   jest.mocked(launchCameraAsync).mockResolvedValue({
     canceled: false,
     assets: [{ uri: 'blob:2', width: 1, height: 1 }],
   });
   await open();
+  jest.mocked(requestCameraPermissionsAsync).mockResolvedValueOnce({ granted: false } as never);
+  await press('Prendre une photo avec la caméra');
+  await screen.findByText('Accès à la caméra refusé');
   await press('Prendre une photo avec la caméra');
   await press('Étape suivante');
   fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Je lis');
   await press('Passer cette étape');
   await press('Ajouter le genre Roman');
   await press('Étape suivante');
+  await press('Épingler ma position GPS');
+  await screen.findByDisplayValue('Isoraka - Antananarivo');
   await press('Passer cette étape');
   await press('Terminer et enregistrer mon profil');
   await screen.findByText(message);
   await press('Terminer et enregistrer mon profil');
   await isClosed();
-  expect(bodiesOf('PATCH')[0]).toEqual({ bio: 'Je lis', preferred_genres: ['Roman'] });
+  expect(bodiesOf('PATCH')[0]).toEqual({
+    bio: 'Je lis',
+    preferred_genres: ['Roman'],
+    city: 'Isoraka - Antananarivo',
+    latitude: -18.9139,
+    longitude: 47.5201,
+  });
 });
 
 test('the position is pinned without overwriting the town typed meanwhile', async () => {
