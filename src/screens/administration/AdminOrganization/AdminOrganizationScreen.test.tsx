@@ -52,7 +52,12 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
     await screen.findByText(told);
     fireEvent.changeText(field, value);
   }
-  fireEvent.press(await screen.findByLabelText(/^Sélectionner Hasina Raveloarison comme/));
+  const owner = await screen.findByLabelText(/^Sélectionner Hasina Raveloarison comme/);
+  fireEvent.press(owner);
+  expect(owner).toBeSelected();
+  fireEvent.press(owner);
+  expect(owner).not.toBeSelected();
+  fireEvent.press(owner);
   fireEvent.press(screen.getByLabelText('Effacer les coordonnées'));
   await screen.findByText('Coordonnées effacées.');
   screen.getByText('Non définie');

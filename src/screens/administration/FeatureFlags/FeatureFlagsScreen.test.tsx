@@ -27,11 +27,13 @@ test('a switch stays as the service took it, and falls back when it did not', as
   fireEvent.press(await flag(CHALLENGES));
   await screen.findByText('Flag homescreen_reading_challenge désactivé.');
   expect(await flag(CHALLENGES)).not.toBeChecked();
-  expect(bodiesOf('PATCH')).toEqual([{ isEnabled: false }]);
+  fireEvent.press(await flag(CHALLENGES));
+  await screen.findByText('Flag homescreen_reading_challenge activé.');
+  expect(bodiesOf('PATCH')).toEqual([{ isEnabled: false }, { isEnabled: true }]);
   isCut = true;
   fireEvent.press(await flag(CHALLENGES));
   await screen.findByText(/^Erreur réseau — le flag/, {}, { timeout: 5000 });
-  expect(await flag(CHALLENGES)).not.toBeChecked();
+  expect(await flag(CHALLENGES)).toBeChecked();
 });
 
 test('a pause that stands only in the switch can be ended', async () => {
