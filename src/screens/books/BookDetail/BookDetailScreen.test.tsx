@@ -10,6 +10,14 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { BookDetailScreen } from './BookDetailScreen';
 
+let mockIsAllowed = false;
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: async () => ({ granted: mockIsAllowed }),
+  getLastKnownPositionAsync: async () => null,
+  getCurrentPositionAsync: async () => ({ coords: { latitude: -18.9, longitude: 47.5 } }),
+}));
+
 /** Two free copies. */
 const FREE = 'b0000000-0000-4000-8000-000000000001';
 /** Three members wait for its only copy. */
@@ -41,7 +49,10 @@ function gate() {
 }
 const outOfReach = (): Promise<Response> => Promise.reject(new TypeError('Network request failed'));
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.restoreAllMocks();
+  mockIsAllowed = false;
+});
 
 test('a copy is asked for with a duration, which the answers that come later leave alone', async () => {
   const { isOpen, open: answer } = gate();
@@ -119,8 +130,13 @@ test.each([
 });
 
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {
+  mockIsAllowed = true;
   const asked = interrupt();
   const navigation = await open({ bookUuid: WAITED_FOR });
+  // The distances to the copies are those from the phone.
+  await waitFor(() =>
+    expect(asked).toContain(`GET /api/books/${WAITED_FOR}/copies?lat=-18.9&lng=47.5`),
+  );
   await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
   await press(/^Rejoindre la file d'attente/);
   await screen.findByText("Ajouté à la file d'attente !");
@@ -154,6 +170,10 @@ test.each([
   });
   act(() => navigation.goBack());
   await copies.withdraw(book, list![0]!.uuid, 'damaged');
+  const refusals = [Response.json({ success: false, message: 'Plus tard.' })];
+  interrupt((request) => (request.startsWith('DELETE') ? refusals.pop() : undefined));
+  await press(/^Réintégrer "/);
+  await screen.findByText('Plus tard.');
   await press(/^Réintégrer "/);
   await screen.findByText(/réintégré/);
   expect((await copies.list(book)).data?.[0]?.withdrawal_status).toBeFalsy();

@@ -50,12 +50,13 @@ test('a relay point is reached by its details, a member by a message, after the 
     Horaires | Lun-Sam 8h-18h | Fermer`);
   await press(/^Fermer le modal/);
 
-  interrupt((request) =>
-    request.includes('/api/depots') ? new Response('', { status: 500 }) : undefined,
-  );
-  await choose(/^Point relais : /);
-  await screen.findByText(/^Impossible de charger/);
-  await press(/^Fermer le modal/);
+  const answers = [Response.json({ success: true, data: [] }), new Response('', { status: 500 })];
+  interrupt((request) => (request.includes('/api/depots') ? answers.shift() : undefined));
+  for (const told of [/^Coordonnées du point relais introuvables/, /^Impossible de charger/]) {
+    await choose(/^Point relais : /);
+    await screen.findByText(told);
+    await press(/^Fermer le modal/);
+  }
 
   await choose(/ — État : | — Détenteur de ce livre/);
   await waitFor(() =>

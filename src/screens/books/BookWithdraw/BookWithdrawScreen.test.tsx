@@ -58,7 +58,7 @@ test('a holder withdraws the copy that was lost, not the one of the relay point'
 test('an only copy need not be chosen', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const only: BookCopy = { uuid: 'c', current_location_type: 'member', holder_name: 'Tahina' };
-  await openScreen('BookWithdraw', BookWithdrawScreen, {
+  const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, {
     phone: HOLDER,
     params: { book, copies: [{ uuid: 'lost', withdrawal_status: 'lost' }, only] },
   });
@@ -67,6 +67,8 @@ test('an only copy need not be chosen', async () => {
   await choose('Retrait volontaire');
   fireEvent.press(button());
   expect(dialog).toHaveBeenCalled();
+  act(() => navigation.setParams({ copies: [{ uuid: 'lost', withdrawal_status: 'lost' }] }));
+  screen.getByText(/^Aucun exemplaire actif n'a été transmis/);
 });
 
 test('a copy that was withdrawn meanwhile sends the holder back to the book', async () => {
