@@ -3,10 +3,31 @@ import { Alert, Modal } from 'react-native';
 
 import { books } from '../../../api/books';
 import { copies } from '../../../api/copies';
+import { layOut } from '../../../testing/drag';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { BookDetailScreen } from './BookDetailScreen';
+
+jest.mock('expo-image-picker', () => ({
+  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  launchImageLibraryAsync: async () => ({ assets: [{ uri: 'a.jpg', width: 400, height: 600 }] }),
+}));
+// Jest has no phone to read pictures from. Its forms are those of Node.js, which take a `File`.
+jest.mock('../../../platform/device/filePart', () => ({
+  bytesOf: async () => 90_000,
+  filePart: async (_: object, name: string) =>
+    new File([new Uint8Array([0xff, 0xd8, 0xff])], name, { type: 'image/jpeg' }),
+}));
+jest.mock('expo-image-manipulator', () => {
+  const edits: Record<string, unknown> = {
+    saveAsync: async () => ({ uri: 'cut.jpg', width: 400, height: 600 }),
+    release: () => undefined,
+  };
+  edits.renderAsync = async () => edits;
+  for (const name of ['rotate', 'crop', 'resize']) edits[name] = () => edits;
+  return { SaveFormat: {}, ImageManipulator: { manipulate: () => edits } };
+});
 
 /** "Cyrano de Bergerac", which has one copy. */
 const BOOK = 'b0000000-0000-4000-8000-000000000012';
@@ -93,6 +114,11 @@ test('the next copy is not withdrawn with the reason of the one before', async (
   expect(second).toBeChecked();
   await press('Abîmé');
   type('Détails (optionnel)', 'Tombé dans le canal');
+  const refusals = [Response.json({ success: false, message: 'Plus tard.' })];
+  interrupt((request) => (request.endsWith('/withdraw') ? refusals.pop() : undefined));
+  await press('Confirmer le retrait du catalogue');
+  await screen.findByText('Plus tard.');
+  expect(screen.getByLabelText('Détails (optionnel)')).toHaveDisplayValue('Tombé dans le canal');
   await press('Confirmer le retrait du catalogue');
   await screen.findByText(/^Exemplaire retiré/);
   const { data: list } = await copies.list(THREE_COPIES);
@@ -101,6 +127,25 @@ test('the next copy is not withdrawn with the reason of the one before', async (
   expect(await screen.findByLabelText('Détails (optionnel)')).toHaveDisplayValue('');
   expect(screen.getByRole('button', { name: 'Perdu' })).toBeSelected();
   await waitFor(() => expect(screen.getAllByRole('radio')).toHaveLength(rows.length - 1));
+});
+
+test('a new cover is sent as soon as it is chosen', async () => {
+  const answers = [
+    { success: false, message: 'Photo trop lourde.' },
+    { success: true, data: { cover_url: '/uploads/new.jpg' } },
+  ];
+  const asked = interrupt((request) =>
+    request.endsWith('/cover') ? Response.json(answers.shift()) : undefined,
+  );
+  await open(THREE_COPIES);
+  await press('Modifier les informations du livre');
+  for (const told of ['Photo trop lourde.', 'Couverture mise à jour']) {
+    await press('Changer la couverture');
+    layOut(await screen.findByLabelText('Zone de recadrage de la photo'), 428);
+    fireEvent.press(await screen.findByRole('button', { name: 'Utiliser', disabled: false }));
+    await screen.findByText(told);
+  }
+  expect(asked).toContain(`POST /api/books/${THREE_COPIES}/cover`);
 });
 
 test('Back and the cross ask before a changed title is lost', async () => {
