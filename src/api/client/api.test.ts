@@ -211,10 +211,20 @@ test.each([
   await expect(auth.me()).rejects.toMatchObject({ name: 'BusyError', status: 500 });
 });
 
-test('an answer that stops midway does not keep the member waiting for ever', async () => {
+const neverAnswering: typeof fetch = (_, init) =>
+  new Promise((_resolve, reject) => init?.signal?.addEventListener('abort', reject));
+
+test.each([
+  ['that never comes', neverAnswering, 'Pas de connexion réseau.'],
+  [
+    'that stops midway',
+    async () => new Response(new ReadableStream()),
+    'Réponse serveur invalide.',
+  ],
+])('an answer %s does not keep the member waiting for ever', async (_, service, message) => {
   jest.useFakeTimers();
-  globalThis.fetch = async () => new Response(new ReadableStream());
-  const failure = expect(api.post('/api/a')).rejects.toThrow('Réponse serveur invalide.');
+  globalThis.fetch = service;
+  const failure = expect(api.post('/api/a')).rejects.toThrow(message);
   await jest.advanceTimersByTimeAsync(60_000);
   await failure;
   jest.useRealTimers();
