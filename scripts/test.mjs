@@ -49,11 +49,13 @@ async function step(name, command, counts) {
 const bundle = (platform) =>
   `npx expo export --platform ${platform} --no-bytecode --no-minify --output-dir dist/${platform}`;
 
+// Lint takes longest, on one core: the unit tests do not wait for it.
+const linting = step('lint', 'npx eslint . --max-warnings 0');
+
 const checks = [
   ['browser build', 'node scripts/build-web.mjs'],
   ['Android build', bundle('android')],
   ['iOS build', bundle('ios')],
-  ['lint', 'npx eslint . --max-warnings 0'],
   ['format', 'npx prettier --check --log-level warn .'],
   ['import rings', 'node scripts/check-rings.mjs'],
   ['types', 'npx tsc --noEmit'],
@@ -72,6 +74,8 @@ await step('unit and screen tests', `npx jest --maxWorkers=${workers}`, [
   /^Tests:.*?(\d+) passed/m,
   /^Tests:.*?(\d+) failed/m,
 ]);
+
+await linting;
 
 rmSync('dist/failures', { recursive: true, force: true });
 const { chromium } = await import('playwright-core');
