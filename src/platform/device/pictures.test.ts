@@ -7,7 +7,7 @@ import {
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
-import { photoForm, pickPicture, pickPictures, takePicture } from './pictures';
+import { photoForm, pickPicture, pickPictures, shrunk, takePicture } from './pictures';
 
 jest.mock('expo-image-picker', () => ({
   getPendingResultAsync: jest.fn(async () => null),
@@ -61,4 +61,6 @@ test('a photo is sent in the size that its place needs, without what the camera 
   const [part, file] = append.mock.lastCall as unknown as [string, Blob & { name: string }];
   expect([part, file.name, file.type]).toEqual(['avatar', 'avatar.jpg', 'image/jpeg']);
   expect(Buffer.from(await file.bytes()).toString()).toBe('small');
+  // Whether it is too large is asked of the smaller file.
+  expect(await shrunk({ uri: photo!.uri }, 'avatar')).toMatchObject({ bytes: 'small'.length });
 });

@@ -25,6 +25,7 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
   screen.getByText('Non. Voici un nouvel indice : Classique');
   await screen.findByText('Essai 2 / 6');
   await screen.findByDisplayValue('');
+  expect(screen.queryByText(/^Perdu/)).toBeNull();
 
   await guess(' zadig ');
   await screen.findByText('Vous avez déjà proposé ce titre.');

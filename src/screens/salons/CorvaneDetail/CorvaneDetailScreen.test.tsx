@@ -42,6 +42,7 @@ test('a moderator changes roles, excludes and archives, each once confirmed', as
     screen.getByText(text);
   await press('Promouvoir Tahina Rakotomavo modérateur');
   await screen.findByText('Tahina Rakotomavo pourra modérer les discussions.');
+  screen.getByText('Promouvoir modérateur ?');
   await press('Confirmer');
   await screen.findByText('Rôle mis à jour');
   await press('Rétrograder Tahina Rakotomavo en membre');
