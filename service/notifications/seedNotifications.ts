@@ -26,9 +26,20 @@ function round(
   const bookUuid = book.uuid;
   const eventUuid = REMINDED_EVENT.uuid;
   const roomUuid = READERS_SALON.uuid;
+  const data = { reviewUuid };
   const onReview: Text[] = [
-    ['review_like', 'Nouveau like', `${reader.name} a aimé votre revue de « ${book.title} ».`],
-    ['review_comment', 'Nouveau commentaire', `${reader.name} a répondu sur « ${book.title} ».`],
+    [
+      'review_like',
+      'Nouveau like',
+      `${reader.name} a aimé votre revue de « ${book.title} ».`,
+      data,
+    ],
+    [
+      'review_comment',
+      'Nouveau commentaire',
+      `${reader.name} a répondu sur « ${book.title} ».`,
+      data,
+    ],
   ];
   return [
     ['borrow_accepted', 'Emprunt accepté', `${friend.name} vous prête « ${book.title} ».`],
@@ -39,9 +50,7 @@ function round(
     ['event', REMINDED_EVENT.title, `On y parlera de « ${book.title} ».`, { eventUuid }],
     ['badge_unlocked', 'Badge débloqué', 'Vous avez lu dans trois genres différents ce mois-ci.'],
     ['reservation_confirmed', 'Réservation confirmée', `« ${book.title} » vous attend au relais.`],
-    ...(reviewUuid
-      ? onReview.map((text): Text => [text[0], text[1], text[2], { reviewUuid }])
-      : []),
+    ...(reviewUuid ? onReview : []),
   ];
 }
 
