@@ -73,11 +73,19 @@ test('a journey fits its map, also when the map gets its size late', async (t) =
   await signIn(page, '034 00 000 01');
   await page.goto('/book/b0000000-0000-4000-8000-000000000009');
   const sizeless = await page.addStyleTag({
-    content: 'iframe { width: 0 !important; height: 0 !important }',
+    content: 'iframe { flex: none !important; width: 0 !important; height: 0 !important }',
   });
   await page.getByRole('button', { name: /parcours/ }).click();
   const map = page.frameLocator('iframe');
   await map.locator('.stop').first().waitFor({ state: 'attached' });
+  // Its height may come before its width.
+  await sizeless.evaluate((style) => (style.textContent = 'iframe { width: 0 !important }'));
+  await map.locator('#map').evaluate(
+    (element) =>
+      new Promise<void>((resolve) => {
+        new ResizeObserver(() => element.clientHeight && resolve()).observe(element);
+      }),
+  );
   await sizeless.evaluate((style) => style.parentNode!.removeChild(style));
   // A map of the whole world cannot be zoomed out.
   await map.locator('.leaflet-control-zoom-out:not(.leaflet-disabled)').waitFor();

@@ -45,8 +45,9 @@ export function openMap(options: Leaflet.MapOptions, { tileUrl, attribution }: T
 
 /** On a map without a size yet, places cannot be fitted: it would show the whole world. */
 export function onceSized(map: Leaflet.Map, fit: () => void) {
-  if (map.getSize().x > 0) fit();
-  else map.once('resize', fit);
+  const { x, y } = map.getSize();
+  if (x > 0 && y > 0) fit();
+  else map.once('resize', () => onceSized(map, fit));
 }
 
 function keepHere(event: Event) {
