@@ -51,7 +51,13 @@ jest.mock('expo-constants', () => {
 
 // The local service answers in process, unless a test replaces `fetch`.
 let service: ReturnType<typeof createApp> | undefined;
+// Some tests stop the clock.
+const realTimeout = setTimeout;
 globalThis.fetch = async (address, init) => {
+  // Late and in any order, as on a busy machine: shows which tests pass by chance only.
+  if (process.env.SLOW_ANSWERS) {
+    await new Promise((resolve) => realTimeout(resolve, Math.random() ** 3 * 150));
+  }
   service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();
   return service.request(address, init);
 };

@@ -25,11 +25,15 @@ test('a friend is removed after a question, asked again, and the request taken b
     isRefused && request.startsWith('DELETE') ? Response.json({ success: false }) : undefined,
   );
   const navigation = await open('02');
-  await screen.findByText('Isoraka - Antananarivo');
-  for (const text of ['4.2', 'Mes étagères débordent : venez vous servir.', '210 XP'])
-    screen.getByText(text);
+  for (const text of [
+    'Isoraka - Antananarivo',
+    '4.2',
+    'Mes étagères débordent : venez vous servir.',
+    '210 XP',
+  ])
+    await screen.findByText(text);
   for (const count of ['2 amis', '60 livres', '1 en cours', '12 rendus', '5 revues'])
-    screen.getByLabelText(count);
+    await screen.findByLabelText(count);
   const remove = async () => {
     await press('Ami');
     act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
