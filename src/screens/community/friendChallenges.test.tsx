@@ -31,6 +31,18 @@ test('who is invited accepts, and finds the books of the genre', async () => {
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ genre: 'Roman' }));
 });
 
+test('in a challenge of all genres, each reader has an own count, and all books are offered', async () => {
+  const navigation = await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
+    params: { uuid: '6a000000-0000-4000-8000-000000000002' },
+  });
+  await screen.findByText('Deux livres à deux');
+  reads('Deux livres à deux | Objectif : 2 livres');
+  reads('Miora Rasolofonirina | 3 / 2 livres | Vous');
+  expect(screen.queryByLabelText('Accepter le défi')).toBeNull();
+  await press('Parcourir le catalogue pour trouver des livres');
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'Catalogue', params: undefined });
+});
+
 test('who declines is shown so, and is not sent to the catalogue', async () => {
   await openScreen('FriendChallengeDetail', FriendChallengeDetailScreen, {
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },

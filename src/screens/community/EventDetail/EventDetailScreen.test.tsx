@@ -79,11 +79,16 @@ test('an event says when, where and on what terms, and its place is found on the
 
 test('an event without any details can be joined, and its place is searched for', async () => {
   const event: Event = { uuid: 'bal', title: 'Bal', date: '2090-06-15', location: 'Lac Anosy' };
+  let success = false;
   interrupt((request) => {
     if (request === 'GET /api/events/bal') return Response.json({ success: true, data: event });
-    return request.endsWith('/comments') ? Response.json({ success: true }) : undefined;
+    return request.endsWith('/comments') ? Response.json({ success }) : undefined;
   });
   await open('bal');
+  const again = await screen.findByRole('button', { name: 'Réessayer' });
+  expect(screen.queryByText(/^Aucun commentaire/)).toBeNull();
+  success = true;
+  fireEvent.press(again);
   await screen.findByText('Aucun commentaire pour le moment. Soyez le premier !');
   reads(`Bal | jeudi 15 juin 2090 | Lac Anosy | Voir sur la carte | 0 inscrit |
     S'inscrire à cet événement | Commentaires`);
@@ -134,12 +139,16 @@ test('a place taken or given back shows before the page has loaded again', async
   agree();
   await open(ONE_PLACE);
   await screen.findByText('1 place disponible');
-  let answerAll = () => {};
+  let [answerAll, register] = [() => {}, () => {}];
   const held = new Promise<void>((resolve) => (answerAll = resolve));
-  interrupt((request, answer) =>
-    request === `GET /api/events/${ONE_PLACE}` ? held.then(answer) : undefined,
-  );
+  const sent = new Promise<void>((resolve) => (register = resolve));
+  interrupt((request, answer) => {
+    if (request.startsWith('POST') && request.endsWith('/register')) return sent.then(answer);
+    return request === `GET /api/events/${ONE_PLACE}` ? held.then(answer) : undefined;
+  });
   await press(/^S'inscrire à/);
+  expect(screen.getByRole('button', { name: /^S'inscrire à/ })).toBeDisabled();
+  register();
   await screen.findByText('Vous êtes inscrit à cet événement');
   screen.getByText('0 place disponible');
   await press(/^Se désinscrire de/);
@@ -236,6 +245,10 @@ test('a comment survives Back, and is published and deleted by its author alone'
   await screen.findByText('J’apporte de la colle et deux presses.');
   reads('Tahina Rakotomavo | Il y a 9 h | J’apporte de la colle et deux presses.');
   expect(screen.queryByRole('button', { name: 'Supprimer mon commentaire' })).toBeNull();
+  const portraits = screen.getAllByRole('button', { name: /^Avatar de Tahina Rakotomavo/ });
+  fireEvent.press(portraits.at(-1)!);
+  expect(navigation.getCurrentRoute()?.name).toBe('UserProfile');
+  act(() => navigation.goBack());
   fireEvent.changeText(screen.getByLabelText('Partagez vos impressions…'), '   ');
   expect(screen.getByRole('button', { name: 'Publier le commentaire' })).toBeDisabled();
   fireEvent.changeText(screen.getByLabelText('Partagez vos impressions…'), ' À demain ');

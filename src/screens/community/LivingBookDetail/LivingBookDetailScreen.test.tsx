@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { livingBooks } from '../../../api/livingBooks';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -42,7 +42,10 @@ test('a reader corrects a refused date, books, and then sees the session', async
   type(DATE, '2020-03-15');
   type('Notes pour le livre vivant', '  ');
   type('Lieu ou lien de la session', ' Chez moi ');
+  expect(await button('En personne')).toHaveProp('accessibilityHint', 'Sélectionné');
   fireEvent.press(await button('Visio'));
+  expect(await button('Visio')).toHaveProp('accessibilityHint', 'Sélectionné');
+  expect(await button('En personne')).not.toHaveProp('accessibilityHint');
   expect(confirm).toBeEnabled();
   fireEvent.press(confirm);
   await screen.findByText('Cette date est déjà passée.');
@@ -66,8 +69,9 @@ test('a booking whose answer was lost shows itself, and is not sent twice', asyn
   const asked = interrupt((request, answer) =>
     /^POST .*\/sessions$/.test(request) ? loseAnswer(answer) : undefined,
   );
-  await openBook('vélo');
+  await openBook('canal');
   fireEvent.press(await button(RESERVE));
+  screen.getByText('Aucun créneau défini. Réservez une date libre via le bouton ci-dessous.');
   await button('Annuler');
   type(DATE, '2090-03-15');
   type(TIME, '09:30');
@@ -75,6 +79,7 @@ test('a booking whose answer was lost shows itself, and is not sent twice', asyn
   await screen.findByText('Ma session');
   expect(screen.queryByLabelText(DATE)).toBeNull();
   expect(asked.filter((request) => request.endsWith('/sessions'))).toHaveLength(1);
+  expect(bodiesOf('POST').at(-1)).toMatchObject({ meeting_type: 'in_person' });
 });
 
 test('a slip that closes the booking loses nothing, a later opening starts anew', async () => {
@@ -98,6 +103,9 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
   fireEvent.press(await button('Modifier mon livre vivant'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('MyLivingBook'));
   expect(navigation.getCurrentRoute()?.params).toEqual({ editUuid: expect.any(String) });
+  act(() => navigation.goBack());
+  fireEvent.press(await button('Voir mes sessions'));
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'MyLivingBook', params: undefined });
   screen.unmount();
 
   await openBook('téléphone');

@@ -80,16 +80,23 @@ test('after midnight the new riddle shows, and nothing is said of a guess at the
 test('a riddle that cannot be loaded can be asked for again; a lost one leads to its book', async () => {
   let isClosed = true;
   const book = { title: 'Nana', author: 'Émile Zola' };
-  const riddle = { id: 7, status: 'lost', attempts_count: 6, attempts: ['Bel-Ami'], book };
-  interrupt((request) =>
-    request.includes('/api/riddles/today')
+  const lost = { status: 'lost', attempts_count: 6, book };
+  let riddle: object = { id: 7, attempts_count: 5, attempts: ['Zadig'] };
+  interrupt((request) => {
+    if (request.startsWith('POST /api/riddles')) {
+      riddle = { id: 7, attempts: ['Zadig', 'Bel-Ami'], ...lost };
+      return Response.json({ success: true, data: { correct: false, ...lost } });
+    }
+    return request.includes('/api/riddles/today')
       ? Response.json({ success: !isClosed, data: { riddle } })
-      : undefined,
-  );
+      : undefined;
+  });
   const navigation = await openScreen('RiddleGame', RiddleGameScreen);
   await screen.findByText('Défi indisponible pour le moment.');
   isClosed = false;
   fireEvent.press(screen.getByLabelText('Réessayer de charger le défi'));
+  await guess('Bel-Ami');
+  await screen.findByText('Perdu... le défi change demain.');
   await screen.findByText('La réponse était');
   reads('La réponse était | Nana | Émile Zola | Emprunter ce livre');
   screen.getByText('Essai 6 / 6');

@@ -27,7 +27,7 @@ test('a story is searched once the typing pauses, and its card says all that it 
     'GET /api/living-books?page=1&limit=20&q=ta+m%C3%A8re',
   ]);
 
-  fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' })[0]!);
+  fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' }).at(-1)!);
   fireEvent.press(await screen.findByRole('button', { name: FISHING }));
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({

@@ -3,8 +3,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { AuthorSpotlight } from './AuthorSpotlight';
-import { pickMalagasyAuthor } from './spotlightRotation';
+import { MALAGASY_AUTHOR_NAMES, pickMalagasyAuthor } from './spotlightRotation';
 
 const KEY = 'tezi_author_spotlight_cache_v3';
 const { name: inTurn, slot } = pickMalagasyAuthor(new Date());
@@ -25,7 +26,7 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
   const own = { uuid: '0b000000-0000-4000-8000-000000000001', title: 'Traduit de la Nuit' };
   interrupt((request) => {
     if (request.includes('/author-bio'))
-      return answer({ bio: 'Une longue vie.', shortBio: 'Une vie.' });
+      return answer({ bio: 'Une longue vie.', shortBio: 'Une vie.', nationality: 'Malgache' });
     if (request.includes('/api/books?')) return answer([own]);
     if (!request.includes('/search-external')) return undefined;
     return answer([
@@ -38,6 +39,10 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
   const navigation = await openScreen('Home', AuthorSpotlight);
   await press('Lire plus');
   screen.getByText('Une longue vie.');
+  await press('Lire moins');
+  screen.getByText('Une vie.');
+  const weekday = slot.next.toLocaleDateString('fr', { weekday: 'long' });
+  reads(`prochaine le ${weekday}`);
   screen.getByText('1 au catalogue');
   expect(
     screen.getAllByLabelText(/^Couverture de /).map(({ props }) => props.accessibilityLabel),
@@ -47,7 +52,7 @@ test('the writer in turn comes with a life and books, and is kept for the slot',
   expect(await kept()).toMatchObject({
     slotIndex: slot.index,
     manualPick: false,
-    author: { name: inTurn, nationality: null },
+    author: { name: inTurn, nationality: 'Malgache', portraitUrl: null },
     catalogBooks: [own],
     externalBooks: [{}, { title: 'Poèmes' }, { title: 'Sans auteur' }],
   });
@@ -80,11 +85,18 @@ test('a kept writer is shown without loading; what is missing can be asked for',
   const { author, manualPick } = await kept();
   expect(manualPick).toBe(true);
   expect(author.name).not.toBe('Rodlish');
+  // The round goes on with writers who have not been shown yet.
+  const shown = [author.name];
+  while (shown.length < MALAGASY_AUTHOR_NAMES.length - 1) {
+    await press('Autre auteur');
+    await waitFor(async () => expect(shown).not.toContain((await kept()).author.name));
+    shown.push((await kept()).author.name);
+    await waitFor(() => expect(screen.getByLabelText('Autre auteur')).toBeEnabled());
+  }
   await press('Réessayer');
-  await waitFor(() =>
-    expect(asked.filter((request) => request.includes('/author-bio'))).toHaveLength(2),
-  );
-  expect((await header()).props.accessibilityLabel).toContain(author.name);
+  const lives = () => asked.filter((request) => request.includes('/author-bio'));
+  await waitFor(() => expect(lives()).toHaveLength(MALAGASY_AUTHOR_NAMES.length));
+  expect((await header()).props.accessibilityLabel).toContain(shown.at(-1));
 });
 
 test("one writer's heart is never the next one's", async () => {

@@ -1,18 +1,28 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { borrows } from '../../../api/borrows';
 import { tellChanged, tellNews } from '../../../api/client/reloads';
-import { friends } from '../../../api/friends';
+import { follows, friends } from '../../../api/friends';
+import { salons } from '../../../api/salons';
 import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { FeatureFlagsProvider } from '../../../session/FeatureFlagsProvider';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { calendarDay } from '../../../utils/dates';
 import { pickDaily } from '../../../utils/pickDaily';
 import { SECTION_INTROS } from '../greeting/dailyTexts';
 import { HomeScreen } from './HomeScreen';
 
 const open = (phone?: string) => openScreen('Home', HomeScreen, { phone });
+
+const Tabs = createBottomTabNavigator();
+const InTabs = () => (
+  <Tabs.Navigator>
+    <Tabs.Screen name="Accueil" component={HomeScreen} options={{ headerShown: false }} />
+  </Tabs.Navigator>
+);
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -22,7 +32,7 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
   const asked = interrupt((request, answer) =>
     request.endsWith('/me/goal') ? isOpen.then(answer) : undefined,
   );
-  await open();
+  await openScreen('Home', InTabs);
   await screen.findByText(/étagère|nouvelles aventures/i);
   expect(screen.queryByText(/Miora/)).toBeNull();
   await act(async () => answerAll());
@@ -31,6 +41,18 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
   screen.getByText('Binôme de la semaine');
   const home = asked.filter((request) => !/\/auth\/|feature-flags|notifications/.test(request));
   expect(home.filter((request, place) => home.indexOf(request) !== place)).toEqual([]);
+  expect(asked).toEqual(
+    expect.arrayContaining([
+      'GET /api/books?sort=popular&limit=20&lat=-18.9068&lng=47.5262',
+      'GET /api/reviews?limit=3&followed_first=1',
+      'GET /api/borrows/mine?status=returned&limit=1',
+      'GET /api/notifications?page=1&limit=3',
+      'GET /api/corvane/trending?days=14&limit=5',
+      'GET /api/social/wishlist-intersections?min=2',
+      'GET /api/books?genre=Roman&limit=5',
+      'GET /api/social/nearby-books?lat=-18.9068&lng=47.5262&radius=10&limit=10',
+    ]),
+  );
 
   const { length } = asked;
   const { refreshControl } = screen.UNSAFE_getByType(FieldScrollView).props;
@@ -41,6 +63,18 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
       expect(again).toContain(path);
     }
   });
+
+  // A second tap on the tab within 400 ms loads the page again.
+  const whoAmI = () => asked.filter((request) => request === 'GET /api/auth/me').length;
+  const before = whoAmI();
+  const start = Date.now();
+  const clock = jest.spyOn(Date, 'now');
+  for (const time of [0, 500, 800, 1100]) {
+    clock.mockReturnValue(start + time);
+    fireEvent.press(screen.getByLabelText(/^Accueil/));
+  }
+  await waitFor(() => expect(whoAmI()).toBeGreaterThan(before));
+  expect(whoAmI()).toBe(before + 1);
 });
 
 const some = expect.stringMatching(/./);
@@ -53,6 +87,7 @@ test('each card leads to what it shows', async () => {
     [/^Ouvrir le defi BOOK ZORANI/, 'RiddleGame'],
     [/^Livre du jour : ./, 'BookDetail', { bookUuid: some }],
     [/^Écrire à ./, 'Conversation', { userUuid: some }],
+    [/^Voir les détails de ./, 'BookDetail', { bookUuid: some }],
     [/^Critique de ./, 'ReviewDetail', { reviewUuid: some }],
     ['Voir le détail du défi Deux livres à deux', 'FriendChallengeDetail', { uuid: some }],
     ['Voir mes défis', 'FriendChallengeHistory'],
@@ -75,20 +110,53 @@ test('each card leads to what it shows', async () => {
     if (params) expect(navigation.getCurrentRoute()?.params).toMatchObject(params);
     act(() => navigation.goBack());
   }
+  fireEvent.press(screen.getByLabelText('Voter pour : De la poésie'));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'CorvaneRoom',
+    params: { initialTab: 'polls' },
+  });
+  act(() => navigation.goBack());
   fireEvent.press(screen.getByRole('button', { name: 'Informations Tezi Varandel' }));
   await screen.findByText('Quelques chiffres clés');
 });
 
-test('a member whose record lacks a name is greeted as a reader', async () => {
-  interrupt((request, answer) =>
-    /auth\/(login|me)/.test(request)
+test('a member without a name is greeted as a reader; without genres, they are asked for', async () => {
+  interrupt((request, answer) => {
+    if (request.endsWith('/recommendations')) return Response.json({ success: true, data: [] });
+    return /auth\/(login|me)/.test(request)
       ? answer().then(
-          async (own) => new Response((await own.text()).replace(/"name":"[^"]*"/, '"name":null')),
+          async (own) =>
+            new Response(
+              (await own.text())
+                .replace(/"name":"[^"]*"/, '"name":null')
+                .replace(/"(preferred|top)_genres":\[[^\]]*\]/g, '"$1_genres":[]'),
+            ),
         )
-      : undefined,
-  );
+      : undefined;
+  });
   await open();
   await screen.findByLabelText(/lecteur/);
+  await screen.findByText('Dites-nous ce que vous aimez lire');
+});
+
+test('in the first days, a member is led to friends, contributors and salons', async () => {
+  const navigation = await open('034 00 000 76');
+  await screen.findByText('Bienvenue sur Tezi Varandel !');
+  reads(`Complétez votre profil (localisation) | 1 | Ajoutez 2 amis qui lisent | Trouver des amis |
+    2 | Suivez 1 contributeur | Découvrir | 3 | Rejoignez 1 salon Corvane | Voir les salons`);
+  const { data = [] } = await salons.list({ limit: 1, offset: 0 });
+  await act(async () => {
+    await salons.join(data[0]!);
+    await follows.add('a0000000-0000-4000-8000-000000000004');
+    tellChanged('salons', 'friends');
+  });
+  await waitFor(() =>
+    reads('Trouver des amis | Suivez 1 contributeur | Rejoignez 1 salon Corvane'),
+  );
+
+  await screen.findByText("Vos amis lecteurs n'ont rien partagé récemment");
+  fireEvent.press(screen.getByRole('button', { name: 'Découvrir des membres' }));
+  expect(navigation.getCurrentRoute()?.name).toBe('Friends');
 });
 
 test('a reading buddy without a name can be written to, also when the answer has no `success`', async () => {

@@ -10,7 +10,7 @@ import type { TrendingSalonMessage } from '../../../api/salons';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
-import { DAY } from '../../../utils/durations';
+import { DAY, HOUR } from '../../../utils/durations';
 import { BookOfTheDay } from './BookOfTheDay';
 import { FriendChallengeCard } from './FriendChallengeCard';
 import { FriendsActivity } from './FriendsActivity';
@@ -34,13 +34,13 @@ import { WishlistIntersectionCard } from './WishlistIntersectionCard';
 const ME = 'a0000000-0000-4000-8000-000000000001';
 const hanta = { uuid: 'hanta', name: 'Hanta Rabe' };
 const noOne = () => undefined;
-const joined = (days: number) =>
-  ({ created_at: new Date(Date.now() - days * DAY).toISOString(), friends_count: 1 }) as User;
+const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
+const joined = (days: number) => ({ created_at: ago(24 * days), friends_count: 1 }) as User;
 const poll = { uuid: 'p', question: 'Qui ?', options: ['Lui', { text: 'Elle' }] };
 const suggestions = { title: 'Pour vous', isLoading: false };
 const INVITATION =
   'Dites-nous ce que vous aimez lire | On vous proposera des livres sur mesure, rien que pour vous. | Choisir';
-const steps = { followedCount: 1, salonsCount: 0 };
+const steps = { followedCount: 0, salonsCount: 0 };
 
 /** What a member reads on each card, initials in place of portraits included. */
 const CARDS: { card: ReactNode; text: string }[] = [
@@ -69,8 +69,8 @@ const CARDS: { card: ReactNode; text: string }[] = [
     text: "BOOK ZORANI' | Reussi en 3/6 | Jour 5/10. +30 XP gagnes. Rejouer demain | Jour 5/10 | Voir ma reponse",
   },
   {
-    card: <RiddleCard riddle={{ id: 1, status: 'lost', book: { title: 'Nana' } }} />,
-    text: "BOOK ZORANI' | Perdu — la reponse etait : Nana | Rejouer demain | Jour 1/10 | Voir la reponse",
+    card: <RiddleCard riddle={{ id: 1, status: 'lost', xp_awarded: 5, book: { title: 'Nana' } }} />,
+    text: "BOOK ZORANI' | Perdu — la reponse etait : Nana | +5 XP de participation. Rejouer demain | Jour 1/10 | Voir la reponse",
   },
   {
     card: <StreakCard activity={{ current_streak_days: 1 } as never} trend={[]} />,
@@ -105,6 +105,10 @@ const CARDS: { card: ReactNode; text: string }[] = [
     text: '2 / 3 | Encore 1 place pour de nouvelles aventures',
   },
   {
+    card: <GreetingCard user={{ active_borrows: 1 } as User} facts={null} />,
+    text: '1 / 3 | Encore 2 places pour de nouvelles aventures',
+  },
+  {
     card: <GreetingCard user={{ borrow_limit: 5 } as User} facts={null} />,
     text: '0 / 5 | Votre étagère vous attend',
   },
@@ -113,10 +117,30 @@ const CARDS: { card: ReactNode; text: string }[] = [
     text: 'Livre du jour | POUR VOUS... | Nana | Un choix de la communauté, disponible près de vous. | Découvrir',
   },
   {
+    card: (
+      <BookOfTheDay
+        isLoading={false}
+        book={{ book_uuid: 'b', title: 'Nana', author: 'Zola', reason: 'Un autre Zola.' } as never}
+      />
+    ),
+    text: 'Nana | Zola | «\u00a0Un autre Zola.\u00a0» | Découvrir',
+  },
+  { card: <BookOfTheDay isLoading={false} book={null} />, text: '' },
+  {
     card: <SocialOnboardingCard user={joined(6)} {...steps} />,
-    text: "Bienvenue sur Tezi Varandel ! | 4 étapes pour tirer le meilleur de l'app : | ! | Complétez votre profil (localisation) | Compléter | 1 | Ajoutez 2 amis qui lisent | Trouver des amis | Suivez 1 contributeur | 3 | Rejoignez 1 salon Corvane | Voir les salons",
+    text: "Bienvenue sur Tezi Varandel ! | 4 étapes pour tirer le meilleur de l'app : | ! | Complétez votre profil (localisation) | Compléter | 1 | Ajoutez 2 amis qui lisent | Trouver des amis | 2 | Suivez 1 contributeur | Découvrir | 3 | Rejoignez 1 salon Corvane | Voir les salons",
   },
   { card: <SocialOnboardingCard user={joined(8)} {...steps} />, text: '' },
+  {
+    card: (
+      <SocialOnboardingCard
+        user={{ ...joined(6), friends_count: 2, latitude: -18.9, longitude: 47.5 }}
+        followedCount={1}
+        salonsCount={1}
+      />
+    ),
+    text: '',
+  },
   {
     card: (
       <MutualReadBanner
@@ -136,6 +160,33 @@ const CARDS: { card: ReactNode; text: string }[] = [
   },
   {
     card: (
+      <ReadingBuddyCard
+        buddy={{
+          user_uuid: 'soa',
+          user_name: 'Soa',
+          suggestion: { uuid: 'b', title: 'Nana' },
+        }}
+      />
+    ),
+    text: 'Soa | A lu «\u00a0Nana\u00a0» — pourquoi pas vous ? | Écrire à Soa',
+  },
+  {
+    card: <PopularBooks books={[]} isLoading={false} hasFailed={false} onRetry={noOne} />,
+    text: 'Aucun livre disponible | Revenez bientôt.',
+  },
+  {
+    card: (
+      <PopularBooks
+        books={[{ uuid: 'c', title: 'Germinal', wishlist_count: 3 } as Book]}
+        isLoading={false}
+        hasFailed={false}
+        onRetry={noOne}
+      />
+    ),
+    text: '1 | 0 en file | 3 likes',
+  },
+  {
+    card: (
       <PopularBooks
         books={[{ uuid: 'b', title: 'Nana', queue_count: 2, wishlist_count: 1 } as unknown as Book]}
         isLoading={false}
@@ -152,16 +203,36 @@ const CARDS: { card: ReactNode; text: string }[] = [
         review={
           {
             uuid: 'r',
+            author_uuid: 'hanta',
             author_name: 'Hanta',
             ext_title: 'Nana',
             ext_author: 'Zola',
             body: 'À lire.',
             likes_count: 2,
+            created_at: ago(29),
           } as Review
         }
       />
     ),
-    text: 'H | Hanta | Suivi | Nana — Zola | Sans titre | À lire. | 2 | 0',
+    text: 'H | Hanta | Suivi | Nana — Zola | Sans titre | À lire. | il y a 1 j | 2 | 0 | NEW',
+  },
+  {
+    card: (
+      <HomeReview
+        isFollowed={false}
+        review={
+          {
+            uuid: 's',
+            book_title: 'Germinal',
+            title: 'Sombre',
+            body: 'À relire.',
+            comments_count: 3,
+            created_at: ago(50),
+          } as Review
+        }
+      />
+    ),
+    text: 'A | Anonyme | Germinal | Sombre | À relire. | il y a 2 j | 0 | 3',
   },
   {
     card: <FriendChallengeCard challenges={[]} />,
@@ -209,22 +280,32 @@ const CARDS: { card: ReactNode; text: string }[] = [
             friend_count: 5,
             friends: ['A', 'B', 'C', 'D'].map((name) => ({ uuid: name, name })),
           },
+          {
+            book_uuid: 'c',
+            book_title: 'Germinal',
+            friend_count: 3,
+            friends: ['E', 'F', 'G'].map((name) => ({ uuid: name, name })),
+          },
         ]}
       />
     ),
-    text: 'Envies partagées | Nana | Zola | A | B | C | +2 | Créer un salon',
+    text: 'Envies partagées | Nana | Zola | A | B | C | +2 | Créer un salon | Germinal | E | F | G | Créer un salon',
   },
   {
     card: (
       <NearbyBooksScroll
         isLoading={false}
         books={[
-          { uuid: 'a', title: 'Nana', distance_km: 2, owner_name: 'Hanta Rabe' },
+          { uuid: 'a', title: 'Nana', distance_km: 1.26, owner_name: 'Hanta Rabe' },
           { uuid: 'b', title: 'Germinal', author: 'Zola' },
         ]}
       />
     ),
-    text: 'Près de chez vous | Voir sur la carte | 2.0 km | Nana | chez Hanta | Proche | Germinal | Zola',
+    text: 'Près de chez vous | Voir sur la carte | 1.3 km | Nana | chez Hanta | Proche | Germinal | Zola',
+  },
+  {
+    card: <NearbyBooksScroll isLoading={false} books={[]} />,
+    text: 'Près de chez vous | Aucun livre disponible près de vous pour le moment. | Voir sur la carte',
   },
   {
     card: <HomePollCard poll={{ ...poll, salon_uuid: 's', salon_name: 'Polars', my_votes: [1] }} />,
@@ -272,12 +353,22 @@ const CARDS: { card: ReactNode; text: string }[] = [
               salon_theme: 'Noir',
               author_name: 'Hanta',
               content: 'Bravo !',
+              reaction_count: 4,
+              created_at: ago(31),
+            },
+            {
+              message_uuid: 'n',
+              content: 'Encore !',
+              reply_count: 2,
+              created_at: ago(3),
             },
           ] as TrendingSalonMessage[]
         }
       />
     ),
-    text: 'On en parle dans les salons... | Les messages qui font réagir en ce moment | #1 | Polars · Noir | Bravo ! | H | Hanta',
+    text: `On en parle dans les salons... | Les messages qui font réagir en ce moment |
+      #1 | Polars · Noir | Bravo ! | H | Hanta · Il y a 1j | 4 | 0 |
+      #2 | Salon | Encore ! | A | Anonyme · Il y a 3h | 0 | 2 | NEW | Voir tous les salons`,
   },
 ];
 
@@ -291,6 +382,8 @@ const WAYS: [button: string, route: string, params?: object][] = [
   ['Choisir mes genres préférés', 'Profile'],
   ['Créer un défi entre amis', 'FriendChallengeCreate'],
   ['Lancer une conversation avec Hanta', 'Conversation', { userUuid: 'hanta' }],
+  ['Avatar de Hanta — Voir le profil', 'UserProfile', { userUuid: 'hanta' }],
+  ['Découvrir', 'TopContributors'],
 ];
 
 test('each card says where the member stands, and leads on', async () => {
@@ -308,16 +401,23 @@ test('each card says where the member stands, and leads on', async () => {
   }
   // A poll without a salon leads nowhere.
   expect(screen.getAllByText('Rejoindre la discussion')).toHaveLength(1);
+  const [vote] = screen.getAllByRole('radio', { name: 'Voter pour : Elle' });
+  expect(vote).toBeChecked();
+  expect(vote).toBeDisabled();
+  screen.getByLabelText('Rang 2');
+  screen.getByLabelText('Série de 4 jours de lecture consécutifs');
   for (const [name, route, params = {}] of WAYS) {
     fireEvent.press(screen.getAllByRole('button', { name })[0]!);
     await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: route }));
     expect(navigation.getCurrentRoute()?.params ?? {}).toMatchObject(params);
     act(() => navigation.goBack());
   }
+  fireEvent.press(screen.getByLabelText("Qu'est-ce que Même auteur ?"));
+  await screen.findByText(/^Vous avez déjà lu un livre d'un auteur \? /);
 });
 
 test("friends' activity stands under its day, and opens what it is about", async () => {
-  const feed = [0, 1, 5, 8].map((days) => ({
+  const feed = [0, 1, 6, 7].map((days) => ({
     uuid: String(days),
     type: 'review_published',
     title: `Avis ${days}`,
@@ -326,15 +426,16 @@ test("friends' activity stands under its day, and opens what it is about", async
     ref_uuid: `review-${days}`,
     created_at: new Date(Date.now() - days * DAY).toISOString(),
   }));
+
   interrupt((request) =>
     request.includes('/me/feed') ? Response.json({ success: true, data: feed }) : undefined,
   );
   const navigation = await openScreen('Home', () => <FriendsActivity title="Amis" />);
   await screen.findByText('Plus ancien');
-  reads("Aujourd'hui | A | Avis 0");
-  reads('Hier | A | Avis 1');
-  reads('Cette semaine | A | Avis 5');
-  reads('Plus ancien | A | Avis 8');
-  fireEvent.press(screen.getByRole('button', { name: 'Activité de Ami 5' }));
-  expect(navigation.getCurrentRoute()?.params).toEqual({ reviewUuid: 'review-5' });
+  reads("Aujourd'hui | A | Avis 0 | Ami 0 · ");
+  reads('Hier | A | Avis 1 | Ami 1 · ');
+  reads('Cette semaine | A | Avis 6 | Ami 6 · ');
+  reads('Plus ancien | A | Avis 7 | Ami 7 · ');
+  fireEvent.press(screen.getByRole('button', { name: 'Activité de Ami 6' }));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ reviewUuid: 'review-6' });
 });
