@@ -1,3 +1,4 @@
+import { buildSettings } from '../buildSettings';
 import { reverseGeocode, reverseGeocodeQuartier, searchAddress } from './geocoding';
 
 let fetched: jest.SpiedFunction<typeof fetch>;
@@ -29,6 +30,8 @@ test.each([
   [{ suburb: 'Antananarivo Renivohitra', city: 'Antananarivo' }, 'Antananarivo Renivohitra'],
   [{ suburb: 'Toamasina', city: 'Toamasina Sud' }, 'Toamasina Sud'],
   [{ suburb: ' ', neighbourhood: 3, quarter: 'IVANDRY', city: 'Ivandry' }, 'IVANDRY'],
+  [{ hamlet: 'Ici', village: 'Bevalala', municipality: 'Ambohijanaka' }, 'Bevalala - Ambohijanaka'],
+  [{ neighbourhood: 'Bevalala', town: 'Ambatolampy' }, 'Bevalala - Ambatolampy'],
   [{ county: "District d'Antananarivo Renivohitra" }, 'Antananarivo'],
   [{ county: 'District d’Antananarivo Atsimondrano' }, 'Antananarivo'],
   [{ county: 'District de Toamasina II' }, 'Toamasina'],
@@ -57,16 +60,20 @@ test('look-ups one after another leave the service time to breathe', async () =>
 
 test('an address is looked up from three letters on', async () => {
   fetched.mockImplementation(
-    answer([{ display_name: 'Lac Anosy, Antananarivo', lat: '-18.91', lon: '47.52', osm_id: 7 }]),
+    answer([
+      { display_name: 'Lac Anosy, Antananarivo', lat: '-18.91', lon: '47.52', osm_id: 7 },
+      { name: 'Parc', display_name: '12, Rue du lac', lat: '-18.92', lon: '47.53' },
+    ]),
   );
   expect(await searchAddress(' ab ')).toEqual([]);
   expect(fetched).not.toHaveBeenCalled();
 
   expect(await searchAddress('lac & parc', { limit: 50 })).toMatchObject([
     { name: 'Lac Anosy', latitude: -18.91, longitude: 47.52, osm_id: 7 },
+    { name: 'Parc', latitude: -18.92, longitude: 47.53 },
   ]);
-  expect(asked(0)).toMatch(
-    /\/search\?q=lac%20%26%20parc&format=json&limit=10&countrycodes=mg&accept-language=fr$/,
+  expect(asked(0)).toBe(
+    `${buildSettings.nominatimBase}/search?q=lac%20%26%20parc&format=json&limit=10&countrycodes=mg&accept-language=fr`,
   );
 });
 

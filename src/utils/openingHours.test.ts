@@ -41,6 +41,10 @@ describe('a week and its text', () => {
       [half, half, closed, half, half, open(null, '14:00-18:00'), open('09:00-11:00')],
     ],
     ['Lun 8h-12h, Dim 8h-12h', [morning, ...days(5, closed), morning]],
+    [
+      'Lun 8h-12h, Lun 14h-17h, Mar 8h-12h, Mar 14h-18h',
+      [open('08:00-12:00', '14:00-17:00'), open('08:00-12:00', '14:00-18:00'), ...days(5, closed)],
+    ],
     ['Dim 0h-12h05', [...days(6, closed), open('00:00-12:05')]],
     ['Fermé', days(7, closed)],
   ])('%s', (text, week) => {
