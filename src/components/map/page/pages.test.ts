@@ -10,6 +10,26 @@ const here = { lat: -18.91, lng: 47.53 };
 const there = { lat: -18.92, lng: 47.54 };
 const tiles = { tileUrl: '{z}', attribution: '' };
 
+const texts = {
+  depot: 'Point relais',
+  member: 'Membre relais',
+  stock: '{n} stockées · attente : {p}',
+  activity: '{n} traités',
+  saturated: 'saturé',
+  inactive: 'inactif',
+  covered: 'Couvert · {d} demandes · {m} membres',
+  proposal: 'Déploiement proposé — {zone}',
+  fromMembers: 'Présence membres',
+  fromDemand: 'Selon la demande',
+  proposalCounts: '{d} demandes 90 j · {m} membres',
+  inactiveRelays: '{n} relais inactifs',
+  watch: 'À observer — {zone}',
+  watchCounts: '{d} demandes · {m} membres',
+  high: 'Priorité haute',
+  medium: 'Priorité moyenne',
+  low: 'Priorité faible',
+};
+
 let sent: PageMessage[];
 
 const tell = (message: ScreenMessage) =>
@@ -52,25 +72,6 @@ beforeEach(() => {
 });
 
 test('the map of relays tells what each place does, and what is missing there', () => {
-  const texts = {
-    depot: 'Point relais',
-    member: 'Membre relais',
-    stock: '{n} stockées · attente : {p}',
-    activity: '{n} traités',
-    saturated: 'saturé',
-    inactive: 'inactif',
-    covered: 'Couvert · {d} demandes · {m} membres',
-    proposal: 'Déploiement proposé — {zone}',
-    fromMembers: 'Présence membres',
-    fromDemand: 'Selon la demande',
-    proposalCounts: '{d} demandes 90 j · {m} membres',
-    inactiveRelays: '{n} relais inactifs',
-    watch: 'À observer — {zone}',
-    watchCounts: '{d} demandes · {m} membres',
-    high: 'Priorité haute',
-    medium: 'Priorité moyenne',
-    low: 'Priorité faible',
-  };
   const depot = { ...here, kind: 'depot', name: 'Kiosque', ville: 'Tana', zone: 'Isoraka' };
   const zone = { ...there, ville: 'Tana', demandes90j: 4, membres: 7 };
   coveragePage.start({ ...tiles, texts });
@@ -85,6 +86,7 @@ test('the map of relays tells what each place does, and what is missing there', 
       { ...zone, kind: 'covered', zone: 'Isoraka' },
       { ...zone, kind: 'proposal', zone: 'Ivato', priority: 'haute', relaisInactifs: 2 },
       { ...zone, kind: 'proposal', zone: 'Itaosy', priority: 'faible', origin: 'membres' },
+      { ...zone, kind: 'proposal', zone: 'Sabotsy', priority: 'moyenne' },
       { ...zone, kind: 'watch', zone: 'Ambohipo' },
     ],
   });
@@ -102,6 +104,7 @@ test('the map of relays tells what each place does, and what is missing there', 
       'Priorité haute',
     ],
     ['📍 Déploiement proposé — Itaosy', 'Tana', 'Présence membres', counts, 'Priorité faible'],
+    ['📍 Déploiement proposé — Sabotsy', 'Tana', 'Selon la demande', counts, 'Priorité moyenne'],
     ['🕒 À observer — Ambohipo', 'Tana', '4 demandes · 7 membres'],
   ]);
 
@@ -126,6 +129,7 @@ test('the map of books leads from each place to its books', () => {
   const drawn = places().map((place) => place.getAttribute('d'));
   expect(new Set(drawn).size).toBe(3);
   tell({ type: 'tezi', ...here, name: 'Siège', address: 'Rue du lac', books_count: 1 });
+  expect(document.querySelector('.office')?.textContent).toBe('1');
   expect(popups()).toEqual([
     ['Ravina', 'Isoraka', 'Voir ›'],
     ['Kiosque Ouvert', 'Aucun livre', 'Voir les livres ›'],
@@ -144,6 +148,9 @@ test('the map of books leads from each place to its books', () => {
     { a: 'nav', type: 'tezi' },
   ]);
 
+  press(document.querySelector('#map'), 'Escape');
+  expect(popup()).toEqual([]);
+
   const names = () => popups().map(([name]) => name);
   const L = { books: true, relays: true, members: true };
   tell({ type: 'filter', q: 'kios', L });
@@ -160,6 +167,12 @@ test('the map of books leads from each place to its books', () => {
   expect(popup()).toEqual([]);
   tapMap(205, 310);
   expect(popup()[0]).toBe('Hery');
+
+  const { zoomIn, zoomOut } = window as unknown as Record<'zoomIn' | 'zoomOut', () => void>;
+  zoomIn();
+  expect(zoom()).toBe('15');
+  zoomOut();
+  expect(zoom()).toBe('14');
 });
 
 test.each<[FocusPopup, (string | undefined)[], PageMessage | undefined]>([
@@ -206,6 +219,19 @@ test('a journey joins its numbered stops, and tells when each was made', () => {
   ]);
   expect(document.querySelectorAll('path[stroke="#123456"]')).toHaveLength(1);
   expect(popups()).toEqual([['Isoraka', 'Hery', '03/03/2025'], ['Kiosque']]);
+});
+
+test('a map whose library is missing says so, on the page or to its screen', () => {
+  const library = window.L;
+  Reflect.deleteProperty(window, 'L');
+  const notices = () => document.querySelectorAll('.missing').length;
+  mapPage.start({ ...tiles, icons: {} });
+  journeyPage.start({ ...tiles, count: 0, stops: [], lines: [] });
+  pickerPage.start({ ...tiles, startingPoint: null });
+  expect(notices()).toBe(3);
+  coveragePage.start({ ...tiles, texts });
+  expect(sent.map(({ a }) => a)).toEqual(['maplib_missing', 'maplib_missing', 'leaflet_missing']);
+  window.L = library;
 });
 
 test('a known position is picked already; the arrows and a tap move it', () => {
