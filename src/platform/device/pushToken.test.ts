@@ -1,8 +1,10 @@
 import {
   getPermissionsAsync,
   requestPermissionsAsync,
+  setNotificationChannelAsync,
   type NotificationPermissionsStatus,
 } from 'expo-notifications';
+import { Platform } from 'react-native';
 
 import { registerPushToken } from './pushToken';
 
@@ -10,6 +12,8 @@ jest.mock('expo-notifications', () => ({
   getPermissionsAsync: jest.fn(),
   requestPermissionsAsync: jest.fn(),
   getDevicePushTokenAsync: async () => ({ data: 'this phone' }),
+  setNotificationChannelAsync: jest.fn(),
+  AndroidImportance: { MAX: 5 },
 }));
 
 test.each([
@@ -23,4 +27,14 @@ test.each([
   ask.mockClear();
   expect(await registerPushToken()).toBe(token);
   expect(ask).toHaveBeenCalledTimes(questions);
+});
+
+test('Android shows notifications with a sound, over what is open', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const allowed = { granted: true } as NotificationPermissionsStatus;
+  jest.mocked(getPermissionsAsync).mockResolvedValue(allowed);
+  await registerPushToken();
+  const channel = { name: 'Tezi Varandel', importance: 5, sound: 'default' };
+  expect(setNotificationChannelAsync).toHaveBeenCalledWith('default', channel);
+  jest.restoreAllMocks();
 });
