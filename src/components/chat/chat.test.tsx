@@ -24,6 +24,10 @@ test('one’s own reaction is taken back, another’s is joined, and a new one i
   press('Réagir avec ❤️');
   expect(react.mock.calls).toEqual([['😂'], ['❤️']]);
   expect(screen.queryByText('Réagir')).toBeNull();
+  press('Ajouter une autre réaction');
+  press('Fermer');
+  expect(screen.queryByText('Réagir')).toBeNull();
+  expect(react).toHaveBeenCalledTimes(2);
 });
 
 test('an answer shows whom and what it answers, leads there, and can be given up', () => {

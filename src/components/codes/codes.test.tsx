@@ -6,6 +6,7 @@ import QRCode from 'react-native-qrcode-svg';
 
 import { usePaginatedList } from '../../hooks/usePaginatedList';
 import { openScreen } from '../../testing/openScreen';
+import { reads } from '../../testing/reads';
 import { SharingButtons } from '../buttons/SharingButtons';
 import { ToastProvider } from '../feedback/ToastProvider';
 import { CodeCard } from './CodeCard';
@@ -82,10 +83,12 @@ test('the loans load again once the code that hands one over is closed', async (
     const [isOpen, setOpen] = useState(true);
     close = () => setOpen(false);
     usePaginatedList({ key: ['loans'], fetcher: load, shows: ['loans'] });
-    return isOpen && <CodeCard label="Code de retour" code="AB12" />;
+    const card = { label: 'Code de retour', code: 'AB12', expiresAt: '2026-03-03T11:05:00Z' };
+    return isOpen && <CodeCard {...card} />;
   }
   await openScreen('Borrows', Loans);
   await screen.findByText('AB12');
+  reads("Code de retour | AB12 | Valide jusqu'au 3 mars 14:05");
   await waitFor(() => expect(load).toHaveBeenCalledTimes(1));
   act(close);
   await waitFor(() => expect(load).toHaveBeenCalledTimes(2));

@@ -1,6 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Linking } from 'react-native';
+import { Linking, ScrollView } from 'react-native';
 
+import { layOut } from '../../testing/drag';
+import { icons } from '../../testing/icons';
 import { reads } from '../../testing/reads';
 import { PhoneLink } from '../texts/PhoneLink';
 import { ChipGroup } from './ChipGroup';
@@ -27,6 +29,23 @@ it('a closed row is told as such, and cannot be chosen', () => {
   expect(choose).not.toHaveBeenCalled();
 });
 
+it.each([
+  ['a ring', {}, ['circle-check'], ['circle']],
+  [
+    'a ring at the end',
+    { mark: 'endRing', icon: 'book' },
+    ['book', 'circle-check'],
+    ['book', 'circle'],
+  ],
+  ['a box', { mark: 'box' }, ['check'], []],
+  ['a tick', { icon: 'book' }, ['book', 'check'], ['book']],
+] as const)('the chosen row is told from the others by %s', (_, look, chosen, other) => {
+  render(<ChoiceRow {...look} title="Isoraka" isChosen onPress={jest.fn()} />);
+  expect(icons()).toEqual(chosen);
+  screen.rerender(<ChoiceRow {...look} title="Isoraka" isChosen={false} onPress={jest.fn()} />);
+  expect(icons()).toEqual(other);
+});
+
 it('a telephone number says whom it calls, and calls them', () => {
   const dial = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   render(<PhoneLink phone=" 034 00 000 02 " name="Rivo" />);
@@ -37,6 +56,7 @@ it('a telephone number says whom it calls, and calls them', () => {
 it('a row that leads on is a button, and is not told as unchosen', () => {
   render(<ChoiceRow title="Le petit prince" onPress={jest.fn()} />);
   expect(screen.getByRole('button').props['aria-selected']).toBeUndefined();
+  expect(icons()).toEqual(['chevron-right']);
 });
 
 it.each([
@@ -64,6 +84,20 @@ it.each([
   screen.rerender(group(true));
   chips.forEach((chip) => fireEvent.press(chip));
   expect(press.mock.calls).toEqual([[1], [2], [3]]);
+});
+
+it('a row of chips that is too long for the page begins at the chosen one', () => {
+  const scroll = jest.spyOn(ScrollView.prototype, 'scrollTo').mockReturnValue();
+  const options = ['Tous', 'Roman', 'Poésie', 'Voyage'];
+  const measure = (chosen: string) => {
+    render(<ChipGroup title="Genre" isRow role="radio" options={options} chosen={chosen} />);
+    layOut(screen.UNSAFE_getByType(ScrollView), 240);
+    screen.getAllByRole('radio').forEach((chip) => layOut(chip, 100));
+  };
+  measure('Roman');
+  expect(scroll).not.toHaveBeenCalled();
+  measure('Voyage');
+  expect(scroll).toHaveBeenCalledTimes(1);
 });
 
 it('tabs say which one is open, and how much is new in the others', () => {

@@ -3,6 +3,7 @@ import { Platform } from 'react-native';
 
 import { Input } from './Input';
 import { PasswordInput } from './PasswordInput';
+import { SearchField } from './SearchField';
 
 test.each([
   ['in sight', () => <PasswordInput label="Mot de passe" required />, 'Mot de passe (obligatoire)'],
@@ -32,4 +33,20 @@ test('a field says what is wrong with it, and a password shows when asked to', (
   expect(field).toHaveProp('secureTextEntry', false);
   fireEvent.press(screen.getByRole('button', { name: 'Masquer le mot de passe' }));
   expect(field).toHaveProp('secureTextEntry', true);
+});
+
+test('a search field invites until something is typed, which can be cleared', () => {
+  const write = jest.fn();
+  const field = (text: string) => (
+    <SearchField value={text} onChangeText={write} placeholder="Titre ou auteur" />
+  );
+  const invitation = () => screen.queryByText('Titre ou auteur', { includeHiddenElements: true });
+  render(field(''));
+  expect(invitation()).toBeTruthy();
+  expect(screen.queryByRole('button')).toBeNull();
+  fireEvent.changeText(screen.getByLabelText('Titre ou auteur'), 'Nour');
+  screen.rerender(field('Nour'));
+  expect(invitation()).toBeNull();
+  fireEvent.press(screen.getByRole('button', { name: 'Effacer la recherche' }));
+  expect(write.mock.calls).toEqual([['Nour'], ['']]);
 });

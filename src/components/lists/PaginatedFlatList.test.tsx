@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { FlatList, Text } from 'react-native';
 
 import { PaginatedFlatList } from './PaginatedFlatList';
@@ -98,10 +99,12 @@ test('a sought row comes into view once, not each time the list loads again', ()
   expect(scroll.mock.calls).toEqual([[expect.objectContaining({ index: 1 })]]);
 });
 
-test('rows in another order are read from their beginning', () => {
+test('rows in another order are read from their beginning; a page may also scroll them itself', () => {
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
+  const rows = createRef<FlatList<string>>();
   const list = (arrangement: string) => (
     <PaginatedFlatList
+      ref={rows}
       data={['Aina', 'Nour']}
       renderItem={({ item }) => <Text>{item}</Text>}
       arrangement={arrangement}
@@ -113,4 +116,6 @@ test('rows in another order are read from their beginning', () => {
   expect(scroll).not.toHaveBeenCalled();
   rerender(list('par date'));
   expect(scroll).toHaveBeenCalledWith(expect.objectContaining({ offset: 0 }));
+  rows.current?.scrollToOffset({ offset: 40 });
+  expect(scroll).toHaveBeenLastCalledWith({ offset: 40 });
 });

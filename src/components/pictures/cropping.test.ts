@@ -29,6 +29,8 @@ test('the first frame holds nine tenths of the picture, which is cut in its own 
 
 test.each([
   ['a corner drags two sides', [34, 124], [10, 20], [44, 144, 350, 160]],
+  ['so does the corner opposite', [394, 304], [-20, -30], [34, 124, 340, 150]],
+  ['the lower side drags one', [214, 304], [50, -40], [34, 124, 360, 140]],
   ['a side drags one, also from above the frame', [36, 40], [30, 90], [64, 124, 330, 180]],
   ['a side stops at the edge of the picture', [394, 220], [100, 0], [34, 124, 380, 180]],
   [
@@ -88,5 +90,7 @@ test('a frame that keeps its proportions does so on whichever side it is dragged
   expect(boxOf(drag(cover(), [274, 304], [-30, 0]))).toEqual([154, 124, 90, 135]);
   expect(boxOf(drag(cover(), [214, 124], [0, 30]))).toEqual([154, 154, 100, 150]);
   expect(boxOf(drag(cover(), [274, 304], [300, 300]))).toEqual([154, 124, 127, 190]);
+  expect(boxOf(drag(cover(), [154, 214], [30, 50]))).toEqual([184, 124, 90, 135]);
+  expect(boxOf(drag(cover(), [154, 124], [-300, -300]))).toEqual([147, 114, 127, 190]);
   expect(boxOf(drag(cover(), [214, 220], [0, 90]))).toEqual([154, 134, 120, 180]);
 });
