@@ -78,6 +78,10 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
 });
 
 const some = expect.stringMatching(/./);
+/** The demo's uuids begin with their record's kind. */
+const [reviewId, salonId, memberId, bookId] = ['40', '5a', 'a0', 'b0'].map((kind) =>
+  expect.stringMatching(new RegExp(`^${kind}`)),
+);
 
 test('each card leads to what it shows', async () => {
   const navigation = await open();
@@ -85,22 +89,22 @@ test('each card leads to what it shows', async () => {
   const ways: [button: string | RegExp, route: string, params?: object][] = [
     [/^Ouvrir mon profil/, 'Profile'],
     [/^Ouvrir le defi BOOK ZORANI/, 'RiddleGame'],
-    [/^Livre du jour : ./, 'BookDetail', { bookUuid: some }],
-    [/^Écrire à ./, 'Conversation', { userUuid: some }],
-    [/^Voir les détails de ./, 'BookDetail', { bookUuid: some }],
-    [/^Critique de ./, 'ReviewDetail', { reviewUuid: some }],
+    [/^Livre du jour : ./, 'BookDetail', { bookUuid: bookId }],
+    [/^Écrire à ./, 'Conversation', { userUuid: memberId }],
+    [/^Voir les détails de ./, 'BookDetail', { bookUuid: bookId }],
+    [/^Critique de ./, 'ReviewDetail', { reviewUuid: reviewId }],
     ['Voir le détail du défi Deux livres à deux', 'FriendChallengeDetail', { uuid: some }],
     ['Voir mes défis', 'FriendChallengeHistory'],
-    [/, 2e contributeur$/, 'UserProfile', { userUuid: some }],
-    [/^Créer un salon de lecture pour ./, 'CorvaneForm', { presetBookUuid: some }],
+    [/, 2e contributeur$/, 'UserProfile', { userUuid: memberId }],
+    [/^Créer un salon de lecture pour ./, 'CorvaneForm', { presetBookUuid: bookId }],
     ['Voir tous les livres sur la carte', 'Map'],
-    [/^Voir le livre .* près de chez vous$/, 'BookDetail', { bookUuid: some }],
-    [/^Rejoindre la discussion dans ./, 'CorvaneRoom', { uuid: some, initialTab: 'polls' }],
-    [/^Recommandation ./, 'BookDetail', { bookUuid: some }],
+    [/^Voir le livre .* près de chez vous$/, 'BookDetail', { bookUuid: bookId }],
+    [/^Rejoindre la discussion dans ./, 'CorvaneRoom', { uuid: salonId, initialTab: 'polls' }],
+    [/^Recommandation ./, 'BookDetail', { bookUuid: bookId }],
     ['Voir plus de recommandations', 'Recommendations'],
-    [/^Activité de ./, 'BookDetail', { bookUuid: some }],
+    [/^Activité de ./, 'BookDetail', { bookUuid: bookId }],
     ['Voir toutes les notifications', 'Notifications'],
-    [/^Message tendance numéro 1 ./, 'CorvaneRoom', { uuid: some, name: some }],
+    [/^Message tendance numéro 1 ./, 'CorvaneRoom', { uuid: salonId, name: some }],
     ['Voir tous les salons de discussion', 'Corvane'],
     [/^Voir mon bilan de lecture \d{4}$/, 'AnnualRecap', { year: expect.any(Number) }],
   ];
@@ -235,9 +239,12 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
   await act(async () => tellNews('friend_accepted'));
   await waitFor(() => expect(screen.queryByText('Mes amis lisent')).toBeNull());
   screen.getByText(/^À rendre avant le \d\d\/\d\d\/\d{4}$/);
-  fireEvent.press(screen.getByText('Voir dans le catalogue'));
+  const book = screen.getByRole('button', { name: /^Voir .* dans le catalogue$/ });
+  const [, title] = /^Voir (.*) dans/.exec(book.props.accessibilityLabel)!;
+  reads(`lit en ce moment | ${title}`);
+  fireEvent.press(book);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Catalogue'));
-  expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: some, focusSearch: true });
+  expect(navigation.getCurrentRoute()?.params).toEqual({ initialSearch: title, focusSearch: true });
 });
 
 test('without a position, nothing is said of the books nearby, and the profile asks for it', async () => {

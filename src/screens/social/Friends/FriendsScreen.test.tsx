@@ -38,11 +38,18 @@ test('one field filters the friends, and searches the whole community from two c
   type('Nj');
   await waitFor(() => expect(asked).toContain(`${SEARCH}nj&limit=50`));
   type('Tahina ');
-  await button('Tahina Rakotomavo, Isoraka - Antananarivo · 13 emprunts, ★4.2');
+  const tahina = await button(/^Tahina Rakotomavo, Isoraka - Antananarivo · 13 emprunts, ★4\.\d$/);
+  // The number of late returns depends on the hour at which the demo starts.
+  const rating = String(tahina.props.accessibilityLabel).slice(-3);
   // What is answered late no longer counts.
   await act(async () => answerLate());
   expect(screen.queryByText(/^Njaka/)).toBeNull();
-  reads('Tahina Rakotomavo | Isoraka - Antananarivo · 13 emprunts | 4.2 | Ami');
+  reads(`Tahina Rakotomavo | Isoraka - Antananarivo · 13 emprunts | ${rating} | Ami`);
+  type('Fara Ramanantsoa');
+  await screen.findByText('À traiter');
+  await press(/^Fara Ramanantsoa, Antsirabe/);
+  expect(navigation.getCurrentRoute()?.name).toBe('UserProfile');
+  act(() => navigation.goBack());
   type('Voahirana');
   await press('Ajouter Voahirana Razafimandimby en ami');
   await screen.findByText('Envoyée');
@@ -132,6 +139,9 @@ test('the tab counts the requests that have come, and a search looks through the
   await openTab('Demandes');
   const { data = [] } = await friends.requests({ page: 2, limit: 20 });
   asked.length = 0;
+  type('FARA ram');
+  await waitFor(() => expect(screen.queryByText('Fidy Ravelojaona')).toBeNull());
+  screen.getByText('Fara Ramanantsoa');
   type(data.at(-1)!.name);
   await screen.findByText('Aucune demande trouvée pour cette recherche.');
   expect(asked).toEqual([]);

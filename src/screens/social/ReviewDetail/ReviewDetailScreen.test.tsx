@@ -167,9 +167,10 @@ test('an answer comes into view at the end of its thread, which opens for it', a
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
   const { comments } = await open();
   fireEvent.press(firstOf('Répondre à Tahina Rakotomavo'));
-  write('Je viens aussi');
+  write('Je viens aussi, @[Njaka lit tout]');
   await press('Envoyer le commentaire');
-  await screen.findByText('Je viens aussi');
+  await screen.findByText('Je viens aussi, Njaka lit tout');
+  reads("Miora | · À l'instant | Je viens aussi, Njaka lit tout | Réagir");
   expect(screen.getByText(comments[4]!.body)).toBeOnTheScreen();
   await waitFor(() => expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 5 }));
 });
@@ -182,7 +183,8 @@ test('a member is found by a few letters, and named in the text; everybody at on
   fireEvent.press(await screen.findByRole('button', { name: 'Mentionner Tahina Rakotomavo' }));
   expect(field()).toHaveProp('value', 'Et moi @[Tahina Rakotomavo] ');
   write('Merci @al');
-  await screen.findByText('Aucun membre trouvé.');
+  const nobody = await screen.findByText('Aucun membre trouvé.');
+  expect(nobody).toHaveProp('accessibilityLiveRegion', 'polite');
   expect(screen.queryByRole('button', { name: /@all/ })).toBeNull();
 
   // Only one's own comments can be removed.
@@ -270,7 +272,10 @@ test.each([
 test('a removed comment and a removed review are gone, the second with its page', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const confirm = () => act(() => void dialog.mock.lastCall?.[2]?.[1]?.onPress?.());
-  const asked = interrupt();
+  let isRefused = false;
+  const asked = interrupt((request) =>
+    isRefused && request.startsWith('DELETE') ? refused() : undefined,
+  );
   const { navigation, review, comments } = await open('034 00 000 06');
   const { uuid: reviewUuid } = review;
   act(() => navigation.dispatch(StackActions.push('ReviewDetail', { reviewUuid })));
@@ -291,10 +296,16 @@ test('a removed comment and a removed review are gone, the second with its page'
   // Its answers stand for themselves.
   expect(screen.getByText(comments[1]!.body)).toBeOnTheScreen();
 
+  isRefused = true;
+  await press('Supprimer la revue');
+  confirm();
+  await screen.findByText('Trop de requêtes.');
+  expect(navigation.getCurrentRoute()?.name).toBe('ReviewDetail');
+  isRefused = false;
   await press('Supprimer la revue');
   confirm();
   await screen.findByText('Revue supprimée');
   expect(navigation.getRootState()?.routes).toHaveLength(1);
   const removals = asked.filter((request) => request.startsWith('DELETE'));
-  expect(removals.map((request) => request.endsWith('/admin'))).toEqual([true, false]);
+  expect(removals.map((request) => request.endsWith('/admin'))).toEqual([true, false, false]);
 });
