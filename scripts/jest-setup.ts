@@ -49,13 +49,21 @@ jest.mock('expo-constants', () => {
   };
 });
 
+// Each test file begins at the same moment.
+const { now } = Date;
+const ahead = Date.parse(process.env.TEST_CLOCK!) - now();
+Date.now = () => now() + ahead;
+globalThis.Date = new Proxy(Date, {
+  construct: (RealDate, values) =>
+    Reflect.construct(RealDate, values.length > 0 ? values : [RealDate.now()]),
+});
+
 // The local service answers in process, unless a test replaces `fetch`.
 let service: ReturnType<typeof createApp> | undefined;
-// Some tests stop the clock.
-const realTimeout = setTimeout;
+const { setTimeout: realTimeout } = globalThis;
 globalThis.fetch = async (address, init) => {
   // Late and in any order, as on a busy machine: shows which tests pass by chance only.
-  if (process.env.SLOW_ANSWERS) {
+  if (process.env.SLOW_ANSWERS && setTimeout === realTimeout) {
     await new Promise((resolve) => realTimeout(resolve, Math.random() ** 3 * 150));
   }
   service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();
