@@ -41,6 +41,10 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   });
 
   await openCopy();
+  await press(/^Modifier/);
+  expect(screen.getAllByRole('button', { name: 'Usé' }).at(-1)).toBeSelected();
+  expect(screen.getByPlaceholderText(/^Couverture cornée/)).toHaveDisplayValue('Page 12 tachée');
+  await press('Annuler');
   await press(/^Transférer vers/);
   await press('Transférer');
   await screen.findByText('Choisissez le membre ou le point relais qui reçoit cet exemplaire.');
@@ -91,7 +95,10 @@ test('who moves or withdraws a lent copy knows that its loan ends, and a lost co
       const data = { active_borrow_closed: 1 };
       return Response.json({ success: true, data });
     }
-    if (request.includes('/members-search')) return Response.json({ success: true, data: members });
+    // Relay members alone may receive it.
+    if (request.includes('/members-search') && request.includes('relayOnly=1')) {
+      return Response.json({ success: true, data: members });
+    }
     return request.includes('/copies')
       ? Response.json({ success: true, data: [lent, lost] })
       : undefined;
@@ -147,7 +154,9 @@ test('a copy is put back although its move was stored without an answer', async 
   await open();
   await openCopy();
   await press(/^Modifier/);
+  await screen.findByText('Choisir le membre détenteur');
   await press('Siège Tezi Varandel');
+  expect(screen.queryByText('Choisir le membre détenteur')).toBeNull();
   await press('Enregistrer');
   await screen.findByText(/^Erreur réseau/);
   expect(await copyNow()).toMatchObject({ current_location_type: 'unknown' });

@@ -1,8 +1,10 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { Image } from 'expo-image';
 import { Alert, Modal } from 'react-native';
 
 import { books } from '../../../api/books';
 import { copies } from '../../../api/copies';
+import { bodiesOf } from '../../../testing/bodiesOf';
 import { layOut } from '../../../testing/drag';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -57,7 +59,21 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
       Statut | Disponible | Disponibilité | Disponible | Exemplaires | 1 au total (1 dispo.) |
       Emprunts | 1 au total | Détenteur | Tahina Rakotomavo | ISBN | 978`),
   );
-  expect(screen.getByLabelText('État')).toHaveDisplayValue('Bon état');
+  const { data: known } = await books.get(BOOK);
+  for (const [label, text] of [
+    ['Titre', 'Cyrano de Bergerac'],
+    ['Auteur', 'Edmond Rostand'],
+    ['Genre', known?.genre],
+    ['Résumé', known?.description ?? ''],
+    ['Éditeur', known?.publisher],
+    ['Année', String(known?.published_year)],
+    ['Pages', String(known?.pages)],
+    ['Langue', 'Français'],
+    ['État', 'Bon état'],
+    ['ISBN-13', known?.isbn],
+  ] as const) {
+    expect([label, screen.getByLabelText(label).props.value]).toEqual([label, text]);
+  }
   type('Année', 'vers 1897');
   type('Pages', '');
   // The service refuses a title without a name: what was typed stays.
@@ -66,6 +82,7 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await waitFor(async () =>
     expect(await screen.findByLabelText('Enregistrer les modifications du livre')).toBeEnabled(),
   );
+  interrupt();
   const words = [
     ['Titre', 'Cyrano'],
     ['Auteur', 'E. Rostand'],
@@ -79,17 +96,22 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await press('Enregistrer les modifications du livre');
   await screen.findByText('Livre modifié');
   await screen.findByRole('header', { name: 'Cyrano' });
+  expect(bodiesOf('PUT')).toEqual([
+    {
+      title: 'Cyrano',
+      author: 'E. Rostand',
+      genre: 'Poésie',
+      description: 'Un nez.',
+      language: 'Autre',
+      publisher: 'Fasquelle',
+      published_year: null,
+      pages: '',
+      condition_state: 'Usé',
+    },
+  ]);
   const { data: saved } = await books.get(BOOK);
   expect(saved?.published_year).toBeUndefined();
-  expect(saved).toMatchObject({
-    title: 'Cyrano',
-    author: 'E. Rostand',
-    genre: 'Poésie',
-    description: 'Un nez.',
-    publisher: 'Fasquelle',
-    language: 'Autre',
-    condition_state: 'Usé',
-  });
+  expect(saved).toMatchObject({ title: 'Cyrano', author: 'E. Rostand', condition_state: 'Usé' });
 
   await press('Retirer le livre du catalogue');
   await press('Abîmé');
@@ -106,13 +128,17 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
 
 test('the next copy is not withdrawn with the reason of the one before', async () => {
   await open(THREE_COPIES);
+  await screen.findByText('4 au total (3 dispo.)');
+  reads(`
+    Exemplaires | 4 au total (3 dispo.) | Emprunts | 3 au total |
+    Détenteur | Relais d'Antsirabe | ISBN | 9782999000285`);
   await press('Retirer le livre du catalogue');
   const rows = await screen.findAllByRole('radio');
   const second = rows[1]!;
   expect(screen.getByRole('button', { name: /— choisissez un exemplaire$/ })).toBeDisabled();
   fireEvent.press(second);
   expect(second).toBeChecked();
-  await press('Abîmé');
+  await press('Autre');
   type('Détails (optionnel)', 'Tombé dans le canal');
   const refusals = [Response.json({ success: false, message: 'Plus tard.' })];
   interrupt((request) => (request.endsWith('/withdraw') ? refusals.pop() : undefined));
@@ -122,7 +148,8 @@ test('the next copy is not withdrawn with the reason of the one before', async (
   await press('Confirmer le retrait du catalogue');
   await screen.findByText(/^Exemplaire retiré/);
   const { data: list } = await copies.list(THREE_COPIES);
-  expect(list?.findIndex((copy) => copy.withdrawal_status)).toBe(1);
+  const states = [undefined, 'withdrawn', undefined, undefined];
+  expect(list?.map((copy) => copy.withdrawal_status)).toEqual(states);
   await press('Retirer le livre du catalogue');
   expect(await screen.findByLabelText('Détails (optionnel)')).toHaveDisplayValue('');
   expect(screen.getByRole('button', { name: 'Perdu' })).toBeSelected();
@@ -130,13 +157,9 @@ test('the next copy is not withdrawn with the reason of the one before', async (
 });
 
 test('a new cover is sent as soon as it is chosen', async () => {
-  const answers = [
-    { success: false, message: 'Photo trop lourde.' },
-    { success: true, data: { cover_url: '/uploads/new.jpg' } },
-  ];
-  const asked = interrupt((request) =>
-    request.endsWith('/cover') ? Response.json(answers.shift()) : undefined,
-  );
+  const refusals = [Response.json({ success: false, message: 'Photo trop lourde.' })];
+  const asked = interrupt((request) => (request.endsWith('/cover') ? refusals.pop() : undefined));
+  const { data: before } = await books.get(THREE_COPIES);
   await open(THREE_COPIES);
   await press('Modifier les informations du livre');
   for (const told of ['Photo trop lourde.', 'Couverture mise à jour']) {
@@ -146,6 +169,12 @@ test('a new cover is sent as soon as it is chosen', async () => {
     await screen.findByText(told);
   }
   expect(asked).toContain(`POST /api/books/${THREE_COPIES}/cover`);
+  const { data: now } = await books.get(THREE_COPIES);
+  expect(now?.cover_url).not.toBe(before?.cover_url);
+  const [cover] = screen.getAllByLabelText('Couverture de Marianna Sirca');
+  await waitFor(() =>
+    expect(within(cover!).UNSAFE_getByType(Image).props.source).toContain(now?.cover_url),
+  );
 });
 
 test('Back and the cross ask before a changed title is lost', async () => {

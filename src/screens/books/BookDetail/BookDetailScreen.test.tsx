@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
+import { auth } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -58,6 +59,7 @@ test('a copy is asked for with a duration, which the answers that come later lea
   const { isOpen, open: answer } = gate();
   interrupt((request, reply) => (request.endsWith('/claimable') ? isOpen.then(reply) : undefined));
   await open({ bookUuid: FREE, book: { uuid: FREE, title: 'Les Misérables', is_available: 1 } });
+  await screen.findByText('Ce livre est disponible');
   await press(/^Demander l'emprunt/);
   await choose('21 jours');
   await answer();
@@ -76,10 +78,18 @@ test('a copy is asked for with a duration, which the answers that come later lea
 });
 
 test('a member whose turn it is is not told to wait for news', async () => {
-  await open({ bookUuid: KEPT });
+  const navigation = await open({ bookUuid: KEPT });
   await screen.findByText('Vous êtes déjà en file (rang 1)');
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
   reads('Chez | Tahina Rakotomavo | Où | Isoraka - Antananarivo');
+  // An only holder needs no choice.
+  await press(/^Contacter Tahina Rakotomavo au sujet/);
+  const [kept] = (await copies.list(KEPT)).data ?? [];
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Conversation',
+    params: { userUuid: kept?.holder_uuid, bookUuid: KEPT },
+  });
+  act(() => navigation.goBack());
   await screen.findByText('Dans le même genre');
   reads('Dans le même genre | 5 autres livres · Roman | Sans famille | Hector Malot');
   await press(/^Sans famille/);
@@ -138,13 +148,20 @@ test('a member joins the queue, finds their rank at once, and the latest word at
     expect(asked).toContain(`GET /api/books/${WAITED_FOR}/copies?lat=-18.9&lng=47.5`),
   );
   await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
+  reads("En file d'attente | Tous les exemplaires sont empruntés.");
+  screen.getByText("Rejoindre la file d'attente (3)");
   await press(/^Rejoindre la file d'attente/);
   await screen.findByText("Ajouté à la file d'attente !");
   await screen.findByText('Vous êtes en file (rang 4)');
 
   asked.length = 0;
   await press(/^Voir le parcours/);
-  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookJourney'));
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'BookJourney',
+      params: { bookUuid: WAITED_FOR, bookTitle: 'Bel-Ami' },
+    }),
+  );
   act(() => navigation.goBack());
   await waitFor(() =>
     expect(asked).toEqual(
@@ -194,8 +211,10 @@ test('a title tells what it is, and each copy its state, its place and who waits
     pages: 0,
     language: null,
     condition_state: 'Usé',
+    has_borrowed_returned: 1,
   };
   const date = '2025-03-05T11:05:00Z';
+  const { data: me } = await auth.login('034 00 000 01', 'demo-1234');
   const list: BookCopy[] = [
     {
       uuid: 'free',
@@ -219,7 +238,13 @@ test('a title tells what it is, and each copy its state, its place and who waits
       due_date: date,
       queue_members: [{ status: 'accepted', borrower_name: 'Lova' }, { status: 'waiting' }],
     },
-    { uuid: 'lost', withdrawal_status: 'lost', is_available: 1, current_location_type: 'unknown' },
+    {
+      uuid: 'lost',
+      withdrawal_status: 'lost',
+      is_available: 1,
+      current_location_type: 'unknown',
+      holder_uuid: me?.user.uuid,
+    },
   ];
   const filled = async (reply: () => Promise<Response>) => {
     const answer = (await (await reply()).json()) as { data: object };
@@ -229,7 +254,7 @@ test('a title tells what it is, and each copy its state, its place and who waits
     if (request.includes('/copies')) return Response.json({ success: true, data: list });
     return request === `GET /api/books/${FREE}` ? filled(reply) : undefined;
   });
-  await open({ bookUuid: FREE, copyUuid: 'lent' });
+  await open({ bookUuid: FREE, copyUuid: 'lent', adminMode: true });
   await screen.findByText('Exemplaires (1 dispo / 3)');
   reads('3 | Les Misérables | Roman | Victor Hugo | Disponible');
   reads('Chez | 3 ex. / 3 détent. | Où | Ivato | Note | 4.5/5 | Éch. | 6');
@@ -242,14 +267,27 @@ test('a title tells what it is, and each copy its state, its place and who waits
     Vu sur la carte | Emprunté par Hery | Chez Soa | Retour attendu : 05/03/2025 |
     File d'attente (2) | 1. | Lova | Réservé | 2. | Membre | En attente`);
   reads('Retiré (lost) | Siège Tezi Varandel');
+  screen.getByRole('button', { name: 'Écrire une revue pour "Les Misérables"' });
+  // Nothing of what administrators do, and a lost copy stays lost.
+  expect(
+    screen.queryByRole('button', { name: /^(Administrer|Modifier|Retirer|Réintégrer)/ }),
+  ).toBeNull();
 });
 
 test('what comes of a request that is not granted', async () => {
   let reply: () => Promise<Response> = outOfReach;
-  interrupt((request) => (request === 'POST /api/borrows' ? reply() : undefined));
+  interrupt(async (request, answer) => {
+    if (request === 'POST /api/borrows') return reply();
+    if (request !== 'GET /api/auth/me') return answer();
+    const { data } = (await (await answer()).json()) as { data: object };
+    const rules = { borrow_duration_min: 5, borrow_duration_max: 40, borrow_duration_default: 10 };
+    return Response.json({ success: true, data: { ...data, ...rules } });
+  });
   await open({ bookUuid: FREE });
-  const ask = async () => {
+  const ask = async (days?: string) => {
     await press(/^Demander l'emprunt/);
+    await screen.findByText('Durée souhaitée (5–40 jours)');
+    if (days) fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), days);
     await press("Envoyer la demande d'emprunt");
   };
   for (const [refusal, text] of [
@@ -261,19 +299,23 @@ test('what comes of a request that is not granted', async () => {
     await ask();
     await screen.findByText(text);
   }
-  reply = async () => Response.json({ success: true, data: { queuePosition: 1 } });
-  await ask();
-  await screen.findByText("Vous êtes en file d'attente (rang 1). Date estimée : à venir.");
-  await press(/^Demander l'emprunt/);
-  fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '45');
-  await press("Envoyer la demande d'emprunt");
-  await screen.findByText('Durée entre 3 et 30 jours');
-  expect(sentTo('/api/borrows')).toHaveLength(4);
+  for (const [data, date] of [
+    [{ queuePosition: 1 }, 'à venir'],
+    [{ queuePosition: 2, estimatedDate: '2025-03-02T21:30:00Z' }, '3 mars 2025'],
+  ] as const) {
+    reply = async () => Response.json({ success: true, data });
+    await ask();
+    const rank = data.queuePosition;
+    await screen.findByText(`Vous êtes en file d'attente (rang ${rank}). Date estimée : ${date}.`);
+  }
+  await ask('41');
+  await screen.findByText('Durée entre 5 et 40 jours');
+  await ask('4');
   reply = outOfReach;
-  await press(/^Demander l'emprunt/);
-  fireEvent.changeText(screen.getByPlaceholderText('Nombre de jours'), '14');
-  await press("Envoyer la demande d'emprunt");
+  await ask('14');
   await screen.findByText('Demande enregistrée hors-ligne. Elle sera envoyée à la reconnexion.');
+  const days = [10, 10, 10, 10, 10, 14];
+  expect(sentTo('/api/borrows')).toEqual(days.map((dueDays) => ({ bookUuid: FREE, dueDays })));
 });
 
 test('the copy that the page was opened for is asked for as long as it is free', async () => {
@@ -297,6 +339,8 @@ test('the copy that the page was opened for is asked for as long as it is free',
   ] as const) {
     act(() => navigation.setParams({ copyUuid }));
     await press(/^Demander l'emprunt/);
+    await screen.findByText(/^Durée souhaitée/);
+    expect(screen.queryByText("Choisir l'exemplaire")).toBeNull();
     await press("Envoyer la demande d'emprunt");
     await waitFor(() => expect(sentTo('/api/borrows').at(-1)).toEqual(sent));
   }

@@ -1,6 +1,7 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import type { BookCopy } from '../../../api/books';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -30,6 +31,54 @@ test('the head office is called, or the page says that it cannot be', async () =
   expect(link.mock.calls).toEqual([['tel:0340000000'], [expect.stringMatching(/\/261340000000$/)]]);
   await press(/^Fermer le modal/);
   await waitFor(() => expect(screen.queryByText(/^Pour contacter l'équipe/)).toBeNull());
+});
+
+test('a choice that was given up opens nothing, and another can be made', async () => {
+  const at = (place: Partial<BookCopy>, uuid: string): BookCopy => ({ uuid, ...place });
+  const soa: Partial<BookCopy> = {
+    current_location_type: 'member',
+    holder_uuid: 'soa',
+    holder_name: 'Soa',
+  };
+  const relay: Partial<BookCopy> = {
+    current_location_type: 'depot',
+    current_depot_id: 1,
+    depot_name: 'Relais Ivandry',
+  };
+  const data = [
+    at(soa, '1'),
+    at(soa, '2'),
+    at(relay, '3'),
+    at({ current_location_type: 'unknown' }, '4'),
+  ];
+  let answer = () => undefined as void;
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve));
+  interrupt((request, reply) => {
+    if (request.includes('/copies')) return Response.json({ success: true, data });
+    return request.includes('/api/depots') ? isAnswered.then(reply) : undefined;
+  });
+  const navigation = await open(AT_HEAD_OFFICE);
+  await press(/^Choisir un détenteur/);
+  const row = await screen.findByRole('radio', { name: /^Point relais/ });
+  reads(`
+    Choisir le détenteur | Soa | 2 exemplaires chez ce détenteur |
+    Point relais : Relais Ivandry | Voir les coordonnées du point relais |
+    Tezi Varandel (équipe) | Siège Tezi Varandel — voir les coordonnées de l'équipe`);
+  fireEvent.press(row);
+  await press(/^Ouvrir la conversation/);
+  await press(/^Annuler et fermer la sélection/);
+  await act(async () => answer());
+  await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
+  await press(/^Choisir un détenteur/);
+  fireEvent.press(await screen.findByRole('radio', { name: /^Soa/ }));
+  expect(screen.queryByText(/^Pour récupérer ce livre en point relais/)).toBeNull();
+  await press(/^Ouvrir la conversation/);
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'Conversation',
+      params: { userUuid: 'soa' },
+    }),
+  );
 });
 
 test('a relay point is reached by its details, a member by a message, after the choice', async () => {

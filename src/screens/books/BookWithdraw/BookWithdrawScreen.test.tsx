@@ -8,10 +8,15 @@ import type { MainStackParams } from '../../../app/navigation/params';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { BookWithdrawScreen } from './BookWithdrawScreen';
 
 /** One copy with the second member, one at a relay point. */
-const book = { uuid: 'b0000000-0000-4000-8000-000000000001', title: 'Les Misérables' };
+const book = {
+  uuid: 'b0000000-0000-4000-8000-000000000001',
+  title: 'Les Misérables',
+  author: 'Victor Hugo',
+};
 const HOLDER = '034 00 000 02';
 
 const button = () =>
@@ -19,12 +24,13 @@ const button = () =>
 const choose = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('radio', { name }));
 
-async function open() {
+async function open(withOwnCopy = false) {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const navigation = await openScreen('BookWithdraw', BookWithdrawScreen, { phone: HOLDER });
   await screen.findByText('Book not found');
   const { data } = await copies.list(book.uuid);
-  const params: MainStackParams['BookWithdraw'] = { book, copies: data };
+  const copyUuid = withOwnCopy ? data?.[0]?.uuid : undefined;
+  const params: MainStackParams['BookWithdraw'] = { book, copies: data, copyUuid };
   act(() => navigation.dispatch(StackActions.push('BookWithdraw', params)));
   const confirm = async () => {
     fireEvent.press(button());
@@ -38,6 +44,8 @@ afterEach(() => jest.restoreAllMocks());
 test('a holder withdraws the copy that was lost, not the one of the relay point', async () => {
   const { navigation, dialog, confirm } = await open();
   await choose('Retrait volontaire');
+  reads('Les Misérables | Victor Hugo | Quel exemplaire retirer ?');
+  expect(screen.queryByText(/^Un livre déclaré perdu/)).toBeNull();
   // Which of the two copies is not guessed.
   expect(button()).toBeDisabled();
   await choose(/^Exemplaire 2 — dépôt /);
@@ -46,6 +54,7 @@ test('a holder withdraws the copy that was lost, not the one of the relay point'
 
   await choose(/^Exemplaire 1 — détenu par /);
   await choose('Livre perdu');
+  screen.getByText(/^Un livre déclaré perdu ne peut pas être réintégré automatiquement/);
   await confirm();
   expect(dialog.mock.lastCall?.[1]).toMatch(/^"Les Misérables" sera[^]*Un livre déclaré perdu/);
   await screen.findByText('Exemplaire retiré du catalogue');
@@ -72,17 +81,26 @@ test('an only copy need not be chosen', async () => {
 });
 
 test('a copy that was withdrawn meanwhile sends the holder back to the book', async () => {
-  const { navigation, dialog, confirm } = await open();
-  await choose(/^Exemplaire 1/);
+  const { navigation, dialog, confirm } = await open(true);
+  expect(await screen.findByRole('radio', { name: /^Exemplaire 1/ })).toBeChecked();
   await choose('Livre abîmé');
   fireEvent.changeText(screen.getByLabelText('Motif détaillé (optionnel)'), ' Mouillé ');
   act(() => navigation.goBack());
   expect(dialog.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
   const [own] = (await copies.list(book.uuid)).data ?? [];
   await copies.withdraw(book.uuid, own!.uuid, 'damaged');
-  interrupt();
+  // The first answer is that of a copy on its way.
+  const answers = [{ success: false, message: 'Livre en cours de transfert' }];
+  interrupt((request) =>
+    request.endsWith('/withdraw') && answers.length > 0 ? Response.json(answers.pop()) : undefined,
+  );
+  await confirm();
+  expect(dialog.mock.lastCall?.[1]).toMatch(/^"Les Misérables" sera[^]*demandes annulées\.$/);
+  await screen.findByText(/^Cet exemplaire est actuellement emprunté/);
+  await waitFor(() => expect(button()).toBeEnabled());
   await confirm();
   await screen.findByText(/^Cet exemplaire a déjà été retiré par un autre administrateur/);
-  expect(bodiesOf('POST')).toEqual([{ status: 'damaged', reason: 'Mouillé' }]);
+  const sent = { status: 'damaged', reason: 'Mouillé' };
+  expect(bodiesOf('POST')).toEqual([sent, sent]);
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toBeUndefined());
 });
