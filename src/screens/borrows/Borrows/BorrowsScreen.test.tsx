@@ -257,6 +257,13 @@ test('a reservation is confirmed when its turn has come, and another one given u
       queue_position: 1,
       expires_at: new Date(Date.now() + 4.5 * 3_600_000).toISOString(),
     },
+    {
+      ...reservation,
+      uuid: 'm',
+      status: 'confirmed',
+      title: 'Memnon',
+      expires_at: '2025-03-07T11:05:00Z',
+    },
   ];
   // Both rows are to go at once: the lists that load again never come.
   const lists = [() => say({ 'reservations/mine': rows })('GET /api/reservations/mine')];
@@ -277,7 +284,8 @@ test('a reservation is confirmed when its turn has come, and another one given u
   reads(`
     Zadig | Voltaire | Propriétaire : Lova | En attente | #2 | file |
     1 membre devant vous dans la file. | Réservé le 5 mars 2025 | Annuler`);
-  screen.getByText('Réservations en file (2)');
+  reads("C'est votre tour ! · Délai expiré | Memnon");
+  screen.getByText('Réservations en file (3)');
   await press(CONFIRM);
   expect(screen.getByRole('button', { name: `${CONFIRM} — chargement` })).toBeDisabled();
   const giveUp = screen.getByRole('button', { name: 'Annuler la réservation de "Zadig"' });
@@ -287,10 +295,11 @@ test('a reservation is confirmed when its turn has come, and another one given u
   await waitFor(() => expect(answers).toHaveLength(2));
   await act(async () => answers[0]!());
   await screen.findByText(/Réservation confirmée — emprunt créé !/);
-  await findRow('Réservations en file (1) | Zadig');
+  await findRow("Réservations en file (2) | C'est votre tour ! · Délai expiré | Memnon");
   await act(async () => answers[1]!());
   await screen.findByText('Réservation annulée');
-  await screen.findByText('Réservations en file (0)');
+  await screen.findByText('Réservations en file (1)');
+  expect(screen.queryByText('Zadig')).toBeNull();
   expect(asked).toEqual(
     expect.arrayContaining([
       'PATCH /api/reservations/c/confirm',
@@ -521,7 +530,7 @@ test('loans stay when the service has too much to do, and the page says so until
 test('two loans are extended side by side', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const book = { uuid: 'c', title: 'Zadig', author: 'Voltaire' };
-  const other = { ...BORROWED, uuid: 'm', book, due_date: inDays(2) };
+  const other = { ...BORROWED, uuid: 'm', book, due_date: inDays(0), queue_count: 1 };
   const answers: (() => void)[] = [];
   interrupt((request) =>
     request.endsWith('/extend')
@@ -530,6 +539,7 @@ test('two loans are extended side by side', async () => {
   );
   await open();
   await screen.findByText('Candide');
+  reads("À rendre aujourd'hui ! | Passez-le au suivant ou rendez-le. | Zadig");
   // The next to be returned comes first.
   expect(screen.root).toHaveTextContent(/A rendre \(2\).*Zadig.*Candide/);
   for (const [title, choice] of [
@@ -552,10 +562,10 @@ test('two loans are extended side by side', async () => {
 });
 
 test('a code that comes late pulls nobody away', async () => {
-  const answers: (() => void)[] = [];
+  const answers: (() => Promise<void>)[] = [];
   interrupt((request, ask) =>
     request.endsWith('/peer-handover')
-      ? new Promise((resolve) => answers.push(() => resolve(ask())))
+      ? new Promise((resolve) => answers.push(async () => resolve(await ask())))
       : undefined,
   );
   const navigation = await open(HOLDER);
@@ -620,6 +630,8 @@ test('an open sheet shows the loan as it is now, and keeps one that has ended', 
   const nothing = say({ 'books/mine': [], 'borrows/requests': [] });
   interrupt((request) => loans(...own)(request) ?? nothing(request));
   const navigation = await open();
+  await screen.findByText('Livres que je detiens (0)');
+  screen.getByText('Aucun livre detenu.');
   await press('Actions pour Candide');
   await screen.findByText('2 jours restants');
   own = [dueIn(9)];
@@ -657,12 +669,24 @@ test.each([
 
 test('an open sheet changes with the list behind it', async () => {
   const book = { uuid: 'b', title: 'Candide', is_available: 1 };
+  const lost = {
+    uuid: 'c',
+    title: 'Zadig',
+    author: 'Voltaire',
+    withdrawal_status: 'lost',
+    withdrawal_reason: 'Oublié dans un taxi-be.',
+  };
   interrupt((request) =>
     request.startsWith('GET /api/books/mine')
-      ? Response.json({ success: true, data: [book] })
+      ? Response.json({ success: true, data: [lost, book] })
       : undefined,
   );
-  await open(HOLDER);
+  await open(RELAY);
+  await findRow('Zadig | Voltaire | Retire | Candide | Disponible');
+  await press('Details de Zadig');
+  await findRow('Détails du livre | Zadig | Voltaire | Perdu | Oublié dans un taxi-be.');
+  expect(screen.queryByRole('button', { name: /^Réintégrer/ })).toBeNull();
+  await press('Fermer');
   await press('Details de Candide');
   await waitFor(() => expect(screen.getAllByText('Disponible')).toHaveLength(2));
   book.is_available = 0;
@@ -678,8 +702,10 @@ test('a relay member puts a copy aside, and brings back their own, not the first
     { success: true, data: [{ uuid: 'one' }, { uuid: 'two' }] },
   ];
   const refusals = [Response.json({ success: false, message: 'Exemplaire introuvable.' })];
+  let isCut = false;
   const asked = interrupt((request) => {
     if (request.endsWith('/own/withdraw')) return refusals.pop();
+    if (isCut) return Promise.reject(new TypeError('offline'));
     return request.endsWith('/copies')
       ? Response.json(answers.shift() ?? { success: true, data: copies })
       : undefined;
@@ -719,6 +745,11 @@ test('a relay member puts a copy aside, and brings back their own, not the first
   await press('Rechercher dans mes livres');
   fireEvent.changeText(screen.getByPlaceholderText(/^Rechercher un livre/), 'Goriot');
   await press('Details de Le Père Goriot');
+  await screen.findByText('Gérer ce livre — Relais');
+  isCut = true;
+  await press(/^Réintégrer/);
+  await screen.findByText(/^Erreur réseau/);
+  isCut = false;
   await press(/^Réintégrer/);
   await screen.findByText('Exemplaire introuvable.');
   expect(screen.queryByRole('button', { name: /^Déclarer/ })).toBeNull();

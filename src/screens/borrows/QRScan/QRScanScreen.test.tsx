@@ -159,6 +159,7 @@ test('without the camera, the code of a parcel or a lot can be typed in all the 
   await open({ mode: 'transfer_parcel' });
   fireEvent.press(await screen.findByRole('button', { name: 'Saisir le code reçu' }));
   expect(screen.getByRole('button', { name: 'Valider ce code saisi' })).toBeDisabled();
+  reads('Validation colis — saisir le code | Saisissez le code court reçu par message');
   fireEvent.changeText(screen.getByLabelText('Saisir le code reçu'), 'AB12CD');
   press('Valider ce code saisi');
   await screen.findByText('Confirmé !');
@@ -174,24 +175,16 @@ test.each<[params: MainStackParams['QRScan'], requests: number, shown: string]>(
   [
     { mode: 'borrow_handover', qrData: code, bookTitle: 'Candide', instruction: 'Pour Soa.' },
     0,
-    `Candide | Pour Soa. | Code de confirmation | AB12 |
+    `Annuler | QR remise emprunt — à montrer | Candide | Pour Soa. | Code de confirmation | AB12 |
      Valide jusqu'au 5 mars 14:05 | Copier le code`,
   ],
   [{ mode: 'borrow_handover', qrData: {}, borrowUuid: 'l' }, 0, FAILURE],
   [{ mode: 'return_handover' }, 0, FAILURE],
   [{ mode: 'batch-send' }, 0, FAILURE],
-  [{ mode: 'batch-receive', batchUuid: 'refused' }, 1, FAILURE],
-  [
-    { mode: 'batch-send', batchUuid: 'b' },
-    1,
-    `WhatsApp | SMS | Relais Ivato | Relais Isotry | 1 livre`,
-  ],
+  [{ mode: 'batch-receive', batchUuid: 'b' }, 1, FAILURE],
 ])('%j', async (params, requests, shown) => {
-  const data = { ...code, fromDepot: 'Relais Ivato', toDepot: 'Relais Isotry', itemCount: 1 };
   const asked = interrupt((request) =>
-    request.includes('/qr/')
-      ? Response.json({ success: !request.includes('refused'), data })
-      : undefined,
+    request.includes('/qr/') ? Response.json({ success: false, data: code }) : undefined,
   );
   await openScreen('QRScan', QRScanScreen, { params });
   await screen.findByText(/^(AB12|Erreur lors)/);
@@ -235,4 +228,24 @@ test('a receiver can be found on the map, and written to', async () => {
       params: { userUuid: 'u', userName: 'Lova', context: 'book', bookUuid: 'l' },
     }),
   );
+});
+
+test('the code of a batch goes to the other relay by message', async () => {
+  const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+  const data = { ...code, fromDepot: 'Relais Ivato', toDepot: 'Relais Isotry', itemCount: 1 };
+  interrupt((request) =>
+    request.includes('/qr/') ? Response.json({ success: true, data }) : undefined,
+  );
+  const params = { mode: 'batch-send', batchUuid: 'b' };
+  await openScreen('QRScan', QRScanScreen, { params });
+  await screen.findByText('AB12');
+  reads("Annuler | QR d'envoi — lot de livres | Code de confirmation | AB12");
+  screen.getByText(/^Transmettez ce code au relais destinataire/);
+  reads('WhatsApp | SMS | Relais Ivato | Relais Isotry | 1 livre');
+  for (const way of [/WhatsApp$/, /SMS$/]) {
+    link.mockClear();
+    press(way);
+    await waitFor(() => expect(link.mock.lastCall?.[0]).toContain('AB12'));
+  }
 });
