@@ -107,7 +107,8 @@ test.each([
   [
     { is_available: 1 },
     {},
-    { userPosition: 2 },
+    // A copy is kept for the first, and another is free.
+    { userPosition: 2, copiesAvailable: 1, queueMembers: [{ status: 'accepted' }, {}] },
     /^Vous avez déjà demandé ce livre. Votre rang .* 2/,
   ],
   [
@@ -128,6 +129,8 @@ test.each([
   await open({ bookUuid: FREE });
   await screen.findByText(text);
   expect(screen.queryByRole('button', { name: /^Demander l'emprunt/ })).toBeNull();
+  const isWaiting = 'estimatedDate' in queue;
+  expect(screen.queryAllByText(/^Vous serez notifié/)).toHaveLength(isWaiting ? 1 : 0);
 });
 
 test.each([

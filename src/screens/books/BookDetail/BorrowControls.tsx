@@ -28,17 +28,18 @@ export function BorrowControls({ queue, ...request }: Props) {
   const rules = borrowRules(user);
   const rank = Math.max(0, queue?.userPosition ?? 0);
   const isAtLimit = rules.loans >= rules.mostLoans;
+  const waiting = queue?.queueMembers ?? [];
   // A copy is kept for the member: told to wait for news, they would miss their turn.
-  const isServed = queue?.queueMembers?.some(
-    (row) => isReservedFor(row) && row.borrower_uuid === user?.uuid,
-  );
+  const isServed = waiting.some((row) => isReservedFor(row) && row.borrower_uuid === user?.uuid);
+  // Members with a copy kept for them take none of the free ones.
+  const turn = rank - waiting.slice(0, rank).filter(isReservedFor).length;
   return (
     <>
       {!isServed && (
         <ActionGuide
           book={book}
           rank={rank}
-          freeCopies={book.is_available ? queue?.copiesAvailable || 1 : 0}
+          isNext={!!book.is_available && turn <= (queue?.copiesAvailable || 1)}
           isHolder={!!user && book.holder_uuid === user.uuid}
           isAtLimit={isAtLimit}
         />
@@ -125,7 +126,7 @@ function JoinQueue({ book, isAtLimit }: { book: Book; isAtLimit: boolean }) {
 interface GuideProps {
   book: Book;
   rank: number;
-  freeCopies: number;
+  isNext: boolean;
   isHolder: boolean;
   isAtLimit: boolean;
 }
@@ -135,7 +136,7 @@ function ActionGuide(props: GuideProps) {
   return guide && <Notice tone="gold" icon="compass" {...guide} />;
 }
 
-function guideFor({ book, rank, freeCopies, isHolder, isAtLimit }: GuideProps) {
+function guideFor({ book, rank, isNext, isHolder, isAtLimit }: GuideProps) {
   if (isHolder) {
     return {
       title: 'Vous détenez ce livre',
@@ -144,7 +145,7 @@ function guideFor({ book, rank, freeCopies, isHolder, isAtLimit }: GuideProps) {
   }
   if (rank > 0) {
     // One of the free copies is for the member: no news of it will come.
-    if (rank <= freeCopies && !isAtLimit) return null;
+    if (isNext && !isAtLimit) return null;
     return {
       title: `Vous êtes en file (rang ${rank})`,
       text: 'Vous serez notifié quand le livre se libère. En attendant, vous pouvez « Contacter le détenteur » pour une question.',
