@@ -88,7 +88,7 @@ export function CorvaneRoomScreen() {
       {isMember && (
         <JoinRequestDialog
           salon={salon}
-          isCurrent={!record.isFetching && !record.error}
+          salonAnswer={record.isFetching || record.error ? undefined : record.answer}
           requester={params.pendingRequester}
           onClose={() => navigation.setParams({ pendingRequester: undefined })}
         />

@@ -7,7 +7,6 @@ import { Button } from '../../../../components/buttons/Button';
 import { Avatar } from '../../../../components/members/Avatar';
 import { useToast } from '../../../../feedback/useToast';
 import { useLastKnown } from '../../../../hooks/useLastKnown';
-import { useOnlineStatus } from '../../../../hooks/useOnlineStatus';
 import { useSend } from '../../../../hooks/useSend';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
@@ -21,23 +20,26 @@ interface Requester {
 
 interface Props {
   salon: Salon;
-  /** False while the salon is loaded again, and when that has failed. */
-  isCurrent: boolean;
+  /** The latest answer about the salon. Undefined while it is loaded again, and when that has failed. */
+  salonAnswer?: object;
   requester?: Requester;
   onClose: () => void;
 }
 
-export function JoinRequestDialog({ salon, isCurrent, requester, onClose }: Props) {
+export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Props) {
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const shown = useLastKnown(requester);
-  const isOnline = useOnlineStatus();
   // The person, not a flag: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
-  // Noted, since whoever is excluded later has not asked again. An old list may still name a former member.
-  if (isMember && isCurrent && isOnline && requester !== accepted) setAccepted(requester);
+  // In a room that is already open, the list is older than the request, and may still name a former member.
+  const [old, setOld] = useState<Pick<Props, 'requester' | 'salonAnswer'>>({ requester });
+  const isCurrent = !!salonAnswer && salonAnswer !== old.salonAnswer;
+  if (requester !== old.requester) setOld({ requester, salonAnswer });
+  // Noted, since whoever is excluded later has not asked again.
+  else if (isMember && isCurrent && requester !== accepted) setAccepted(requester);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {

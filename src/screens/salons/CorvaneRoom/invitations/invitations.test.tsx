@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { tellNews } from '../../../../api/client/reloads';
 import { getToken } from '../../../../api/client/session';
 import { TeziAlertProvider } from '../../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../../testing/interrupt';
@@ -92,11 +93,13 @@ test('a request is in question unless it was accepted elsewhere, also that of a 
   await screen.findByLabelText(/^Gérer les membres/);
   expect(screen.queryByText("Demande d'accès")).toBeNull();
 
+  const exclude = async () =>
+    fetch(`http://localhost/api/corvane/${OWN}/members/${TAHINA.uuid}`, {
+      method: 'DELETE',
+      headers: { authorization: `Bearer ${await getToken()}` },
+    });
   act(() => navigation.goBack());
-  await fetch(`http://localhost/api/corvane/${OWN}/members/${TAHINA.uuid}`, {
-    method: 'DELETE',
-    headers: { authorization: `Bearer ${await getToken()}` },
-  });
+  await exclude();
   // The phone still has the former list of members.
   act(() => navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: TAHINA }));
   await screen.findByText("Demande d'accès");
@@ -104,6 +107,14 @@ test('a request is in question unless it was accepted elsewhere, also that of a 
   await press(`Accepter ${TAHINA.name}`);
   await screen.findByText('Ce membre est déjà dans le salon.');
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
+
+  // A push is tapped while the room is open.
+  await exclude();
+  act(() => {
+    tellNews('corvane_join_request');
+    navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: { ...TAHINA } });
+  });
+  await screen.findByText("Demande d'accès");
 });
 
 test('a member is excluded once confirmed, also a newcomer; the creator and moderators never', async () => {
