@@ -21,6 +21,8 @@ interface Options<Message> {
   /** Page 1 has the newest messages. Within a page, the oldest come first. */
   ask: (page: number) => Promise<ApiResponse<Message[]>>;
   isOwn: (message: Message) => boolean;
+  /** Where members can delete messages, none may be left. Elsewhere an empty page is a slip of the service. */
+  mayBecomeEmpty?: boolean;
   storeAs: StoreAs<Message[]>;
 }
 
@@ -87,6 +89,7 @@ const unchanged = <Message extends ChatMessage>(list: Message[], next: Message[]
 export function useChatPages<Message extends ChatMessage>({
   ask,
   isOwn,
+  mayBecomeEmpty = false,
   storeAs,
 }: Options<Message>) {
   const screen = use(NavigationContext);
@@ -134,11 +137,13 @@ export function useChatPages<Message extends ChatMessage>({
       return false;
     }
     requests.current.applied = number;
-    const newest = (answer.data ?? []).filter(({ uuid }) => !deleted.has(uuid) || list.find(uuid));
+    const newest = (answer.data ?? []).filter(
+      ({ uuid, is_deleted }) => is_deleted || !deleted.has(uuid) || list.find(uuid),
+    );
     // If this page is the whole chat, older messages in the list have been deleted.
     const mayHaveOlder = quietly && answer.pagination?.hasMore !== false;
     setFailure(null);
-    if (quietly && newest.length === 0) return true;
+    if (quietly && newest.length === 0 && !(mayBecomeEmpty && answer.data)) return true;
     const first = list.get()[0]?.uuid;
     list.change((now) =>
       unchanged(now, withNewestPage(now, newest, { before, isOwn, keepsOlder: mayHaveOlder })),

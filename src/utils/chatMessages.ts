@@ -1,4 +1,5 @@
 import { isSince } from '../api/client/clock';
+import type { Flag } from '../api/client/oneForm';
 
 /** Set only on messages sent from this phone. */
 interface LocalFields {
@@ -16,6 +17,8 @@ export interface ChatMessage extends LocalFields {
   id?: number;
   content: string;
   created_at: string;
+  /** The service may go on listing a deleted message, which then shows as deleted. */
+  is_deleted?: Flag;
 }
 
 const LOCAL = 'local-';

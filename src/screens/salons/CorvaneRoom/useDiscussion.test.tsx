@@ -147,7 +147,9 @@ test('a message that its author deletes while the room opens does not stay', asy
   let pass = () => {};
   const gate = new Promise<void>((resolve) => (pass = resolve));
   let isFirst = true;
+  let left: object[] | undefined;
   interrupt(async (request, answer) => {
+    if (left && request.includes('/messages?')) return Response.json({ success: true, data: left });
     const reply = await answer();
     if (!isFirst || !request.includes('/messages?')) return reply;
     isFirst = false;
@@ -162,4 +164,14 @@ test('a message that its author deletes while the room opens does not stay', asy
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   expect(screen.queryByText('Chargement des messages…')).toBeNull();
   expect(screen.queryByText('Oups')).toBeNull();
+
+  const loadAgain = (rows: object[]) => {
+    left = rows;
+    act(() => onlineManager.setOnline(false));
+    act(() => onlineManager.setOnline(true));
+  };
+  loadAgain([{ ...messageOf('m2', '').message, is_deleted: 1 }]);
+  await screen.findByText('[Message supprimé]');
+  loadAgain([]);
+  await waitFor(() => expect(screen.queryByText('[Message supprimé]')).toBeNull());
 });

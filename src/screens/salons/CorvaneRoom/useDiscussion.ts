@@ -88,6 +88,7 @@ export function useDiscussion(salon: string) {
       return isWhole ? { ...answer, pagination: { hasMore: false } } : answer;
     },
     isOwn,
+    mayBecomeEmpty: true,
     storeAs: { name: 'corvane_messages', key: salon, maxEntries: 20, ttl: 600000 },
   });
   const unsent = useUnsentTexts(chat, { path: messagesInSalon(salon), isOwn, createRow });
