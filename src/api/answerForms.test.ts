@@ -3,9 +3,11 @@ import { adminMembers } from './adminMembers';
 import { books } from './books';
 import { cataloguing } from './cataloguing';
 import { outcomeOf } from './client/attempt';
+import { normRow } from './followUp';
 import { livingBooks } from './livingBooks';
 import { messages } from './messages';
 import { ownAccount } from './ownAccount';
+import { places } from './places';
 import { preferences } from './preferences';
 import { readingChallenges } from './readingChallenges';
 import { salonPanels } from './salonPanels';
@@ -52,6 +54,12 @@ const FORMS: [what: string, answer: object, ask: () => Promise<object>, read: ob
     { data: [{ id: '7', content: 'Salama' }] },
     () => messages.list('soa', 1, 30),
     { data: [{ uuid: '7', id: 7, content: 'Salama' }] },
+  ],
+  [
+    'relay points, of which one is out of service',
+    { data: [{ id: 1, is_active: 0 }, { id: 2 }] },
+    () => places.openDepots(),
+    { data: [{ id: 2 }] },
   ],
   ['no record as an empty one', { data: {} }, cataloguing.currentSession, {}],
   ['no list', { data: null }, () => books.wishlist(), { data: [] }],
@@ -107,6 +115,21 @@ test.each(AS_WRITTEN)('%s stays as the service wrote it', async (_what, answer, 
 test.each(FORMS)('%s', async (_what, answer, ask, read) => {
   scriptedFetch(() => ({ body: { success: true, ...answer } }));
   expect(await ask()).toStrictEqual({ success: true, ...read });
+});
+
+test('a request that is followed up reads the same in both spellings', () => {
+  const row = { borrowUuid: 'l', ageDays: 9, queuePosition: 2, reason: 'En voyage' };
+  const sent = {
+    borrow_uuid: 'l',
+    age_days: 9,
+    queue_position: 2,
+    holder_unavailable_reason: 'En voyage',
+    holder_unavailable_at: '2026-03-01',
+    request_reminder_at: '2026-03-02',
+  };
+  const read = normRow(sent);
+  expect(read).toMatchObject({ ...row, relayed: true, lastReminderAt: '2026-03-02' });
+  expect(normRow({ ...row, relayed: true, lastReminderAt: '2026-03-02' })).toEqual(read);
 });
 
 /** As the service still has them after a change that never arrived. */

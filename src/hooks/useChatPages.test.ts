@@ -1,5 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { createElement, type ComponentProps, type ReactNode } from 'react';
 
 import type { ApiResponse } from '../api/client/api';
 import { hasKey, withAnswer, type ChatMessage } from '../utils/chatMessages';
@@ -22,11 +24,18 @@ const ask = (page: number) =>
     );
   });
 
+let isInFront: boolean;
+const page = { isFocused: () => isInFront } as ComponentProps<typeof NavigationContext>['value'];
+const Page = ({ children }: { children: ReactNode }) =>
+  createElement(NavigationContext, { value: page }, children);
+
 async function open(...rows: ChatMessage[]) {
   replies = [];
   asked = [];
-  const { result } = renderHook(() =>
-    useChatPages({ ask, isOwn: () => true, storeAs: { name: 'messages' } }),
+  isInFront = true;
+  const { result } = renderHook(
+    () => useChatPages({ ask, isOwn: () => true, storeAs: { name: 'messages' } }),
+    { wrapper: Page },
   );
   await waitFor(() => expect(replies).toHaveLength(1));
   await act(async () => replies[0]!(rows));
@@ -78,4 +87,27 @@ test('older messages come page by page, each once, and stay while the newest loa
   await act(async () => replies[5]!([said('f', -1), said('g', 0)], true));
   expect(texts().join('')).toBe('abcdefg');
   expect(chat.current.hasOlder).toBe(false);
+});
+
+test('messages are not marked as read while another page covers them', async () => {
+  const { load } = await open(said('Salut'));
+  isInFront = false;
+  act(load);
+  isInFront = true;
+  act(load);
+  expect(asked).toEqual([1, 1]);
+});
+
+test('a chat that cannot be loaded says so until it is tried again', async () => {
+  const { chat, texts } = await open();
+  act(() => void chat.current.loadNewest());
+  await act(async () => replies[1]!(null));
+  expect(chat.current).toMatchObject({
+    failure: 'Impossible de charger les messages.',
+    isLoading: false,
+  });
+  act(() => chat.current.retry());
+  expect(chat.current).toMatchObject({ failure: null, isLoading: true });
+  await act(async () => replies[2]!([said('Salut')]));
+  expect([texts(), chat.current.isLoading]).toEqual([['Salut'], false]);
 });

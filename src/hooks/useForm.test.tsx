@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { Input } from '../components/inputs/Input';
 import { useForm } from './useForm';
+import { createSheetEntries, SheetEntries } from './useSheetEntries';
 
 interface Book {
   title: string;
@@ -74,4 +75,18 @@ test('a wrong field is named and keeps the form here; a late save does not reach
   await answer(true);
   expect(closed).not.toHaveBeenCalled();
   expect(shown()).toEqual(['Zazavavindrano', 'Anonyme']);
+});
+
+test.each([
+  ['closes', true],
+  ['has been closed already', false],
+])('a sheet that was saved while another page covered it %s', async (_what, isOpen) => {
+  const sheet = createSheetEntries();
+  render(<SheetEntries value={sheet}>{form({ title: 'Ny Nofy', author: 'Hary' })}</SheetEntries>);
+  type('Titre', 'Nofy');
+  press('Enregistrer');
+  screen.unmount();
+  if (!isOpen) sheet.close();
+  await answer(true);
+  expect(closed).toHaveBeenCalledTimes(isOpen ? 1 : 0);
 });

@@ -27,7 +27,7 @@ beforeEach(() => {
 });
 
 /** Pages have two rows. Requests wait until the test answers them. */
-async function openList({ autoFetch = true, pageSize = 2 } = {}) {
+async function openList({ autoFetch = true, pageSize = 2, freshFor = 0 } = {}) {
   const asked: number[] = [];
   const waiting: Waiting[] = [];
   const fetcher = (page: number) => {
@@ -41,6 +41,7 @@ async function openList({ autoFetch = true, pageSize = 2 } = {}) {
         fetcher,
         pageSize,
         autoFetch,
+        freshFor,
         shows: ['salons a'],
       }),
     { initialProps: { search: '' }, wrapper: withCache },
@@ -121,8 +122,8 @@ test('the newest request has the last word', async () => {
   expect([shown(), result.current.error]).toEqual(['ef', null]);
 });
 
-test('rows stay while the first page is asked for again, and take its place', async () => {
-  const { asked, result, answer, lose, shown } = await openList();
+test('rows stay while the first page is asked for again, however young, and take its place', async () => {
+  const { asked, result, answer, lose, shown } = await openList({ freshFor: 60_000 });
   await answer(0, 'ab');
   await act(async () => result.current.onEndReached());
   await answer(1, 'cd');

@@ -4,6 +4,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
 import { AppState } from 'react-native';
 
+import { RefusedError } from '../api/client/errors';
 import { queryClient } from '../api/client/queryClient';
 import { tellChanged } from '../api/client/reloads';
 import { useRecord } from './useRecord';
@@ -81,6 +82,12 @@ test('a failed request keeps what was there, counts as no loading, and shows the
   await waitFor(() =>
     expect(result.current).toMatchObject({ data: fresh, stored: null, failure: null }),
   );
+
+  // Once the record is deleted, the phone's copy does not show either.
+  ask.mockRejectedValue(new RefusedError('Supprimé hier.', 404));
+  await act(() => result.current.refresh());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  expect(result.current).toMatchObject({ data: undefined, failure: 'Supprimé hier.' });
 });
 
 test('a form keeps the record that it started from, however long another page covers it', async () => {

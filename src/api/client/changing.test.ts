@@ -4,7 +4,7 @@ import { waitFor } from '@testing-library/react-native';
 import { connect } from '../../testing/connect';
 import { scriptedFetch } from '../../testing/scriptedFetch';
 import { api } from './api';
-import { changing } from './changing';
+import { changing, changingInFront, changingQuietly } from './changing';
 import { serviceTime } from './clock';
 import { failureOf } from './errors';
 import { hasNew, hasValues, saysNow } from './proofs';
@@ -103,6 +103,30 @@ test.each([
   const answer = await changing()[method]('/api/state', {}, options).catch(failureOf);
   expect(answer).toEqual(typeof outcome === 'string' ? outcome : expect.objectContaining(outcome));
   expect(sent).toHaveLength(replies.length);
+});
+
+test.each([
+  ['changingQuietly', changingQuietly],
+  ['changingInFront', changingInFront],
+])('%s: the page in front loads again only after a refusal', async (_name, changes) => {
+  const answers = [done, refused];
+  const sent = scriptedFetch(({ method }) => (method === 'GET' ? done : answers.shift()!));
+  const { stop } = await openPage();
+  sent.length = 0;
+  await changes('books').set('/api/state');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await changes('books').set('/api/state');
+  await waitFor(() => expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST', 'GET']));
+  stop();
+});
+
+test.each([
+  [429, 'busy'],
+  [503, 'busy'],
+  [500, 'unknown'],
+])('something new that meets a %i: may it be sent again? %s', async (status, outcome) => {
+  scriptedFetch(() => ({ status, body: { success: false } }));
+  expect(await add()).toBe(outcome);
 });
 
 test('a service that writes the record otherwise does not get it three times', async () => {

@@ -11,8 +11,8 @@ test.each([
   ],
   [
     'a copy without a place is at the head office',
-    { location_type: null },
-    { location_type: 'unknown' },
+    { location_type: null, current_location_type: 'depot' },
+    { location_type: 'unknown', current_location_type: 'depot' },
   ],
   [
     'numbers',
