@@ -12,8 +12,12 @@ test.each([
       'Scanner QR de remise': ['QRScan', { mode: 'auto-scan' }],
       'Échanger mes livres': ['Transfer'],
       'Fiche de préparation': ['RelayPrepSheet'],
+      'Ajouter un livre': ['AddBook'],
+      'Les livres près de moi': ['BooksNearby'],
+      'Mes messages': ['Messages'],
     },
   ],
+  ['an administrator', '034 00 000 05', { Dashboard: ['AdminDashboard'] }],
   ['a contributor', '034 00 000 04', { 'Créer un salon': ['CorvaneForm', { salon: null }] }],
 ])('the quick actions of %s lead to their pages', async (_who, phone, pages) => {
   const navigation = await openScreen('Home', Fab, { phone });

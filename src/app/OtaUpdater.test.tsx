@@ -1,7 +1,8 @@
-import { act, render } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import * as Updates from 'expo-updates';
 import { Alert } from 'react-native';
 
+import { ToastProvider } from '../components/feedback/ToastProvider';
 import { watchReturns } from '../testing/watchReturns';
 import { OtaUpdater } from './OtaUpdater';
 
@@ -54,4 +55,17 @@ test('checks once a minute at most, and reminds once of a downloaded update', as
   alert.mock.lastCall?.[2]?.find(({ text }) => text === 'Redémarrer')?.onPress?.();
   await pass(1);
   expect(Updates.reloadAsync).toHaveBeenCalledTimes(1);
+});
+
+test('an update found at the start is downloaded and offered; who cannot restart is told how', async () => {
+  const alert = jest.spyOn(Alert, 'alert').mockReturnValue();
+  jest.mocked(Updates.checkForUpdateAsync).mockResolvedValueOnce({ isAvailable: true } as never);
+  jest.mocked(Updates.reloadAsync).mockRejectedValueOnce(new Error('busy'));
+  render(<OtaUpdater />, { wrapper: ToastProvider });
+  await pass(1);
+  screen.getByText('Mise à jour prête');
+  expect(alert.mock.lastCall?.[0]).toBe('Mise à jour prête');
+  alert.mock.lastCall?.[2]?.find(({ text }) => text === 'Redémarrer')?.onPress?.();
+  await pass(1);
+  screen.getByText("Redémarrage échoué — fermez et rouvrez l'app.");
 });

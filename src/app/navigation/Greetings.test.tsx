@@ -4,6 +4,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Modal } from 'react-native';
 
 import { auth } from '../../api/auth';
+import { bodiesOf } from '../../testing/bodiesOf';
 import { interrupt } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
 import { Greetings } from './Greetings';
@@ -26,18 +27,30 @@ test('on a new phone the member is greeted, then asked for the address', async (
   await waitForTitle('Vérifiez votre adresse email');
 });
 
-test('who registered without an address is not asked to check one', async () => {
+test('who gave neither address nor town has none to check, and gets the town of the position', async () => {
+  // React Navigation warns of functions in route parameters: `onPick` is one.
+  jest.spyOn(console, 'warn').mockImplementation();
   await AsyncStorage.setItem('tezi_first_login_done', '1');
   interrupt((request, answer) =>
     /auth\/(login|me)/.test(request)
       ? answer().then(
           async (own) =>
-            new Response((await own.text()).replace(/"email":"[^"]*"/, '"email":null')),
+            new Response((await own.text()).replace(/"(email|city)":"[^"]*"/g, '"$1":null')),
         )
       : undefined,
   );
-  await openScreen('Home', Greetings, { phone: NEWCOMER });
+  const navigation = await openScreen('Home', Greetings, { phone: NEWCOMER });
   await waitForTitle('Épinglez votre position');
+  fireEvent.press(screen.getByRole('button', { name: /^Épingler ma position/ }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('LocationPicker'));
+  const { onPick } = navigation.getCurrentRoute()!.params as {
+    onPick: (latitude: number, longitude: number) => void;
+  };
+  act(() => onPick(-18.9139, 47.5201));
+  await waitForToast(/^Position enregistrée — ./);
+  expect(bodiesOf('PATCH')).toEqual([
+    { latitude: -18.9139, longitude: 47.5201, city: 'Isoraka - Antananarivo' },
+  ]);
 });
 
 test('the address is asked for until the service accepts one; then comes the position', async () => {

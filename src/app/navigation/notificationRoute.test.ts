@@ -74,7 +74,11 @@ test.each<[types: string, route: object]>([
     tab('Borrows', { initialTab: 'requests' }),
   ],
   [
-    'borrow_reminder borrow_due borrow_overdue return_confirmed return_undone transfer_parcel',
+    'borrow_reminder borrow_reminder_push borrow_due borrow_overdue relay_grace transfer_parcel',
+    tab('Borrows', { initialTab: 'active' }),
+  ],
+  [
+    'return_confirmed return_destination return_undone book_claimed batch_receive member_batch_receive',
     tab('Borrows', { initialTab: 'active' }),
   ],
   ['book_returned', tab('Borrows', { initialTab: 'history' })],
