@@ -20,7 +20,11 @@ test('the slides open the first start only', async () => {
     nativeEvent: { contentOffset: { x: 720 } },
   });
   screen.getByLabelText('Présentation, étape 3 sur 5');
-  expect(screen.getAllByRole('button', { name: 'Suivant' })).toHaveLength(4);
+  const nexts = screen.getAllByRole('button', { name: 'Suivant' });
+  expect(nexts).toHaveLength(4);
+  const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView)[0]!.instance as ScrollView;
+  fireEvent.press(nexts[2]!);
+  expect(scrollTo).toHaveBeenLastCalledWith({ x: 1080, animated: true });
   await press(/^Commencer/);
   await screen.findByText('Connexion');
   expect(navigationRef.canGoBack()).toBe(false);

@@ -1,4 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 
@@ -62,7 +63,13 @@ test('from the forgotten password to a new one, also when an answer gets lost', 
   autofill(await readSms());
   await screen.findByText(/^Choisissez un mot de passe/);
 
-  const strengths = { bonjours: 'Faible', 'Bon1?okBon1?': 'Fort', 'Bon1?ok': 'Moyen' };
+  const strengths = {
+    bonjours: 'Faible',
+    Bonjours: 'Moyen',
+    'Bon1?oko': 'Fort',
+    'Bon1?okBon1?': 'Fort',
+    'Bon1?ok': 'Moyen',
+  };
   for (const [password, strength] of Object.entries(strengths)) {
     type('Nouveau mot de passe', password);
     screen.getByText(strength);
@@ -89,13 +96,16 @@ test('without a token from the service, it starts over', async () => {
   type('Téléphone ou email', 'miora@exemple.mg');
   await press('Envoyer le code');
   await screen.findByText('Un code à 6 chiffres a été envoyé à miora@exemple.mg.');
-  expect(bodiesOf('POST').at(-1)).toEqual({ email: 'miora@exemple.mg' });
   autofill('482913');
   await screen.findByText(/^Choisissez un mot de passe/);
+  const email = 'miora@exemple.mg';
+  expect(bodiesOf('POST')).toEqual([{ email }, { email, code: '482913' }]);
   type('Nouveau mot de passe', 'bonjours');
   await press('Réinitialiser le mot de passe');
   await screen.findByText('Session expirée, veuillez recommencer');
   expect(screen.getByLabelText('Téléphone ou email').props.value).toBe('miora@exemple.mg');
+  await press('Retour');
+  await screen.findByText('Connexion');
 });
 
 test('a code that was replaced while it was accepted gives way to the new one', async () => {
@@ -108,7 +118,13 @@ test('a code that was replaced while it was accepted gives way to the new one', 
   interrupt((request, answer) =>
     request.endsWith('/forgot-password') ? held.then(answer) : undefined,
   );
+  await act(async () => onlineManager.setOnline(false));
+  const closed = { name: 'Renvoyer le code (indisponible hors connexion)' };
+  expect(screen.getByRole('button', closed)).toBeDisabled();
+  await act(async () => onlineManager.setOnline(true));
   await press('Renvoyer le code');
+  await screen.findByText('Envoi…');
+  expect(screen.getByRole('button', { name: 'Renvoyer le code' })).toBeDisabled();
   autofill(await readSms());
   await screen.findByText(/^Choisissez un mot de passe/);
   await act(async () => sendLate());

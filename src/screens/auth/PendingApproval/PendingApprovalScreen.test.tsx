@@ -6,6 +6,7 @@ import { auth } from '../../../api/auth';
 import { queryClient } from '../../../api/client/queryClient';
 import { App } from '../../../app/App';
 import { AuthProvider } from '../../../session/AuthProvider';
+import { interrupt } from '../../../testing/interrupt';
 import { reads } from '../../../testing/reads';
 import { scriptedFetch } from '../../../testing/scriptedFetch';
 import { storeSession } from '../../../testing/storeSession';
@@ -31,6 +32,12 @@ test('an approval opens the app while the page waits', async () => {
   await screen.findByText('30h écoulées sur 48h');
   fireEvent.press(screen.getByRole('button', { name: /^Vérifier manuellement/ }));
   await screen.findByText('Statut vérifié — votre compte est toujours en attente.');
+  interrupt((request) =>
+    request.endsWith('/auth/me') ? new Response('<html>', { status: 502 }) : undefined,
+  );
+  fireEvent.press(screen.getByRole('button', { name: /^Vérifier manuellement/ }));
+  await screen.findByText('Vérification impossible. Réessayez plus tard.');
+  jest.restoreAllMocks();
 
   await approve(user.uuid);
   fireEvent.press(screen.getByRole('button', { name: /^Relancer/ }));

@@ -114,7 +114,15 @@ test('from the login page to an account that waits, and its reminder a day later
 });
 
 test('what is missing is said in its order', async () => {
+  const figures = { books_count: 1250, members_count: 85 };
+  interrupt((path) =>
+    path === '/api/users/stats' ? Response.json({ success: true, data: figures }) : undefined,
+  );
   await openForm();
+  await press('Retour');
+  await screen.findByLabelText('1250 livres disponibles, 85 membres actifs, 0 échanges réalisés');
+  reads('1.3k livres | 85 membres | 0 échanges');
+  await press('Créer un nouveau compte Tezi Varandel');
   await goOn();
   await screen.findByText("Une photo de profil est requise pour l'inscription.");
   await pick(/^Choisir une photo/, 1048577);
