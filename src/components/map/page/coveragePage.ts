@@ -109,7 +109,9 @@ export function start({ texts, ...tileSettings }: CoveragePageSettings): void {
       const [only] = points;
       if (points.length > 1) {
         const places = points.map(({ lat, lng }): [number, number] => [lat, lng]);
-        map.fitBounds(L.latLngBounds(places).pad(0.25), { paddingBottomRight: [0, below] });
+        const bounds = L.latLngBounds(places).pad(0.25);
+        // Places at one point would be shown as near as the map can go.
+        map.fitBounds(bounds, { paddingBottomRight: [0, below], maxZoom: 15 });
       } else if (only) map.setView(only, 13).panBy([0, below / 2], { animate: false });
     });
     send({ a: 'map_ready', n: points.length });

@@ -108,6 +108,8 @@ test('the map of relays tells what each place does, and what is missing there', 
     ['🕒 À observer — Ambohipo', 'Tana', '4 demandes · 7 membres'],
   ]);
 
+  window.__covDraw?.({ radiusKm: 3, relays: [depot, depot], zones: [] });
+  expect(zoom()).toBe('15');
   window.__covDraw?.({ radiusKm: 3, relays: [depot], zones: [] });
   expect(popups()).toEqual([
     ['📦 Point relais Kiosque', 'Tana', '0 stockées · attente : 0', '0 traités'],
