@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { salons, type Salon } from '../../../../api/salons';
@@ -40,6 +40,11 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   if (requester !== old.requester) setOld({ requester, salonAnswer });
   // Noted, since whoever is excluded later has not asked again.
   else if (isMember && isCurrent && requester !== accepted) setAccepted(requester);
+  // Otherwise the question would come again when the room is drawn anew: after a failure, or by the browser's Forward.
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (requester && requester === accepted) close();
+  }, [requester, accepted]);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {

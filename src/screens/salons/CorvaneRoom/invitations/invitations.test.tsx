@@ -86,6 +86,8 @@ test('who asks to join stays in question until the answer has been taken', async
   await press('Accepter Njaka');
   await screen.findByText('Njaka a été invité au salon.');
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
+  // Drawn anew, the room does not ask again.
+  expect(navigation.getCurrentRoute()?.params).toEqual({ uuid: OWN });
 });
 
 test('a request is in question unless it was accepted elsewhere, also that of a former member', async () => {
