@@ -1,5 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
+import { tellChanged } from '../../../api/client/reloads';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -36,7 +37,7 @@ test("each salon stands once: the member's own, those joined, then the others, a
   reads(
     'Le café des lecteurs | Membre | Public | Un roman par mois | On lit ensemble, on en parle',
   );
-  reads('3 | · | 1 | Ouvrir');
+  reads('Bienvenue dans « Chez Miora » ! | 30j | 3 | · | 1 | Ouvrir');
   reads('6 | · | 70 | 2 | Ouvrir');
   search('tra');
   search('traducteurs');
@@ -47,7 +48,10 @@ test("each salon stands once: the member's own, those joined, then the others, a
   ]);
 
   fireEvent.press(screen.getByLabelText(/^Salon Cercle/));
-  await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneRoom' }));
+  const params = { uuid: '5a000000-0000-4000-8000-000000000004', name: 'Cercle des traducteurs' };
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneRoom', params }),
+  );
 });
 
 test.each([409, 200])(
@@ -86,9 +90,19 @@ test('a request whose answer was lost waits too, also where nobody outside may r
   await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');
 });
 
-test('who was invited gets in at once', async () => {
+test('who was invited gets in at once, unless the service refuses', async () => {
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.endsWith('/join')
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
   await openScreen('Corvane', CorvaneScreen);
-  fireEvent.press(await screen.findByLabelText('Rejoindre Les classiques du soir'));
+  const join = 'Rejoindre Les classiques du soir';
+  fireEvent.press(await screen.findByLabelText(join));
+  await screen.findByText('Pas maintenant.');
+  isRefused = false;
+  fireEvent.press(screen.getByLabelText(join));
   await screen.findByText('Vous avez rejoint « Les classiques du soir »');
   await screen.findByLabelText(/^Salon Les classiques du soir .*vous êtes membre/);
 });
@@ -97,14 +111,23 @@ test.each([
   ['034 00 000 04', true],
   ['034 00 000 11', false],
 ])('%s may open a salon: %s; who finds none can go on', async (phone, mayCreate) => {
+  let empty = 'GET /api/corvane/mine';
   interrupt((request) =>
-    request.startsWith('GET /api/corvane/mine')
-      ? Response.json({ success: true, data: [] })
-      : undefined,
+    request.startsWith(empty) ? Response.json({ success: true, data: [] }) : undefined,
   );
-  await openScreen('Corvane', CorvaneScreen, { phone });
+  const navigation = await openScreen('Corvane', CorvaneScreen, { phone });
   await screen.findByLabelText(/^Salon Chez Miora/);
-  expect(screen.queryAllByLabelText('Créer')).toHaveLength(mayCreate ? 1 : 0);
+  const create = (label: string) => {
+    const buttons = screen.queryAllByLabelText(label);
+    expect(buttons).toHaveLength(mayCreate ? 1 : 0);
+    for (const button of buttons) {
+      fireEvent.press(button);
+      const route = { name: 'CorvaneForm', params: { salon: null } };
+      expect(navigation.getCurrentRoute()).toMatchObject(route);
+      act(() => navigation.goBack());
+    }
+  };
+  create('Créer');
   // The first page of own salons lacks this one: its `my_role` tells that the member is in.
   const own = /^Salon Cercle des traducteurs .*vous êtes membre/;
   expect(screen.queryAllByLabelText(own)).toHaveLength(mayCreate ? 1 : 0);
@@ -112,4 +135,8 @@ test.each([
   await screen.findByLabelText(/^Aucun salon ne correspond à « xyz »/);
   fireEvent.press(screen.getByLabelText('Explorer les salons publics'));
   await screen.findByLabelText(/^Salon Chez Miora/);
+  empty = 'GET /api/corvane';
+  act(() => tellChanged('salons'));
+  await screen.findByText('Aucun salon pour le moment');
+  create('Créer un salon');
 });

@@ -22,13 +22,19 @@ afterEach(() => jest.restoreAllMocks());
 
 test('a salon needs a name and a theme; it is opened once, then the form gives way to its room', async () => {
   interrupt();
-  const navigation = await openScreen('CorvaneForm', CorvaneFormScreen, { phone: NJAKA });
+  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const navigation = await openScreen('CorvaneForm', CorvaneFormScreen, {
+    phone: NJAKA,
+    from: 'Corvane',
+  });
   await type(/^Nom du salon/, '   ');
-  screen.getByText('Créer le salon Corvane');
+  for (const text of ['Nouveau salon Corvane', 'Créer le salon Corvane']) screen.getByText(text);
   await press('Créer le salon');
   await screen.findByText('Le nom du salon est obligatoire');
   await type(/^Nom du salon/, ' Bandes du soir ');
   screen.getByText('16/100');
+  await press('Retour');
+  expect(question.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
   await press('Créer le salon');
   await screen.findByText('Le thème est obligatoire');
   await press('Choisir le thème BD & Manga');
@@ -53,7 +59,7 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
       params: { uuid: salon?.uuid, name: 'Bandes du soir' },
     }),
   );
-  expect(navigation.getRootState()?.routes).toHaveLength(1);
+  expect(navigation.getRootState()?.routes).toHaveLength(2);
 });
 
 test('when the answer is lost, the salon that was opened all the same is found', async () => {

@@ -1,5 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList, StyleSheet } from 'react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 
 import { auth } from '../../../api/auth';
 import { readQueue } from '../../../api/client/offlineStore';
@@ -61,6 +63,10 @@ const write = async (text: string) => {
 };
 
 afterEach(() => jest.restoreAllMocks());
+
+/** Whether it is drawn paler than the rest, as what waits or is closed. */
+const isFaint = ({ props, parent }: ReactTestInstance): boolean =>
+  (StyleSheet.flatten(props.style)?.opacity ?? 1) < 1 || (!!parent && isFaint(parent));
 
 const INVITE = /^Inviter des amis dans le salon/;
 const MEMBERS = /^Gérer les membres du salon/;
@@ -148,10 +154,9 @@ test.each(['0', false])('a public salon lets everybody in, also when it says %j'
 test('an archived salon takes reactions, but no messages', async () => {
   await open(5);
   await screen.findByText('Salon archivé');
-  expect(screen.getByPlaceholderText('Ce salon est archivé — lecture seule')).toHaveProp(
-    'editable',
-    false,
-  );
+  const field = screen.getByPlaceholderText('Ce salon est archivé — lecture seule');
+  expect(field).toHaveProp('editable', false);
+  expect(isFaint(field)).toBe(true);
   expect(screen.getByLabelText('Envoyer le message (indisponible, salon archivé)')).toBeDisabled();
   expect(screen.getByLabelText('Joindre une image')).toBeDisabled();
   const [message] = await screen.findAllByLabelText(/^(?!Vous).* — \d\d:\d\d$/);
@@ -238,6 +243,18 @@ test('a message older than those that are loaded is given up only once they are 
   await screen.findByText(older);
 });
 
+test('a message that a notification names comes into view, out of its closed thread', async () => {
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
+  await open(1, { initialMessageUuid: messageUuid(58) });
+  // Counted from the newest message, and with the answers of the opened thread.
+  await waitFor(() => expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 15 }));
+});
+
+test('a contributor writes under the pseudonym', async () => {
+  await open(4, {}, '034 00 000 04');
+  reads('Njaka lit tout', await screen.findByLabelText(/^Vous : Bienvenue/));
+});
+
 test('a text shows at once, and stays when it is refused', async () => {
   await open();
   await screen.findAllByLabelText(/^Tahina Rakotomavo : /);
@@ -249,7 +266,8 @@ test('a text shows at once, and stays when it is refused', async () => {
   await write('Encore');
   expect(screen.getByLabelText('Saisir un message')).toHaveProp('value', 'Encore');
   await screen.findByText('Trop de messages.');
-  screen.getByLabelText(/^Vous : Bonsoir — /);
+  const bonsoir = () => screen.getByLabelText(/^Vous : Bonsoir — /);
+  expect(isFaint(bonsoir())).toBe(true);
 
   jest.restoreAllMocks();
   interrupt();
@@ -257,6 +275,8 @@ test('a text shows at once, and stays when it is refused', async () => {
   expect(screen.queryByLabelText(/^Renvoyer/)).toBeNull();
   const sent = { content: 'Bonsoir', reply_to_uuid: null };
   await waitFor(() => expect(bodiesOf('POST')).toContainEqual(sent));
+  await waitFor(() => expect(isFaint(bonsoir())).toBe(false));
+  expect(isFaint(screen.getByLabelText('Saisir un message'))).toBe(false);
 });
 
 const cut = () => Promise.reject(new TypeError('offline'));
@@ -289,6 +309,7 @@ test('an answer goes out with its question, and stands in its thread; a begun co
   const welcome = /^Vous : Bienvenue dans « Chez Miora » !/;
   await openWithDialogs();
   expect(await screen.findByLabelText('Envoyer le message')).toBeDisabled();
+  reads('Miora Rasolofonirina', await screen.findByLabelText(welcome));
   await hold(welcome, 'Répondre');
   await screen.findByLabelText('Réponse à Miora Rasolofonirina : Bienvenue dans « Chez Miora » !');
   fireEvent.press(screen.getByLabelText('Annuler la réponse'));
@@ -340,7 +361,12 @@ test('an answer goes out with its question, and stands in its thread; a begun co
 });
 
 test('a member leaves the salon once confirmed, and its page with it', async () => {
-  const asked = interrupt();
+  let isRefused = false;
+  const asked = interrupt((request) =>
+    isRefused && request.startsWith('DELETE')
+      ? Response.json({ success: false, message: 'Pas maintenant.' })
+      : undefined,
+  );
   const params = { uuid: salonUuid(6) };
   const from = 'Corvane';
   const navigation = await openScreen('CorvaneRoom', RoomWithDialogs, {
@@ -356,9 +382,17 @@ test('a member leaves the salon once confirmed, and its page with it', async () 
   expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneDetail', params });
   act(() => navigation.goBack());
   reads('On cherche le prochain | · | 3 | · | Public');
-  fireEvent.press(await screen.findByLabelText(LEAVE));
-  await screen.findByText('Vous pourrez le rejoindre à nouveau plus tard.');
-  fireEvent.press(screen.getAllByRole('button', { name: 'Quitter' }).at(-1)!);
+  const leave = async () => {
+    fireEvent.press(await screen.findByLabelText(LEAVE));
+    await screen.findByText('Vous pourrez le rejoindre à nouveau plus tard.');
+    fireEvent.press(screen.getAllByRole('button', { name: 'Quitter' }).at(-1)!);
+  };
+  isRefused = true;
+  await leave();
+  await screen.findByText('Pas maintenant.');
+  expect(navigation.getCurrentRoute()?.name).toBe('CorvaneRoom');
+  isRefused = false;
+  await leave();
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Corvane'));
   expect(asked).toContain(`DELETE /api/corvane/${salonUuid(6)}/leave`);
 });

@@ -79,11 +79,13 @@ test('a new answer changes the first row of its thread, and no other', () => {
 });
 
 test('a day is written once, and again after the answers of an open thread', () => {
-  const messages = [message('A'), message('B'), message('C', 'B'), message('D')];
+  const later = message('E', null, { created_at: '2026-03-03T01:00:00Z' });
+  const messages = [message('A'), message('B'), message('C', 'B'), message('D'), later];
   const days = (open: string[]) =>
-    threadRows(messages, 'chrono', new Set(open)).map(({ day }) => day !== null);
-  expect(days([])).toEqual([true, false, false]);
-  expect(days(['B'])).toEqual([true, false, false, true]);
+    threadRows(messages, 'chrono', new Set(open)).map(({ day }) => day);
+  const [monday, tuesday] = ['lundi 2 mars', 'mardi 3 mars'];
+  expect(days([])).toEqual([monday, null, null, tuesday]);
+  expect(days(['B'])).toEqual([monday, null, null, monday, tuesday]);
 });
 
 test.each([

@@ -1,8 +1,10 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Image } from 'expo-image';
 import { AppState } from 'react-native';
 
 import type { ServerEvents } from '../../../api/realtime';
+import { salons } from '../../../api/salons';
 import { SocketProvider } from '../../../session/SocketProvider';
 import { fakeService } from '../../../testing/fakeChannel';
 import { interrupt } from '../../../testing/interrupt';
@@ -70,7 +72,13 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   const navigation = await open();
   const said = (text: string) => screen.queryByLabelText(new RegExp(`^Soa : ${text} — `));
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
-  tell('salon:message', messageOf('m1', 'Coucuo'));
+  const { message: first } = messageOf('m1', 'Coucuo');
+  tell('salon:message', { message: { ...first, author_avatar: '/uploads/soa.jpg' } });
+  const pictureOf = (name: string) =>
+    screen
+      .UNSAFE_getAllByType(Image)
+      .find(({ props }) => props.source === `http://localhost/uploads/${name}.jpg`);
+  expect(pictureOf('soa')).toBeDefined();
   tell('salon:message', { ...messageOf('m2', 'Ailleurs'), salonUuid: 'other' });
   expect(said('Ailleurs')).toBeNull();
   tell('message_edited', { messageUuid: 'm1', content: 'Coucou' });
@@ -84,6 +92,15 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   react(MIORA, '😂');
   screen.getByLabelText('👍 — 1 réaction(s) — tap pour réagir');
   screen.getByLabelText('😂 — 1 réaction(s) — tap pour réagir');
+  const answers = (reply_to_uuid: string, content: string, more = {}) => {
+    const { message: answer } = messageOf(content, content);
+    tell('salon:message', { message: { ...answer, reply_to_uuid, ...more } });
+  };
+  answers('m1', 'Bonsoir');
+  reads('1 réponse — Voir le fil | 2 réactions');
+  // Its question is older than the loaded messages.
+  answers('m0', 'Moi aussi', { reply_author_name: 'Rivo', reply_content: 'Je viens.' });
+  reads('Rivo | Je viens. | Moi aussi');
   react('a', null, '👍');
   expect(screen.queryByLabelText(/^👍/)).toBeNull();
 
@@ -96,12 +113,23 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   tell('salon:message', { message: { ...message, ...picture, uuid: 'm4', is_deleted: 1 } });
   screen.getByLabelText('Message supprimé de Soa');
   expect(screen.getAllByLabelText("Agrandir l'image")).toHaveLength(1);
+  act(() => pictureOf('p')!.props.onError());
+  screen.getByText('Image indisponible');
   tell('message_pinned', { messageUuid: 'm1', isPinned: true });
   fireEvent(said('Coucou')!, 'longPress');
   await screen.findByLabelText('Désépingler');
+  reads(
+    'Message | Coucou | 👍 | ❤️ | 😂 | 😮 | 😢 | Répondre | Désépingler | Modifier | Supprimer',
+  );
   fireEvent.press(screen.getByLabelText('Annuler'));
   tell('message_deleted', { messageUuid: 'm1' });
   expect(said('Coucou')).toBeNull();
+  fireEvent.press(screen.getByRole('tab', { name: 'Épinglés' }));
+  await screen.findByText('Aucun message épinglé');
+  const messageUuid = '5b000000-0000-4000-8000-000000000101';
+  await salons.pin(SALON, messageUuid, true);
+  tell('message_pinned', { messageUuid, isPinned: true });
+  await screen.findByLabelText('Voir le message de Miora Rasolofonirina dans la discussion');
 
   tell('salon:force_leave');
   await screen.findByText('Vous avez été retiré du salon.');
@@ -126,8 +154,8 @@ test('a question of a moderator, the votes of others and the end of it show at o
   reads('Où ? | Choix unique | · | 2 votes | · | Fermé | Ici | 0 · 0% | Là-bas | 2 · 100%');
 });
 
-test('what comes while the phone is in a pocket does not count as read', async () => {
-  await open();
+test('what comes while the phone is in a pocket counts as read only once the member is back', async () => {
+  const navigation = await open();
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   await act(() => new Promise((resolve) => setTimeout(resolve, 500)));
   const asked = interrupt();
@@ -141,6 +169,8 @@ test('what comes while the phone is in a pocket does not count as read', async (
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)));
   expect(marks()).toEqual([]);
   AppState.currentState = currentState;
+  act(() => navigation.goBack());
+  await waitFor(() => expect(marks()).toHaveLength(1));
 });
 
 test('a message that its author deletes while the room opens does not stay', async () => {

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { tellNews } from '../../../../api/client/reloads';
 import { getToken } from '../../../../api/client/session';
+import { salons } from '../../../../api/salons';
 import { TeziAlertProvider } from '../../../../components/feedback/TeziAlertProvider';
 import { interrupt } from '../../../../testing/interrupt';
 import { openScreen } from '../../../../testing/openScreen';
@@ -29,8 +30,9 @@ async function open(uuid: string, pendingRequester?: typeof NJAKA) {
   return navigation;
 }
 /** A dialog's buttons come after those that it asks about. */
-const press = async (name: string | RegExp) =>
-  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const button = async (name: string | RegExp) =>
+  (await screen.findAllByRole('button', { name })).at(-1)!;
+const press = async (name: string | RegExp) => fireEvent.press(await button(name));
 /** Another moderator accepts the request. */
 const letIn = async ({ uuid: userUuid }: { uuid: string }) =>
   fetch(`http://localhost/api/corvane/${OWN}/invite`, {
@@ -53,6 +55,8 @@ test('friends who are not in the salon are invited, also several at once', async
   fireEvent.press(second!);
   await waitFor(() => expect(screen.getAllByText(/ a été invité\(e\)\.$/)).toHaveLength(2));
   expect(asked.filter((request) => request.endsWith('/invite'))).toHaveLength(2);
+  await press('Fermer');
+  await waitFor(() => expect(screen.queryByText('Inviter des amis')).toBeNull());
 });
 
 test.each([
@@ -73,6 +77,8 @@ test('who asks to join stays in question until the answer has been taken', async
     isRefused && request.endsWith('/invite') ? refuse('Réessayez plus tard.') : undefined,
   );
   const navigation = await open(OWN, NJAKA);
+  await button('Refuser Njaka');
+  reads('Njaka | souhaite rejoindre ce salon | Accepter | Refuser');
   await press('Refuser Njaka');
   await screen.findByText('Demande refusée.');
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
@@ -124,11 +130,15 @@ test('a member is excluded once confirmed, also a newcomer; the creator and mode
   await open(OWN, TAHINA);
   await screen.findByLabelText(/^Gérer les membres/);
   await letIn(NJAKA);
+  const [, , third] = (await salons.get(OWN)).data!.members!;
+  await salons.setModerator(OWN, third!.uuid, 'promote');
   await press(/^Gérer les membres/);
   await screen.findByRole('button', { name: /^Exclure Njaka/ });
   await screen.findByText('Miora Rasolofonirina (vous)');
   reads('Miora Rasolofonirina (vous) | Créateur | Tahina Rakotomavo | Membre | Exclure');
-  expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(3);
+  reads(`${third!.name} | Modérateur | Njaka`);
+  reads('4 membre(s) dans « Chez Miora ». Maintenez pour exclure un membre standard.');
+  expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(2);
   await press('Exclure Tahina Rakotomavo du salon');
   await press('Exclure');
   await screen.findByText('Tahina Rakotomavo a été exclu(e).');
@@ -139,11 +149,20 @@ test('a member is excluded once confirmed, also a newcomer; the creator and mode
 test.each([
   ["Accepter l'invitation", 'Invitation acceptée !', 'CorvaneRoom'],
   ["Refuser l'invitation", 'Invitation refusée.', 'Corvane'],
-] as const)('%s', async (button, text, page) => {
+] as const)('%s', async (name, text, page) => {
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request.endsWith('/respond') ? refuse('Réessayez plus tard.') : undefined,
+  );
   const navigation = await open(INVITING);
-  await press(button);
+  await button(name);
+  reads('Les classiques du soir | Dix-neuvième siècle | Vous avez été invité(e) à rejoindre');
+  await press(name);
+  await screen.findByText('Réessayez plus tard.');
+  isRefused = false;
+  await press(name);
   await screen.findByText(text);
-  await waitFor(() => expect(screen.queryByRole('button', { name: button })).toBeNull());
+  await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
   expect(navigation.getCurrentRoute()?.name).toBe(page);
 });
 

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Dimensions, FlatList } from 'react-native';
 
 import { auth } from '../../../../api/auth';
 import { tellChanged } from '../../../../api/client/reloads';
@@ -34,12 +35,14 @@ const press = async (name: string | RegExp) => {
 };
 const type = (field: string, text: string) =>
   fireEvent.changeText(screen.getByPlaceholderText(field), text);
-const refuse = (started: string) =>
+const refuse = (started: string) => {
+  jest.restoreAllMocks();
   interrupt((request) =>
     request.startsWith(started)
       ? Response.json({ success: false, message: 'Pas maintenant.' })
       : undefined,
   );
+};
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -69,9 +72,12 @@ test('a plain member reads every tab, and is offered nothing that moderators do'
   reads('Que lire ensuite ? | Choix multiple | · | 2 votes | Un policier | 0 · 0%');
   reads('Le livre de ce mois-ci ? | Choix unique | · | 1 vote | · | Fermé | Celui-ci | 1 · 100%');
   isPlain();
-  await press('Retirer mon vote');
+  await press('Retirer mon vote pour Samedi');
   // The result would influence the next vote.
   expect(await button('Voter pour Samedi')).toHaveTextContent('Samedi');
+  await press('Voter pour Dimanche');
+  await press('Retirer mon vote');
+  expect(await button('Voter pour Dimanche')).toHaveTextContent('Dimanche');
   openTab('Notes');
   await screen.findByText('Rencontre au café');
   reads('Notes du salon | 4.5 | 2 avis | Noter ce livre | Critiques (2)');
@@ -103,8 +109,14 @@ test('what could not be saved is there again at the next opening, also after ano
   screen.getByText('p. 7');
   expect(bodiesOf('POST')).toContainEqual({ quoteText: 'Lire, c’est relire.', pageNumber: '7' });
   // Only one's own can be deleted.
-  expect(screen.getAllByRole('button', { name: 'Supprimer cette citation' })).toHaveLength(2);
-  fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer cette citation' })[0]!);
+  const removers = () => screen.getAllByRole('button', { name: 'Supprimer cette citation' });
+  expect(removers()).toHaveLength(2);
+  refuse('DELETE');
+  fireEvent.press(removers()[0]!);
+  await screen.findByText('Pas maintenant.');
+  screen.getByText('p. 7');
+  jest.restoreAllMocks();
+  fireEvent.press(removers()[0]!);
   await waitFor(() => expect(screen.queryByText('p. 7')).toBeNull());
 });
 
@@ -121,7 +133,6 @@ test('another answer takes the place of the former one, in this order, and the f
     asked.filter((request) => request.endsWith('/vote')).map((request) => request.split(' ')[0]);
   await waitFor(() => expect(votes()).toEqual(['DELETE', 'POST']));
 
-  jest.restoreAllMocks();
   refuse('POST');
   await press('Voter pour Samedi');
   await screen.findByText('Pas maintenant.');
@@ -177,8 +188,12 @@ test('a moderator writes a poll, and closes it', async () => {
   await open('Sondages', MODERATOR);
   interrupt();
   await press('Créer un sondage');
-  type('Que lisez-vous ce mois-ci ?', ' Où ? ');
   type('Option 1', 'Ici');
+  type('Option 2', 'Là');
+  expect(await button('Créer le sondage')).toBeDisabled();
+  expect(screen.queryByRole('button', { name: "Supprimer l'option 2" })).toBeNull();
+  type('Que lisez-vous ce mois-ci ?', ' Où ? ');
+  expect(await button('Créer le sondage')).toBeEnabled();
   await press('Ajouter une option');
   type('Option 2', ' ');
   expect(await button('Créer le sondage')).toBeDisabled();
@@ -194,7 +209,14 @@ test('a moderator writes a poll, and closes it', async () => {
     isMultiple: true,
   });
   await screen.findByRole('button', { name: 'Voter pour Là-bas' });
-  fireEvent.press(screen.getAllByRole('button', { name: 'Fermer le sondage' })[0]!);
+  const close = () =>
+    fireEvent.press(screen.getAllByRole('button', { name: 'Fermer le sondage' })[0]!);
+  refuse('PATCH');
+  close();
+  await screen.findByText('Pas maintenant.');
+  await button('Voter pour Là-bas');
+  jest.restoreAllMocks();
+  close();
   expect(await button('Option 2 : Là-bas — 0 vote(s), 0%')).toBeDisabled();
 });
 
@@ -203,7 +225,15 @@ test('another book starts without ratings; without a book there are no notes', a
   await screen.findByText('Ma note : 5');
   for (const text of ['Victor Hugo', 'Chapitre 12', '4.5', '2 avis', 'Je l’ai offert deux fois.'])
     screen.getByText(text);
+  // A low screen has room for one line only.
+  const window = Dimensions.get('window');
+  const setHeight = (height: number) =>
+    act(() => Dimensions.set({ window: { ...window, height } }));
+  setHeight(560);
+  screen.getByText('Les Misérables · Chapitre 12');
+  for (const name of ['Changer le livre en cours', 'Retirer le livre en cours']) await button(name);
   await press('Voir Les Misérables dans le catalogue');
+  setHeight(window.height);
   const params = { bookUuid: expect.stringMatching(/01$/) };
   expect(navigation.getCurrentRoute()).toMatchObject({ name: 'BookDetail', params });
   act(() => navigation.goBack());
@@ -213,6 +243,7 @@ test('another book starts without ratings; without a book there are no notes', a
     await screen.findByText('Tapez au moins 2 caractères pour rechercher.');
     expect(await button('Confirmer le livre en cours')).toBeDisabled();
     type('Rechercher dans le catalogue…', 'xyz');
+    expect(screen.queryByText('Aucun livre trouvé.')).toBeNull();
     await screen.findByText('Aucun livre trouvé.');
     type('Rechercher dans le catalogue…', ' fleurs du mal ');
     await press('Sélectionner Les Fleurs du mal');
@@ -233,7 +264,6 @@ test('another book starts without ratings; without a book there are no notes', a
   await press('Noter ce livre');
   await press('4 étoiles');
   type('Partagez votre avis sur ce livre…', ' À relire ');
-  jest.restoreAllMocks();
   refuse('POST');
   await press('Enregistrer ma note');
   await waitFor(() => expect(screen.queryByText('Votre note')).toBeNull());
@@ -254,9 +284,40 @@ test('another book starts without ratings; without a book there are no notes', a
   expect(await button('4 étoiles')).toBeSelected();
   expect(screen.queryByDisplayValue('Non, finalement')).toBeNull();
   await press('Fermer');
+  refuse('DELETE');
+  await press('Retirer le livre en cours');
+  await screen.findByText('Pas maintenant.');
+  await button('Voir Les Fleurs du mal dans le catalogue');
+  jest.restoreAllMocks();
   await press('Retirer le livre en cours');
   await button('Définir un livre en cours');
   expect(screen.queryByRole('tab', { name: 'Notes' })).toBeNull();
+});
+
+test('notes that did not come are asked for again; they give the average where the service has none', async () => {
+  let isPaused = true;
+  interrupt((request, answer) => {
+    const [, panel] = /^GET .*\/(ratings|events)$/.exec(request) ?? [];
+    if (panel && isPaused) return Response.json({ success: false, message: `Pas de ${panel}.` });
+    if (panel === 'events') return Response.json({ success: true, data: [] });
+    const ratings = [4, 5, 4].map((rating, id) => ({ id, rating, author_name: 'Lala' }));
+    if (panel) return Response.json({ success: true, data: ratings });
+    return /^GET .*corvane\/[^/]+$/.test(request)
+      ? answer().then(async (record) => {
+          const { data } = await record.json();
+          return Response.json({ success: true, data: { ...data, averageRating: null } });
+        })
+      : undefined;
+  });
+  await open('Notes');
+  await screen.findByText('Pas de ratings.');
+  await screen.findByText('Pas de events.');
+  isPaused = false;
+  for (const retry of screen.getAllByRole('button', { name: 'Réessayer' })) fireEvent.press(retry);
+  await screen.findByText('3 avis');
+  reads('4.3 | 3 avis');
+  await screen.findByText('Aucun événement à venir');
+  screen.getByText('Les modérateurs peuvent créer des événements.');
 });
 
 async function chooseOnOtherPhone(title: string) {
@@ -309,12 +370,18 @@ test('dates come in their order, those without one first; a moderator adds and d
       .getAllByRole('button', { name: /^Supprimer l'événement / })
       .map((each) => each.props.accessibilityLabel.slice("Supprimer l'événement ".length));
   expect(titles()).toEqual(['Échange de livres', 'Réveillon', 'Rencontre au café']);
+  refuse('DELETE');
+  await press("Supprimer l'événement Réveillon");
+  await screen.findByText('Pas maintenant.');
+  expect(titles()).toHaveLength(3);
+  jest.restoreAllMocks();
   await press("Supprimer l'événement Réveillon");
   await waitFor(() => expect(titles()).toHaveLength(2));
 });
 
 test('a pinned message leads to the discussion; moderators take the pin away', async () => {
   await open('Épinglés', MODERATOR);
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
   const all = await screen.findAllByRole('button', { name: 'Désépingler ce message' });
   expect(all).toHaveLength(2);
   fireEvent.press(all[0]!);
@@ -322,6 +389,7 @@ test('a pinned message leads to the discussion; moderators take the pin away', a
   await waitFor(() => reads('Messages épinglés | 1'));
   fireEvent.press(await button('Aller à ce message dans la discussion'));
   await waitFor(() => expect(screen.getByRole('tab', { name: 'Discussion' })).toBeSelected());
+  await waitFor(() => expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 7 }));
 });
 
 test('an archived salon offers its moderators nothing to add', async () => {
@@ -329,4 +397,7 @@ test('an archived salon offers its moderators nothing to add', async () => {
   for (const name of ['Créer un sondage', 'Définir un livre en cours']) {
     expect(await button(`${name} (indisponible, salon archivé)`)).toBeDisabled();
   }
+  await press(/^Gérer les membres/);
+  const exclude = 'Exclure Miora Rasolofonirina du salon (indisponible, salon archivé)';
+  expect(await button(exclude)).toBeDisabled();
 });
