@@ -1,5 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+import { Image } from 'expo-image';
 import { Alert, FlatList } from 'react-native';
 
 import { queryClient } from '../../../api/client/queryClient';
@@ -13,6 +15,7 @@ import { reads } from '../../../testing/reads';
 import { ConversationScreen } from './ConversationScreen';
 import { TAHINA, field, open, press, write } from './testHelpers';
 
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
 jest.mock('socket.io-client', () => jest.requireActual('../../../testing/fakeChannel'));
 
 const STRANGER = 'a0000000-0000-4000-8000-000000000011';
@@ -63,9 +66,14 @@ test('whoever writes shows while they do, in their own conversation; so does wha
   expect(isWriting()).toBe(false);
   screen.getByLabelText(/^Tahina : Alors \? — \d\d:\d\d$/);
   expect(screen.queryByText('Coucou')).toBeNull();
+  const quoted = { reply_to_uuid: 'old', reply_to_author_name: 'Tahina', reply_to_content: 'Ah ?' };
+  tell('chat:message', TAHINA, { ...message, ...quoted, uuid: 'm2', content: 'Dis-moi' });
+  screen.getByLabelText(/^Tahina : Dis-moi, en réponse à Tahina — /);
 
-  // The service hears on leaving that it was read.
   jest.useRealTimers();
+  await press('Aller au message de Tahina : Ah ?');
+  await screen.findByText(/^Message plus ancien\. Chargez les messages précédents/);
+  // The service hears on leaving that it was read.
   const asked = interrupt();
   act(() => navigation.goBack());
   await waitFor(() => expect(asked.join()).toContain(`/api/messages/${TAHINA}?page=1`));
@@ -125,6 +133,11 @@ test('a reaction that was not taken does not stay', async () => {
   act(() => void choices?.[1]?.onPress?.());
   act(() => void choices?.[2]?.onPress?.());
   await screen.findByText('Texte copié dans le presse-papier.');
+  expect(setStringAsync).toHaveBeenCalledWith('Bravo');
+  fireEvent(screen.getByRole('button', { name: /^Tahina : J'ai aussi/ }), 'longPress');
+  expect(menu.mock.lastCall?.[1]).toBe(
+    `" J'ai aussi retrouvé les poèmes de Rabearivelo dont je te … "`,
+  );
   const before = screen.queryAllByLabelText('👍 1 réaction').length;
   await press('Réagir avec 👍');
   expect(screen.getAllByLabelText('👍 1 réaction')).toHaveLength(before + 1);
@@ -164,8 +177,11 @@ test.each([
     request.startsWith('GET /api/messages/status') ? Response.json(body, { status }) : undefined,
   );
   await open();
-  if (isOpen) await waitFor(async () => expect(await field()).toHaveProp('editable', true));
-  else await screen.findByLabelText(/^Messagerie restreinte/);
+  if (isOpen) {
+    await waitFor(async () => expect(await field()).toHaveProp('editable', true));
+    expect(await field()).toHaveProp('placeholder', 'Écrire un message…');
+    expect(await field()).toHaveStyle({ opacity: 1 });
+  } else await screen.findByLabelText(/^Messagerie restreinte/);
 });
 
 test('who is no longer a friend is told so, although they could write at the last visit', async () => {
@@ -202,6 +218,8 @@ test('who has become a friend since the last visit is not told to be none', asyn
   act(() => navigation.navigate('Conversation', params));
   await waitFor(() => expect(answerNow).toBeDefined());
   expect(screen.queryByLabelText(/^Messagerie restreinte/)).toBeNull();
+  expect(await field()).toHaveProp('placeholder', 'Chargement…');
+  expect(await field()).toHaveProp('editable', false);
   act(() => answerNow!());
   await waitFor(async () => expect(await field()).toHaveProp('editable', true));
 });
@@ -209,6 +227,7 @@ test('who has become a friend since the last visit is not told to be none', asyn
 test('strangers are offered to become friends, and write once they are', async () => {
   await open({ userUuid: STRANGER, userName: 'Soa' });
   await screen.findByText(/^Vous devez être ami avec .* pour envoyer des messages\.$/);
+  await waitFor(() => expect(screen.UNSAFE_queryAllByType(Image)).toHaveLength(1));
   // She has asked already.
   await press('Demander Soa en ami');
   await screen.findByText(/^Demande d'ami envoyée à Soa\./);
@@ -264,7 +283,15 @@ test('an answer that was begun still names its message when the page opens again
   const menu = jest.spyOn(Alert, 'alert').mockImplementation();
   await open();
   fireEvent(await screen.findByRole('button', { name: /Tu passes samedi/ }), 'longPress');
-  act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Répondre')?.onPress?.());
+  const answerIt = () =>
+    act(() => void menu.mock.lastCall?.[2]?.find(({ text }) => text === 'Répondre')?.onPress?.());
+  answerIt();
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
+  await press('Aller au message cité de Tahina Rakotomavo');
+  expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 0 });
+  await press('Annuler la réponse');
+  screen.getByLabelText('Message à Tahina');
+  answerIt();
   fireEvent.changeText(await field(), 'Oui');
   screen.unmount();
   await open();
@@ -317,6 +344,16 @@ test('a conversation that cannot be read offers another try, and then shows', as
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
   fireEvent.press(quote);
   expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 4 });
+  const toTop = { name: 'Revenir aux messages les plus anciens' };
+  expect(screen.queryByRole('button', toTop)).toBeNull();
+  const nativeEvent = {
+    contentOffset: { y: 0 },
+    contentSize: { height: 2000 },
+    layoutMeasurement: { height: 500 },
+  };
+  fireEvent.scroll(screen.getByText('Tu passes samedi ?'), { nativeEvent });
+  fireEvent.press(screen.getByRole('button', toTop));
+  expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 29 });
   await press('Image envoyée par Tahina. Tap pour agrandir.');
   await press("Fermer l'aperçu de l'image");
 

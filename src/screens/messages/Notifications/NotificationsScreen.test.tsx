@@ -1,10 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { View } from 'react-native';
 
 import { tellNews } from '../../../api/client/reloads';
 import type { Notification, NotificationData } from '../../../api/notifications';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
+import { SwipeRow } from '../../../components/lists/SwipeRow';
 import { NotificationsProvider } from '../../../session/NotificationsProvider';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { drag } from '../../../testing/drag';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -242,6 +245,34 @@ test('what is being removed stays away while the list loads again, and comes bac
   await screen.findByText('16 non lues');
 });
 
+test.each([
+  ['an unread notification that is deleted', false, true, '15 non lues'],
+  ['one that the service keeps', false, false, '16 non lues'],
+  ['one that was read before', true, true, '15 non lues'],
+])('the count goes with %s, before the list has loaded again', async (_, isRead, isDone, count) => {
+  const message = isDone ? undefined : 'Pas maintenant.';
+  const asked = interrupt((request) => {
+    if (request.startsWith('DELETE')) return Response.json({ success: isDone, message });
+    const isLate = asked.some((each) => each.startsWith('DELETE'));
+    return isLate && request.startsWith('GET /api/notifications') ? NEVER : undefined;
+  });
+  await open();
+  const card = await button(/^Nouveau like, non lue — Vos revues plaisent/);
+  if (isRead) {
+    fireEvent(card, 'longPress');
+    await press('Marquer comme lu');
+    await screen.findByText('15 non lues');
+  }
+  const [row] = screen.UNSAFE_getAllByType(SwipeRow)[4]!.findAllByType(View);
+  drag(row!, [[200, 0]], [[100, 0]]);
+  await press('Supprimer la notification : Vos revues plaisent');
+  await screen.findByText('Cette action est irréversible.');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Supprimer' }).at(-1)!);
+  await screen.findByText(message ?? 'Notification supprimée.');
+  await act(async () => undefined);
+  screen.getByText(count);
+});
+
 test('a filter lists what has been loaded, also where the service counts more; older ones follow', async () => {
   let isPaused = true;
   const asked = interrupt((request) => {
@@ -249,7 +280,11 @@ test('a filter lists what has been loaded, also where the service counts more; o
       return Response.json({ success: true, by_type: { borrow: 3, social: 0 } });
     if (!request.includes('notifications?page')) return undefined;
     if (isPaused) return Response.json({ success: false, message: 'Service en pause.' });
-    const data = [{ id: 1, type: 'event', title: 'Rencontre', is_read: true }];
+    const created_at = new Date().toISOString();
+    const data = [
+      { id: 2, type: 'review_comment', title: 'Commentaire', is_read: true, created_at },
+      { id: 1, type: 'event', title: 'Rencontre', is_read: true, sender_name: 'Soa' },
+    ];
     return Response.json({ success: true, data, pagination: { hasMore: true } });
   });
   await open();
@@ -258,6 +293,8 @@ test('a filter lists what has been loaded, also where the service counts more; o
   isPaused = false;
   await press('Réessayer');
   await screen.findByText('Rencontre');
+  reads("Récap du jour | 1 critique d'ami | Aujourd'hui | 1 | Commentaire de revue");
+  reads('Plus ancien | 1 | Événement | Rencontre | Soa');
   isPaused = true;
   fireEvent(screen.getByText('Plus ancien'), 'endReached');
   await screen.findByText('⚠ Service en pause.');

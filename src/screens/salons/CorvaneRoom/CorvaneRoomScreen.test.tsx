@@ -163,8 +163,10 @@ test('an archived salon takes reactions, but no messages', async () => {
   fireEvent(message!, 'longPress');
   fireEvent.press(await screen.findByLabelText('Réagir avec 😮'));
   await screen.findByLabelText('😮 — 1 réaction(s) — tap pour retirer');
-  const { data } = await salons.messages(salonUuid(5), { limit: 60 });
-  expect(JSON.stringify(data)).toContain('"emoji":"😮"');
+  await waitFor(async () => {
+    const { data } = await salons.messages(salonUuid(5), { limit: 60 });
+    expect(JSON.stringify(data)).toContain('"emoji":"😮"');
+  });
 });
 
 test('a text that an archived salon has refused does not go back into its closed field', async () => {

@@ -113,7 +113,7 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   tell('salon:message', { message: { ...message, ...picture, uuid: 'm4', is_deleted: 1 } });
   screen.getByLabelText('Message supprimé de Soa');
   expect(screen.getAllByLabelText("Agrandir l'image")).toHaveLength(1);
-  act(() => pictureOf('p')!.props.onError());
+  fireEvent(pictureOf('p')!, 'error');
   screen.getByText('Image indisponible');
   tell('message_pinned', { messageUuid: 'm1', isPinned: true });
   fireEvent(said('Coucou')!, 'longPress');
