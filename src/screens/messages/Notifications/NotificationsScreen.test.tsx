@@ -2,7 +2,11 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
 
 import { tellNews } from '../../../api/client/reloads';
-import type { Notification, NotificationData } from '../../../api/notifications';
+import {
+  notifications,
+  type Notification,
+  type NotificationData,
+} from '../../../api/notifications';
 import { TeziAlertProvider } from '../../../components/feedback/TeziAlertProvider';
 import { SwipeRow } from '../../../components/lists/SwipeRow';
 import { NotificationsProvider } from '../../../session/NotificationsProvider';
@@ -213,6 +217,8 @@ test('an invitation to a salon was accepted though its answer was lost', async (
   fireEvent.press(buttons[buttons.indexOf(card) + 1]!);
   await screen.findByText(/^Vous avez rejoint le salon « .* »\.$/);
   await button(/^Invitation salon, lue/);
+  const unread = async () => (await notifications.unreadCount()).total_unread;
+  await waitFor(async () => expect(await unread()).toBe(15));
 });
 
 test('what is being removed stays away while the list loads again, and comes back when refused', async () => {

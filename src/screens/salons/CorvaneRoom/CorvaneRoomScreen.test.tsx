@@ -499,15 +499,20 @@ test('a text that is deleted before its lost answer was due does not come back',
 });
 
 test('a text that is deleted once the room has shown it, after a lost answer, does not come back', async () => {
-  interrupt((request, answer) =>
-    /^POST .*messages$/.test(request) ? loseAnswer(answer) : undefined,
-  );
+  // Without a channel, the room loads again every few seconds.
+  let mayLoad = true;
+  interrupt((request, answer) => {
+    if (!mayLoad && request.includes('/messages?')) return cut();
+    return /^POST .*messages$/.test(request) ? loseAnswer(answer) : undefined;
+  });
   await openWithDialogs();
+  mayLoad = false;
   await write('Oups');
   await screen.findByText('Message en file, sera envoyé à la reconnexion.');
   fireEvent(await screen.findByLabelText(/^Vous : Oups /), 'longPress');
   await screen.findByLabelText('Supprimer');
   expect(screen.queryByLabelText('Réagir avec 👍')).toBeNull();
+  mayLoad = true;
   act(() => onlineManager.setOnline(false));
   act(() => onlineManager.setOnline(true));
   // The open menu follows the text, which has arrived.
