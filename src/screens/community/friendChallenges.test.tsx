@@ -75,7 +75,7 @@ test('who is no friend any more is not invited', async () => {
 
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
   interrupt();
-  await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
+  const navigation = await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
     from: 'FriendChallengeHistory',
   });
   fireEvent.changeText(await screen.findByLabelText('Nom du defi'), '  Janvier  ');
@@ -97,6 +97,7 @@ test('a challenge takes a name and at most three friends, in the order of their 
     genreFilter: 'Histoire',
     friendUuids: [two, one, four],
   });
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('FriendChallengeHistory'));
 });
 
 test('the history lists what the member takes part in', async () => {

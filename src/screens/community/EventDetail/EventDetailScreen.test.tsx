@@ -176,6 +176,13 @@ test('the organiser is reached at a local number, and in the app', async () => {
   const navigation = await open(BY_TAHINA);
   await press('Contacter via WhatsApp');
   expect(link.mock.lastCall?.[0]).toMatch(/\/261340000002\?text=Bonjour%2C%20je.*Troc/);
+  const { data } = await events.get(BY_TAHINA);
+  await press('Voir le lieu sur la carte');
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'Map',
+    params: { focusLat: data!.latitude, focusLng: data!.longitude },
+  });
+  act(() => navigation.goBack());
   await press('Envoyer un message privé');
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'Conversation',

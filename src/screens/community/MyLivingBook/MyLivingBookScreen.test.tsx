@@ -107,8 +107,12 @@ test('a text that is being written outlives a reload that fails, and a refusal',
 });
 
 test('a request is confirmed, held and rated', async () => {
-  interrupt();
+  // The sessions tell which living book is the member's own: no list of all is needed.
+  interrupt((request) =>
+    /living-books\?/.test(request) ? Response.json({ success: false }, { status: 500 }) : undefined,
+  );
   await openScreen('MyLivingBook', MyLivingBookScreen, OWNER);
+  await button('Désactiver mon livre vivant');
   await screen.findByText('Avec Njaka lit tout');
   reads(`Sessions en tant que livre (2) |
     Dix ans de pêche à Morondava | Avec Njaka lit tout | En attente`);
@@ -144,10 +148,16 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   type('Titre de votre livre vivant', ' Ma pirogue ');
   type('Tags de votre livre vivant', ' voyage , , pêche,');
   type('Description de votre livre vivant', ' ');
+  type("URL d'une photo pour votre livre vivant", ' https://exemple.mg/mer.jpg ');
   fireEvent.press(await button('Enregistrer'));
   await screen.findByText('Livre vivant mis à jour');
   expect(bodiesOf('PATCH')).toEqual([
-    { title: 'Ma pirogue', description: null, tags: ['voyage', 'pêche'], photo_url: null },
+    {
+      title: 'Ma pirogue',
+      description: null,
+      tags: ['voyage', 'pêche'],
+      photo_url: 'https://exemple.mg/mer.jpg',
+    },
   ]);
   await waitFor(() => expect(screen.getAllByText('Ma pirogue').length).toBeGreaterThan(1));
   fireEvent.press(await button(edit));

@@ -37,7 +37,7 @@ test('a wrong title brings a clue, the same again is not sent, the right one end
   fireEvent.changeText(field, 'candid');
   fireEvent.press(await screen.findByLabelText('Sélectionner : Candide — Voltaire'));
   expect(field.props.value).toBe('Candide');
-  fireEvent.press(screen.getByLabelText('Proposer ce titre'));
+  fireEvent(field, 'submitEditing');
   await screen.findByText('Trouvé en 2/6 !');
   reads('Trouvé en 2/6 ! | Candide | Voltaire | Classique');
   expect(screen.queryByPlaceholderText('Tapez le titre du livre...')).toBeNull();
@@ -91,7 +91,7 @@ test('a riddle that cannot be loaded can be asked for again; a lost one leads to
       ? Response.json({ success: !isClosed, data: { riddle } })
       : undefined;
   });
-  const navigation = await openScreen('RiddleGame', RiddleGameScreen);
+  const navigation = await openScreen('RiddleGame', RiddleGameScreen, { from: 'Home' });
   await screen.findByText('Défi indisponible pour le moment.');
   isClosed = false;
   fireEvent.press(screen.getByLabelText('Réessayer de charger le défi'));
@@ -107,4 +107,7 @@ test('a riddle that cannot be loaded can be asked for again; a lost one leads to
     name: 'Catalogue',
     params: { initialSearch: 'Nana', focusSearch: true },
   });
+  act(() => navigation.goBack());
+  fireEvent.press(screen.getByLabelText("Retour à l'accueil"));
+  expect(navigation.getCurrentRoute()?.name).toBe('Home');
 });

@@ -1,7 +1,7 @@
 import type { Book } from '../../../api/books';
 import type { Recommendation } from '../../../api/recommendations';
 import { parseGenres } from '../../../utils/genres';
-import { booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
+import { bookOfTheDay, booksOfTheDay, genresOf, mergeGenres, suggestionsFor } from './homeBooks';
 
 const books = (...uuids: (string | number)[]) =>
   uuids.map((uuid) => ({ uuid: String(uuid), title: `Livre ${uuid}` }) as Book);
@@ -40,9 +40,17 @@ test('recommendations are filled up with books of the genres, none twice', () =>
   const recommended = [{ book_uuid: 'a', title: 'A', reason: 'Bien' }] as Recommendation[];
   const shown = suggestionsFor(recommended, picks, null);
   expect(uuidsOf(shown)).toBe('a b c');
+  expect(uuidsOf(suggestionsFor([], picks, { book_uuid: 'b', title: 'B' }))).toBe('a c');
   expect(shown.map(({ reason }) => reason)).toEqual([
     'Bien',
     'Parce que vous aimez le Roman',
     'Parce que vous aimez le Art',
   ]);
+});
+
+test('the book of the day is the first recommended one, else the most popular', () => {
+  const recommended = [{ book_uuid: 'a', reason: 'Bien' }] as Recommendation[];
+  expect(bookOfTheDay(recommended, books('b'))).toMatchObject({ book_uuid: 'a', reason: 'Bien' });
+  expect(bookOfTheDay([], books('b', 'c'))).toMatchObject({ book_uuid: 'b', title: 'Livre b' });
+  expect(bookOfTheDay([], [])).toBeNull();
 });

@@ -57,6 +57,7 @@ test('what was written meanwhile stands on top at the return, and the search is 
   fireEvent.changeText(await screen.findByLabelText('Rechercher des revues'), 'pluie');
   await screen.findByText('1 revue pour « pluie »');
   expect(await card(RAIN)).toHaveTextContent(/^★★★★★il y a \d+ hCe que la pluie .*Un recueil/);
+  screen.getByLabelText('Contributeur');
   for (const text of [
     'Njaka lit tout',
     'Nouvelles de la saison des pluies',
@@ -125,6 +126,7 @@ test('a search looks through the reviews that have come', async () => {
   await screen.findByText('1 revue pour « noter »');
   // Neither stars nor comments, one like, and a book outside the catalogue.
   expect(screen.queryByText(/★|commentaire/)).toBeNull();
+  expect(screen.queryByLabelText('Contributeur')).toBeNull();
   for (const text of ['Tahina Rakotomavo', 'Les contes du soir de Dadabe', '1'])
     screen.getByText(text);
   fireEvent.changeText(screen.getByLabelText('Rechercher des revues'), 'page 25');

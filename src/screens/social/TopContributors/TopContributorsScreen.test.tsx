@@ -3,6 +3,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { MemberSummary } from '../../../api/members';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { TopContributorsScreen } from './TopContributorsScreen';
 
 afterEach(() => jest.restoreAllMocks());
@@ -43,6 +44,7 @@ test('the ranking as the service gives it, asked for again when it did not come'
   ]);
   for (const text of ['+4', ' · ⭐ 4.5', '+1', 'Relais', '4', 'revue', 'Toamasina'])
     screen.getByText(text);
+  reads('14 | revues | 3 échanges');
   expect(screen.queryByText('3')).toBeNull();
   fireEvent.press(screen.getByText('Lala'));
   await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ userUuid: 'Lala' }));
