@@ -62,12 +62,13 @@ globalThis.Date = new Proxy(Date, {
 let service: ReturnType<typeof createApp> | undefined;
 const { setTimeout: realTimeout } = globalThis;
 globalThis.fetch = async (address, init) => {
+  service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();
+  const { request } = service;
   // Late and in any order, as on a busy machine: shows which tests pass by chance only.
   if (process.env.SLOW_ANSWERS && setTimeout === realTimeout) {
     await new Promise((resolve) => realTimeout(resolve, Math.random() ** 3 * 150));
   }
-  service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();
-  return service.request(address, init);
+  return request(address, init);
 };
 
 // Do not await anything here: the clock may still be stopped by the test before.

@@ -216,7 +216,8 @@ test('a registration shows its document and those with a similar name', async ()
   await press('Valider le certificat');
   await screen.findByText('Certificat validé');
   await waitFor(() => expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull());
-  await press('Agrandir le certificat de résidence');
+  const picture = { name: 'Agrandir le certificat de résidence', disabled: false };
+  fireEvent.press(await screen.findByRole('button', picture));
   await screen.findByText('Certificat — Tahina Rakotomavao');
   await press("Fermer l'apercu du document");
   await press('Fermer');

@@ -70,7 +70,8 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
   // The catalogue has "Sciences de la vie et de la Terre".
   screen.getByRole('button', { name: 'La Terre — non disponible' });
   screen.getByText('1886');
-  expect(asked.filter((request) => request.includes('?search='))).toHaveLength(10);
+  // The failed one is asked again.
+  expect(new Set(asked.filter((request) => request.includes('?search='))).size).toBe(10);
   expect(most).toBeLessThanOrEqual(5);
 
   fireEvent.press(screen.getByRole('button', { name: 'd' }));

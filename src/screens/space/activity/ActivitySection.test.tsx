@@ -180,7 +180,8 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   reads('99 | -1');
   press("Augmenter l'objectif");
   press("Enregistrer l'objectif");
-  fireEvent.press(await screen.findByRole('button', { name: 'Ajuster mon objectif de lecture' }));
+  await waitFor(() => expect(screen.queryByText('HISTORIQUE')).toBeNull());
+  press('Ajuster mon objectif de lecture');
   await screen.findByText('+1');
   reads('100 | +1');
 });

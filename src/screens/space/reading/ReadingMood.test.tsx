@@ -28,7 +28,7 @@ afterEach(() => jest.restoreAllMocks());
 test("the service's mood shows, and the member's words stay when it changes", async () => {
   interrupt();
   await open(NOCTURNAL);
-  expect((await words()).props.value).toBe('La nuit est faite pour les livres qui murmurent.');
+  await screen.findByDisplayValue('La nuit est faite pour les livres qui murmurent.');
   screen.getByText("Envie d'atmosphère et de mystère");
   expect(onMoodChange.mock.calls).toEqual([['nocturne']]);
 
@@ -37,7 +37,7 @@ test("the service's mood shows, and the member's words stay when it changes", as
   screen.getByText('Appuyez ailleurs pour enregistrer · 19/200');
   fireEvent(await words(), 'blur');
   await press('Humeur Aventure');
-  expect((await words()).props.value).toBe('Un livre, la pluie.');
+  await screen.findByDisplayValue('Un livre, la pluie.');
   expect(await onPhone()).toEqual(['aventure', 'Un livre, la pluie.']);
 
   await press("Effacer l'humeur");
@@ -51,7 +51,7 @@ test("the service's mood shows, and the member's words stay when it changes", as
   await open(NOCTURNAL);
   await waitFor(() => expect(onMoodChange).toHaveBeenCalledWith(null));
   await press('Humeur Aventure');
-  expect((await words()).props.value).toBe('Un livre, la pluie.');
+  await screen.findByDisplayValue('Un livre, la pluie.');
 });
 
 test("the app's words for a mood that was taken back make room for the next one's", async () => {
@@ -66,7 +66,7 @@ test("the app's words for a mood that was taken back make room for the next one'
   await open(NOCTURNAL);
   await waitFor(() => expect(onMoodChange).toHaveBeenCalledWith(null));
   await press('Humeur Aventure');
-  expect((await words()).props.value).toBe('Le prochain livre est votre billet pour ailleurs.');
+  await screen.findByDisplayValue('Le prochain livre est votre billet pour ailleurs.');
 });
 
 test('without an answer the stored mood shows', async () => {
@@ -76,7 +76,7 @@ test('without an answer the stored mood shows', async () => {
   onMoodChange.mockClear();
   interrupt((request) => (request.includes('mood') ? Response.json({ success: true }) : undefined));
   await open(NOCTURNAL);
-  expect((await words()).props.value).toBe('La nuit est faite pour les livres qui murmurent.');
+  await screen.findByDisplayValue('La nuit est faite pour les livres qui murmurent.');
   expect(onMoodChange.mock.calls).toEqual([['nocturne']]);
 });
 
@@ -95,11 +95,11 @@ test('words written without a connection reach the service at the next opening',
   jest.restoreAllMocks();
   interrupt();
   await open(NOCTURNAL);
-  expect((await words()).props.value).toBe(mine);
+  await screen.findByDisplayValue(mine);
   expect(bodiesOf('PATCH')).toEqual([{ mood: 'nocturne', quote: mine }]);
   screen.unmount();
   await open(NOCTURNAL);
-  expect((await words()).props.value).toBe(mine);
+  await screen.findByDisplayValue(mine);
   expect(bodiesOf('PATCH')).toHaveLength(1);
 });
 
@@ -119,17 +119,21 @@ test('the first choice on a phone that has never reached the service is sent lat
 });
 
 test('what was chosen since on another phone stays, whatever could not be sent from here', async () => {
-  interrupt((request, answer) => (request.startsWith('PATCH') ? loseAnswer(answer) : undefined));
+  let arrived = 0;
+  const count = () => void (arrived += 1);
+  interrupt((request, answer) =>
+    request.startsWith('PATCH') ? loseAnswer(() => answer().finally(count)) : undefined,
+  );
   await open(NOCTURNAL);
   await words();
   await press('Humeur Romantique');
-  await waitFor(() => expect(bodiesOf('PATCH')).toHaveLength(3));
+  await waitFor(() => expect(arrived).toBe(3));
   screen.unmount();
   jest.restoreAllMocks();
   await ownAccount.saveMood({ mood: 'aventure', quote: 'Au large !' });
   interrupt();
   await open(NOCTURNAL);
-  expect((await words()).props.value).toBe('Au large !');
+  await screen.findByDisplayValue('Au large !');
   fireEvent(await words(), 'focus');
   fireEvent(await words(), 'blur');
   expect(bodiesOf('PATCH')).toEqual([]);
