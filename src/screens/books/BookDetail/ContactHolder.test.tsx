@@ -28,7 +28,13 @@ test('the head office is called, or the page says that it cannot be', async () =
     WhatsApp | +261 34 00 000 00 | Adresse | Escalier`);
   await press(/^Ouvrir WhatsApp /);
   await screen.findByText("Impossible d'ouvrir WhatsApp.");
-  expect(link.mock.calls).toEqual([['tel:0340000000'], [expect.stringMatching(/\/261340000000$/)]]);
+  await press(/^Envoyer un email à /);
+  await screen.findByText("Impossible d'ouvrir l'email.");
+  expect(link.mock.calls).toEqual([
+    ['tel:0340000000'],
+    [expect.stringMatching(/\/261340000000$/)],
+    ['mailto:contact@tezi-varandel.example'],
+  ]);
   await press(/^Fermer le modal/);
   await waitFor(() => expect(screen.queryByText(/^Pour contacter l'équipe/)).toBeNull());
 });
@@ -53,9 +59,11 @@ test('a choice that was given up opens nothing, and another can be made', async 
   ];
   let answer = () => undefined as void;
   const isAnswered = new Promise<void>((resolve) => (answer = resolve));
-  interrupt((request, reply) => {
+  interrupt((request) => {
     if (request.includes('/copies')) return Response.json({ success: true, data });
-    return request.includes('/api/depots') ? isAnswered.then(reply) : undefined;
+    return request.includes('/api/depots')
+      ? isAnswered.then(() => Response.json({ success: true, data: [] }))
+      : undefined;
   });
   const navigation = await open(AT_HEAD_OFFICE);
   await press(/^Choisir un détenteur/);
@@ -67,11 +75,12 @@ test('a choice that was given up opens nothing, and another can be made', async 
   fireEvent.press(row);
   await press(/^Ouvrir la conversation/);
   await press(/^Annuler et fermer la sélection/);
-  await act(async () => answer());
   await waitFor(() => expect(screen.queryByRole('radio')).toBeNull());
-  await press(/^Choisir un détenteur/);
+  await act(async () => answer());
+  // Its name is longer until the answer is there.
+  await press(/ à contacter$/);
   fireEvent.press(await screen.findByRole('radio', { name: /^Soa/ }));
-  expect(screen.queryByText(/^Pour récupérer ce livre en point relais/)).toBeNull();
+  expect(screen.queryByText(/^Coordonnées du point relais introuvables/)).toBeNull();
   await press(/^Ouvrir la conversation/);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
