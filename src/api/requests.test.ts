@@ -9,10 +9,13 @@ import { books } from './books';
 import { borrows, reservations } from './borrows';
 import { catalogRequests } from './catalogRequests';
 import { cataloguing } from './cataloguing';
+import { readQueue } from './client/offlineStore';
 import { queryClient } from './client/queryClient';
 import type { Topic } from './client/reloads';
+import { configuration } from './configuration';
 import { copies } from './copies';
 import { devices } from './devices';
+import { followUp } from './followUp';
 import { friends, follows } from './friends';
 import { handovers } from './handovers';
 import { home } from './home';
@@ -86,6 +89,21 @@ const REQUESTS: [what: string, send: Send, request: string, body?: unknown][] = 
     'GET /api/admin/testers?limit=20&offset=40&search=Aina',
   ],
   [
+    'copies by their distance',
+    () => copies.list('b', here),
+    'GET /api/books/b/copies?lat=-18.9&lng=47.5',
+  ],
+  [
+    'reviews of one member',
+    () => reviews.list({ author: 'soa', limit: 5, page: 2 }),
+    'GET /api/reviews?author=soa&limit=5&page=2',
+  ],
+  [
+    'hours as a living book',
+    () => livingBooks.sessions('book', ['pending', 'confirmed']),
+    'GET /api/living-books/sessions/mine?role=book&status=pending,confirmed',
+  ],
+  [
     'the report of what is shown',
     () => adminBorrows.report({ status: 'overdue', search: 'Aina' }),
     'GET /api/admin/borrows/active/export.pdf?status=overdue&search=Aina',
@@ -125,6 +143,18 @@ const REQUESTS: [what: string, send: Send, request: string, body?: unknown][] = 
     { copyUuids: ['c'], toType: 'depot', toId: 2, transferType: 'national' },
   ],
   [
+    'copies that are handed over',
+    () => transfers.handOver(['c'], { toType: 'member', toId: 4 }),
+    'POST /api/transfers/handover',
+    { copyUuids: ['c'], toType: 'member', toId: 4 },
+  ],
+  [
+    'several copies of a scanned title',
+    () => cataloguing.scan('s', { isbn: '978', conditionState: 'Usé', copyCount: 3 }),
+    'POST /api/retroactive/inventory-session/s/scan',
+    { isbn: '978', conditionState: 'Usé', copyCount: 3 },
+  ],
+  [
     'a refused transfer',
     () => relayTransfers.respond('t', 'reject', 'Plus de place'),
     'PATCH /api/depots/transfers/t/respond',
@@ -159,6 +189,12 @@ const REQUESTS: [what: string, send: Send, request: string, body?: unknown][] = 
   ],
 
   ['the end of a friendship', () => friends.remove('soa'), 'DELETE /api/friends/soa'],
+  [
+    'a friend request that is refused',
+    () => friends.respond('soa', 'reject'),
+    'PATCH /api/friends/soa/respond',
+    { action: 'reject' },
+  ],
   ['a member to follow', () => follows.add('soa'), 'POST /api/follows/soa', {}],
   [
     'a picture in a conversation',
@@ -208,6 +244,18 @@ const REQUESTS: [what: string, send: Send, request: string, body?: unknown][] = 
   ],
   ['a closed salon', () => salons.archive('s'), 'PATCH /api/corvane/s', { is_archived: true }],
   [
+    'how far a salon has read',
+    () => salons.setBook('s', { bookId: 7, currentMilestone: 'Chapitre 3' }),
+    'PUT /api/corvane/s/current-book',
+    { bookId: 7, currentMilestone: 'Chapitre 3' },
+  ],
+  [
+    'a moderator less',
+    () => salons.setModerator('s', 'soa', 'demote'),
+    'POST /api/corvane/s/moderators',
+    { userUuid: 'soa', action: 'demote' },
+  ],
+  [
     'who may join a salon',
     () => salons.letIn('s', 'soa'),
     'POST /api/corvane/s/invite',
@@ -255,6 +303,30 @@ const REQUESTS: [what: string, send: Send, request: string, body?: unknown][] = 
     () => adminMembers.reject('soa', 'Illisible'),
     'PATCH /api/admin/members/soa/reject',
     { reason: 'Illisible' },
+  ],
+  [
+    'a certificate that is refused',
+    () => adminMembers.judgeDocument('soa', 0),
+    'PATCH /api/admin/members/soa/verify-residence-doc',
+    { verified: 0 },
+  ],
+  [
+    'a suspension of some days',
+    () => adminMembers.suspend('soa', { reason: 'Retards', durationDays: 30 }),
+    'PATCH /api/admin/members/soa/suspend',
+    { reason: 'Retards', durationDays: 30 },
+  ],
+  [
+    'a request that is given to somebody else, with a note',
+    () => followUp.decide('l', 'reassign', 'Vu avec Aina'),
+    'POST /api/admin/borrows/l/reassign',
+    { note: 'Vu avec Aina' },
+  ],
+  [
+    'why loans are paused',
+    () => configuration.pause('Inventaire'),
+    'POST /api/admin/borrows/pause',
+    { reason: 'Inventaire' },
   ],
   [
     'a member who keeps no relay point any more',
@@ -312,6 +384,16 @@ test('of many loans, those that were really extended are counted', async () => {
   const steps = jest.fn();
   expect(await adminBorrows.extendAll([loan, loan, loan], 7, steps)).toBe(2);
   expect(steps.mock.calls).toEqual([[1], [2], [3]]);
+});
+
+test.each<[title: string, send: Send]>([
+  ["Demande d'emprunt de « Zadig »", () => borrows.request({ bookUuid: 'b', dueDays: 7 }, 'Zadig')],
+  ["Demande d'extension de « Zadig »", () => borrows.extend('l', 7, 'Zadig')],
+  ["Demande d'extension", () => borrows.extend('l', 7)],
+])('a request that waits on the phone has a name, should it fail: %s', async (title, send) => {
+  scriptedFetch(() => new TypeError('offline'));
+  await expect(send()).rejects.toThrow('mise en file');
+  expect((await readQueue()).map(({ options }) => options.title)).toEqual([title]);
 });
 
 const KINDS: Topic[] = [

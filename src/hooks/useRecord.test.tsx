@@ -90,7 +90,7 @@ test('a failed request keeps what was there, counts as no loading, and shows the
   expect(result.current).toMatchObject({ data: undefined, failure: 'Supprimé hier.' });
 });
 
-test('a form keeps the record that it started from, however long another page covers it', async () => {
+test('a form keeps the record that it started from under other pages, and the next form asks anew', async () => {
   queryClient.setDefaultOptions({ queries: { gcTime: 0 } });
   const { wrapper, cover } = page();
   const ask = async () => ({ success: true, data: 1 });
@@ -99,6 +99,10 @@ test('a form keeps the record that it started from, however long another page co
   await cover(true);
   await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
   expect(queryClient.getQueryData(['form'])).toMatchObject({ data: 1 });
+  const next = renderHook(() => useRecord(['form'], ask, { onlyNew: true }), { wrapper });
+  expect(next.result.current.data).toBeUndefined();
+  await cover(false);
+  await waitFor(() => expect(next.result.current.data).toBe(1));
 });
 
 test('a second answer is a new one, though it says the same', async () => {
