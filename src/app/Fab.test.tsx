@@ -30,3 +30,13 @@ test.each([
     navigation.goBack();
   }
 });
+
+test('the menu closes again without opening anything', async () => {
+  const navigation = await openScreen('Home', Fab);
+  fireEvent.press(await screen.findByRole('button', { name: "Ouvrir le menu d'actions rapides" }));
+  await screen.findByText('Actions rapides');
+  const [close] = screen.getAllByRole('button', { name: "Fermer le menu d'actions rapides" });
+  fireEvent.press(close!);
+  await waitFor(() => expect(screen.queryByText('Actions rapides')).toBeNull());
+  expect(navigation.getCurrentRoute()?.name).toBe('Home');
+});

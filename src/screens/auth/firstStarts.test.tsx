@@ -4,6 +4,7 @@ import { ScrollView } from 'react-native';
 import { auth } from '../../api/auth';
 import { App } from '../../app/App';
 import { navigationRef } from '../../app/navigation/navigationRef';
+import { reads } from '../../testing/reads';
 import { storeSession } from '../../testing/storeSession';
 
 const press = async (name: RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
@@ -20,6 +21,10 @@ test('the slides open the first start only', async () => {
     nativeEvent: { contentOffset: { x: 720 } },
   });
   screen.getByLabelText('Présentation, étape 3 sur 5');
+  reads(
+    `Rendez et transférez facilement | QR code · Main propre · Colis | Rendez un livre via QR code |
+      Transférez des livres en main propre ou par colis | Bouton + pour vos actions rapides`,
+  );
   const nexts = screen.getAllByRole('button', { name: 'Suivant' });
   expect(nexts).toHaveLength(4);
   const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView)[0]!.instance as ScrollView;

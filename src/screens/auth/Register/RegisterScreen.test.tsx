@@ -147,6 +147,7 @@ test('what is missing is said in its order', async () => {
   await press(/^Fermer les Conditions/);
 
   await fillForm('033 12 345 67');
+  screen.getByText('Faible');
   fireEvent.press(screen.getByRole('checkbox'));
   type('ex: Haja Rakotomalala', ' ');
   await goOn();
