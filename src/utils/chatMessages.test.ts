@@ -1,4 +1,6 @@
 import {
+  keyToAnswer,
+  newRow,
   serviceKey,
   withAnswer,
   withLiveMessage,
@@ -79,6 +81,10 @@ test.each<[string, Message[], string, { before?: string; keepsOlder?: boolean },
   expect(keys(withNewestPage(list, messages(page), { before: asked, isOwn, keepsOlder }))).toBe(
     expected,
   );
+});
+
+test('only what the service knows can be answered', () => {
+  expect([keyToAnswer('4'), keyToAnswer(newRow('ok', 0).uuid)]).toEqual(['4', undefined]);
 });
 
 test('an older page repeats nothing', () => {

@@ -1,5 +1,17 @@
 import { setPhoneZone } from '../testing/phoneZone';
-import { calendarDay, daysUntil, formatDate, formatDateTime, formatDay, formatTime } from './dates';
+import {
+  calendarDay,
+  daysUntil,
+  deviceTime,
+  formatDate,
+  formatDateTime,
+  formatDay,
+  formatSecond,
+  formatTime,
+  shortMoment,
+  shortWeekday,
+  yearAt,
+} from './dates';
 
 test('every form of a moment, in the time of Madagascar', () => {
   const moment = '2025-03-03T11:05:00Z';
@@ -7,10 +19,15 @@ test('every form of a moment, in the time of Madagascar', () => {
   expect(formatDate(new Date(moment))).toBe('lundi 3 mars 2025');
   expect(formatDate(moment, { month: 'short', weekday: undefined })).toBe('3 mars 2025');
   expect(formatDateTime(Date.parse(moment))).toBe('03/03/2025 14:05');
+  expect(formatSecond('2025-03-03T11:05:09Z')).toBe('03/03/2025 14:05:09');
+  expect(shortMoment(moment)).toBe('3 mars 14:05');
+  expect(deviceTime(moment)).toBe('03 mars 2025, 14:05');
 
   const lateOnSunday = '2025-03-02T21:30:00Z';
   expect(formatDay(lateOnSunday)).toBe('lundi 3 mars');
   expect(formatTime(lateOnSunday)).toBe('00:30');
+  expect([shortWeekday(lateOnSunday), shortWeekday(lateOnSunday, 'en')]).toEqual(['lun.', 'Mon']);
+  expect(yearAt(Date.parse('2025-12-31T21:30:00Z'))).toBe(2026);
 });
 
 test('a day is one in Madagascar, wherever the phone is', () => {

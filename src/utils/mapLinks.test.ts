@@ -1,4 +1,4 @@
-import { mapPermalink, parseCoordsFromUrl } from './mapLinks';
+import { mapPermalink, mapSearchLink, parseCoordsFromUrl } from './mapLinks';
 
 const TANA = { lat: -18.91, lng: 47.52 };
 
@@ -20,4 +20,9 @@ test.each([
   [null, null],
 ])('%s shows %o', (link, place) => {
   expect(parseCoordsFromUrl(link)).toEqual(place);
+});
+
+test('a link opens the map around its mark, or looks for what a member wrote', () => {
+  expect(mapPermalink(TANA)).toMatch(/\?mlat=-18\.91&mlon=47\.52#map=17\/-18\.91\/47\.52$/);
+  expect(mapSearchLink('Café & Co')).toMatch(/\?query=Caf%C3%A9%20%26%20Co$/);
 });
