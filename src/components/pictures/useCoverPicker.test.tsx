@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
-import { Modal } from 'react-native';
+import { Modal, Platform } from 'react-native';
 
 import { drag, layOut, type Finger } from '../../testing/drag';
 import { Button } from '../buttons/Button';
@@ -100,9 +100,20 @@ test('a cover is turned and cut by its frame, and taken whole when it cannot be 
   });
   expect((await cut())[0]).toEqual([[{ uri: 'a.jpg', width: 2400, height: 1200 }]]);
 
+  jest.mocked(launchImageLibraryAsync).mockRejectedValueOnce(new Error('no gallery'));
+  await press('Galerie');
+  await screen.findByText('Couverture indisponible');
   await pick();
   await press('Annuler et fermer');
   await press('Photo');
   await screen.findByText('Accès caméra refusé');
   expect(picked).not.toHaveBeenCalled();
+
+  // Android's own editor cuts a cover as it should be.
+  jest.replaceProperty(Platform, 'OS', 'android');
+  await press('Galerie');
+  await waitFor(() => expect(picked).toHaveBeenCalledTimes(1));
+  const asCover = expect.objectContaining({ allowsEditing: true, aspect: [2, 3] });
+  expect(launchImageLibraryAsync).toHaveBeenLastCalledWith(asCover);
+  jest.restoreAllMocks();
 });

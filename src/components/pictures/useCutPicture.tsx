@@ -5,8 +5,8 @@ import type { pickPicture, Picture } from '../../platform/device/pictures';
 import type { FreeCropModal, LocalPicture } from './FreeCropModal';
 
 /** The condition keeps the cutter out of what browsers load first. */
-const loadCutter =
-  Platform.OS === 'ios' ? async () => (await import('./FreeCropModal')).FreeCropModal : null;
+const loadCutter = async () =>
+  Platform.OS === 'ios' ? (await import('./FreeCropModal')).FreeCropModal : null;
 
 interface Uncut {
   picture: LocalPicture;
@@ -26,15 +26,13 @@ export function useCutPicture(width: number, height: number) {
   };
 
   const pick = async (open: typeof pickPicture, quality: number, field?: string) => {
-    if (loadCutter) {
-      const picked = await open({ quality });
-      if (!picked?.width || !picked.height) return picked;
-      const picture = { uri: picked.uri, width: picked.width, height: picked.height };
-      const Loaded = await loadCutter();
-      setCutter(() => Loaded);
-      return new Promise<Picture | null>((answer) => setUncut({ picture, answer }));
-    }
-    return open({ crop: [width, height], quality, field });
+    if (Platform.OS !== 'ios') return open({ crop: [width, height], quality, field });
+    const picked = await open({ quality });
+    if (!picked?.width || !picked.height) return picked;
+    const picture = { uri: picked.uri, width: picked.width, height: picked.height };
+    const Loaded = await loadCutter();
+    setCutter(() => Loaded);
+    return new Promise<Picture | null>((answer) => setUncut({ picture, answer }));
   };
 
   const cutter = Cutter && (
