@@ -7,7 +7,7 @@ import {
 } from 'expo-image-picker';
 import { Platform } from 'react-native';
 
-import { photoForm, pickPicture, pickPictures, shrunk, takePicture } from './pictures';
+import { isTooLarge, photoForm, pickPicture, pickPictures, shrunk, takePicture } from './pictures';
 
 jest.mock('expo-image-picker', () => ({
   getPendingResultAsync: jest.fn(async () => null),
@@ -62,5 +62,19 @@ test('a photo is sent in the size that its place needs, without what the camera 
   expect([part, file.name, file.type]).toEqual(['avatar', 'avatar.jpg', 'image/jpeg']);
   expect(Buffer.from(await file.bytes()).toString()).toBe('small');
   // Whether it is too large is asked of the smaller file.
-  expect(await shrunk({ uri: photo!.uri }, 'avatar')).toMatchObject({ bytes: 'small'.length });
+  const picture = await shrunk({ uri: photo!.uri }, 'avatar');
+  expect(picture).toMatchObject({ bytes: 'small'.length });
+  expect(await shrunk(picture, 'avatar')).toBe(picture);
+  expect([undefined, 1_048_576, 1_048_577].map((bytes) => isTooLarge({ uri: '', bytes }))).toEqual([
+    false,
+    false,
+    true,
+  ]);
+
+  jest.spyOn(console, 'warn').mockReturnValue();
+  jest.mocked(ImageManipulator.manipulate).mockImplementation(() => {
+    throw new Error('no memory');
+  });
+  const large = { uri: photo!.uri, bytes: 2_000_000 };
+  expect(await shrunk(large, 'avatar')).toBe(large);
 });
