@@ -128,6 +128,7 @@ it('asks before something is done, in the app or by the phone', () => {
   const onDismiss = jest.fn();
   ask('Quitter ?', 'Le code sera perdu.', {
     yes: 'Quitter',
+    no: 'Rester',
     onYes: remove,
     by: 'phone',
     onDismiss,
@@ -136,7 +137,7 @@ it('asks before something is done, in the app or by the phone', () => {
   expect([title, text, ...buttons!.map((button) => [button.text, button.style])]).toEqual([
     'Quitter ?',
     'Le code sera perdu.',
-    ['Annuler', 'cancel'],
+    ['Rester', 'cancel'],
     ['Quitter', undefined],
   ]);
   options!.onDismiss!();

@@ -42,9 +42,12 @@ it.each([
 ] as const)(
   'keeps a toast for its time, then lets it leave: %s',
   (_, type, duration, time, color) => {
+    const speak = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions');
     render(page());
     show('Fait', type, duration);
     expect(screen.UNSAFE_getByType(Svg).props.stroke).toBe(Colors[color]);
+    // An iPhone's screen reader speaks an error at once.
+    expect(speak).toHaveBeenLastCalledWith('Fait', { queue: type !== 'error' });
     wait(time + 199);
     expect(shown()).toEqual(['Fait']);
     wait(1);

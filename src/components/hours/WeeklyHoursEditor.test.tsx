@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
+import { icons } from '../../testing/icons';
 import { parseWeeklyHours, type WeekHours } from '../../utils/openingHours';
 import { WeeklyHoursEditor } from './WeeklyHoursEditor';
 
@@ -17,7 +18,8 @@ test('a member sets the hours of a week', () => {
   screen.getByText('Aperçu : Fermé');
 
   press('Ouvrir le Lun');
-  expect(screen.getByRole('checkbox', { name: 'Fermer le Lun', checked: true })).toBeTruthy();
+  const monday = screen.getByRole('checkbox', { name: 'Fermer le Lun', checked: true });
+  expect(icons(monday)).toEqual(['circle-check']);
   fireEvent.changeText(field("Heure d'ouverture Matin Lun"), '');
   fireEvent.changeText(field("Heure d'ouverture Matin Lun"), '930');
   fireEvent(field("Heure d'ouverture Matin Lun"), 'blur');

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { FlatList, Text } from 'react-native';
 
@@ -82,7 +82,7 @@ test('a row draws again only when it has changed itself', () => {
   expect(drawn).toEqual(['a', 'b', 'b', 'c']);
 });
 
-test('a sought row comes into view once, not each time the list loads again', () => {
+test('a sought row comes into view once, not each time the list loads again', async () => {
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockImplementation(() => {});
   const list = (data: string[]) => (
     <PaginatedFlatList
@@ -97,6 +97,13 @@ test('a sought row comes into view once, not each time the list loads again', ()
   rerender(list(['Aina', 'Nour']));
   rerender(list(['Lova', 'Aina', 'Nour']));
   expect(scroll.mock.calls).toEqual([[expect.objectContaining({ index: 1 })]]);
+
+  // Further down, a row can be reached only once those before it are drawn.
+  const drawn = screen.UNSAFE_getByType(FlatList).props;
+  drawn.onScrollToIndexFailed!({} as never);
+  drawn.onContentSizeChange!(360, 2000);
+  await waitFor(() => expect(scroll).toHaveBeenCalledTimes(2));
+  expect(scroll).toHaveBeenLastCalledWith(expect.objectContaining({ index: 2 }));
 });
 
 test('rows in another order are read from their beginning; a page may also scroll them itself', () => {

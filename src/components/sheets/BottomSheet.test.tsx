@@ -129,13 +129,15 @@ it('asks before a text of several lines is lost by accident, never at the cross'
   type('Motif', 'Abîmé');
   pressBack();
   fireEvent.press(outside!);
+  expect(onClose).toHaveBeenCalledTimes(2);
+  answerYes();
+  expect(onClose).toHaveBeenCalledTimes(3);
   tapPush();
   expect(question).toHaveBeenCalledTimes(3);
-  expect(onClose).toHaveBeenCalledTimes(2);
   expect(navigation.getCurrentRoute()?.name).toBe('Page');
   fireEvent.press(cross!);
   expect(question).toHaveBeenCalledTimes(3);
-  expect(onClose).toHaveBeenCalledTimes(3);
+  expect(onClose).toHaveBeenCalledTimes(4);
   answerYes();
   expect(navigation.getCurrentRoute()?.name).toBe('Tabs');
 

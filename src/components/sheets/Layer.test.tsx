@@ -133,6 +133,9 @@ it('opens and closes no window beneath the gallery, nor one beneath another, whi
   screen.rerender(layers(true));
   waitLong();
   expect(shown()).toEqual([]);
+  const secondTap = jest.fn();
+  expect(await inSystemWindow(secondTap)).toBeNull();
+  expect(secondTap).not.toHaveBeenCalled();
   await closeGallery();
   expect(shown()).toEqual(['Livre', 'Prêt']);
 
