@@ -107,6 +107,8 @@ test('what was corrected in a found book stays when its ISBN is left again', asy
   fireEvent.press(screen.getByRole('tab', { name: 'Mode ISBN' }));
   await press('Rechercher par ISBN');
   await screen.findByText(/^TROUVÉ VIA/);
+  reads('TROUVÉ VIA OPEN_LIBRARY | Presque-songes | Jean-Joseph Rabearivelo · 1934 | 96 pages');
+  expect(screen.queryByText(/^Déjà au catalogue/)).toBeNull();
   expect(await field('Titre du livre')).toHaveProp('value', 'Presque-songes, édition bilingue');
   expect(asked.filter((request) => request.endsWith(PRESQUE_SONGES))).toHaveLength(2);
   // Libraries name covers that they do not have.
@@ -145,14 +147,17 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await press("Passer à l'étape suivante");
   screen.getByText('Titre obligatoire');
   await type('Titre du livre', 'Les Contes du lac Alaotra');
+  await type('Sous-titre (optionnel)', 'Récits de pêcheurs');
   await type("Nom de l'auteur", 'Onja R.');
   expect(screen.queryByText('Titre obligatoire')).toBeNull();
   await press('Genre : Jeunesse');
   await press("Passer à l'étape suivante");
+  await type('Éditeur', 'Tsipika');
   await type('2024', '1987 env.');
   await type('200', '96');
   await press('Langue : Malgache');
   await press('État du livre : Usé');
+  await type('Résumé du livre…', 'Des voix au bord de l’eau.');
   await type('aventure, jeunesse, classique', 'lac, conte du soir');
   await press("Passer à l'étape suivante");
 
@@ -161,14 +166,19 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await press('Photo sélectionnée, appuyer pour changer');
   await press('Augmenter à 2');
   screen.getByText('2 exemplaires seront créés en une fois.');
+  await press('Détenteur : siège Tezi Varandel');
+  await press("Passer à l'étape suivante");
+  reads('Exemplaires | 2 | Localisation | Siège Tezi Varandel');
+  await press("Retour à l'étape précédente");
   await press('Détenteur : point relais');
   await press("Passer à l'étape suivante");
   screen.getByText('Veuillez choisir un point relais');
   reads("Bibliothèque de l'école d'Ivandry | Ivandry - Antananarivo");
   await press(/^Sélectionner le dépôt Bibliothèque/);
   await press("Passer à l'étape suivante");
-  reads(`ISBN | — | Titre | Les Contes du lac Alaotra | Auteur | Onja R. | Genre | Jeunesse |
-    Année | 1987 env. | Pages | 96 | Langue | Malgache | État | Usé | Tags | lac, conte du soir |
+  reads(`ISBN | — | Titre | Les Contes du lac Alaotra | Sous-titre | Récits de pêcheurs |
+    Auteur | Onja R. | Genre | Jeunesse | Année | 1987 env. | Pages | 96 | Langue | Malgache |
+    État | Usé | Résumé | Des voix au bord de l’eau. | Tags | lac, conte du soir |
     Couverture | Photo locale | Exemplaires | 2 | Localisation | Bibliothèque`);
   screen.getByText('Publier le livre (2 ex.)');
   await press('Publier le livre');
@@ -183,7 +193,11 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   const { data: [book] = [] } = await books.list({ q: 'lac Alaotra' });
   expect(book).toMatchObject({ title: 'Les Contes du lac Alaotra', published_year: 1987 });
   expect((await books.get(book!.uuid)).data).toMatchObject({
+    subtitle: 'Récits de pêcheurs',
     author: 'Onja R.',
+    publisher: 'Tsipika',
+    pages: 96,
+    description: 'Des voix au bord de l’eau.',
     genre: 'Jeunesse',
     language: 'Malgache',
     tags: ['lac', 'conte du soir'],
@@ -213,6 +227,9 @@ test('a title that the catalogue has gets more copies', async () => {
   reads('TROUVÉ VIA CATALOGUE | Angano | Anonyme | Déjà au catalogue — un nouvel exemplaire');
   screen.getByRole('button', { name: "Ajouter l'exemplaire" });
   await press('Augmenter à 2');
+  await press('Détenteur : point relais');
+  await press('Ajouter 2 exemplaires');
+  await screen.findByText('Veuillez choisir un point relais');
   await press('Détenteur : membre relais');
   const own = "Par défaut, l'exemplaire sera attribué à vous (admin).";
   await screen.findByText(own);
@@ -257,7 +274,9 @@ test('what was written is offered at the next opening, and kept until it is repl
   await type(ISBN, PRESQUE_SONGES);
   await type("Nom de l'auteur", 'Dandouau');
   await type('Titre du livre', 'Angano');
-  await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toContain('Angano'));
+  await press("Passer à l'étape suivante");
+  await type('Résumé du livre…', 'Des contes.');
+  await waitFor(async () => expect(await AsyncStorage.getItem(DRAFT)).toContain('Des contes.'));
   screen.unmount();
 
   await open();
@@ -271,6 +290,10 @@ test('what was written is offered at the next opening, and kept until it is repl
   expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
   expect(await field("Nom de l'auteur")).toHaveProp('value', 'Dandouau');
   expect(await field(ISBN)).toHaveProp('value', PRESQUE_SONGES);
+  await press("Passer à l'étape suivante");
+  expect(await field('Résumé du livre…')).toHaveProp('value', 'Des contes.');
+  await type('Résumé du livre…', '');
+  await press("Retour à l'étape précédente");
   await type(ISBN, '');
   await type("Nom de l'auteur", '');
   await type('Titre du livre', '');

@@ -87,6 +87,9 @@ test('each request rests while its own decision is on its way', async () => {
   await waitFor(() => expect(rejectAnna).toBeDisabled());
 
   await press(/^Rejeter la demande « Dictionnaire/);
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText('Refuser la demande')).toBeNull());
+  await press(/^Rejeter la demande « Dictionnaire/);
   type('Motif du refus (optionnel)', ' Trop abîmé. ');
   isRefused = true;
   await press('Confirmer');
@@ -106,7 +109,13 @@ test('each request rests while its own decision is on its way', async () => {
 test('a request may lack nearly everything, and bring its loan as text', async () => {
   const loan = { original_lender_name: 'Soa', return_destination_type: 'member' };
   const data = [
-    { uuid: 'a', title: 'Angano', publisher: 'Karthala', retroactive_loan_data: '{}' },
+    {
+      uuid: 'a',
+      title: 'Angano',
+      publisher: 'Karthala',
+      retroactive_loan_data: '{}',
+      notes: 'Don.',
+    },
     { uuid: 'b', title: 'Candide', retroactive_loan_data: JSON.stringify(loan) },
   ];
   interrupt((request) =>
@@ -114,9 +123,11 @@ test('a request may lack nearly everything, and bring its loan as text', async (
       ? Response.json({ success: true, data })
       : undefined,
   );
-  await openQueue();
+  const navigation = await openQueue();
   await screen.findByText('Angano');
-  reads('Angano | par — | Éditeur : Karthala · ? | Demandeur : — | Approuver');
+  reads('Angano | par — | Éditeur : Karthala · ? | Demandeur : — | Don. | Approuver');
   reads(`Candide | par — | Demandeur : — | Engagement de retour | • Prêteur : Soa |
     • Destination : Membre spécifique | • État :`);
+  await press('Retour');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchCameraAsync, launchImageLibraryAsync } from 'expo-image-picker';
 import { Alert } from 'react-native';
 
 import type { MainStackParams } from '../../../app/navigation/params';
@@ -12,6 +12,8 @@ import { DeclareRetroactiveLoanScreen } from './DeclareRetroactiveLoanScreen';
 jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
   launchImageLibraryAsync: jest.fn(),
+  requestCameraPermissionsAsync: async () => ({ granted: true }),
+  launchCameraAsync: jest.fn(),
 }));
 // No picture can be made smaller here, and forms are Node's, which take files.
 jest.mock('../../../platform/device/compressImage', () => ({
@@ -35,11 +37,12 @@ const open = () =>
   openScreen('DeclareRetroactiveLoan', DeclareRetroactiveLoanScreen, { from: 'Borrows' });
 const submit = () => press('Soumettre pour approbation');
 
-async function pickPhoto() {
+async function pickPhoto(from: string) {
   // Without a size, it becomes the cover uncut.
   const asset = { uri: 'blob:1', width: 0, height: 0 };
   jest.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
-  await press('Choisir depuis la galerie');
+  jest.mocked(launchCameraAsync).mockResolvedValue({ canceled: false, assets: [asset] });
+  await press(from);
   await screen.findByRole('button', { name: 'Supprimer la photo' });
 }
 
@@ -133,9 +136,10 @@ test('a refused photo does not hold the declaration up, a refused declaration lo
   await type('Auteur', 'Hary Rabe');
   await type('2024', 'vers 1950');
   await press('État : Usé');
-  await pickPhoto();
+  await pickPhoto('Choisir depuis la galerie');
   await press('Supprimer la photo');
-  await pickPhoto();
+  await pickPhoto('Prendre une photo');
+  expect(launchCameraAsync).toHaveBeenCalledTimes(1);
   await submit();
   await screen.findByText('Impossible de télécharger la couverture. Continuons sans.');
   await screen.findByText('Trop de déclarations.');

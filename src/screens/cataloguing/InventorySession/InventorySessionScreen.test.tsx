@@ -13,9 +13,13 @@ import { reads } from '../../../testing/reads';
 import { InventorySessionScreen } from './InventorySessionScreen';
 
 // Only a phone has one.
+const mockAccess = { granted: true, canAskAgain: true };
 jest.mock('expo-camera', () => ({
   CameraView: 'CameraView',
-  Camera: { getCameraPermissionsAsync: async () => ({ granted: true, canAskAgain: true }) },
+  Camera: {
+    getCameraPermissionsAsync: async () => ({ ...mockAccess }),
+    requestCameraPermissionsAsync: async () => ({ ...mockAccess }),
+  },
 }));
 
 /** Known to the public libraries only, to nobody, and to them again. */
@@ -56,11 +60,16 @@ async function type(isbn: string) {
   await waitFor(() => expect(field).toHaveDisplayValue(''));
 }
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  mockAccess.granted = true;
+  jest.restoreAllMocks();
+});
 
 test('books typed one after another, up to the one that is left to add by hand', async () => {
   const navigation = await start();
   interrupt();
+  expect(screen.queryByText('Inventaire')).toBeNull();
+  await press('Diminuer exemplaires');
   await press('Augmenter exemplaires');
   await press('Augmenter exemplaires');
   await press('Diminuer exemplaires');
@@ -87,7 +96,8 @@ test('books typed one after another, up to the one that is left to add by hand',
   await type(FOUND_LATER);
   await books.create({ ...NEW_BOOK, isbn: FOUND_LATER });
   await type(FOUND_LATER);
-  act(() => navigation.goBack());
+  await press('Retour');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
   act(() => navigation.navigate('InventorySession'));
   await press('Finaliser');
   await screen.findByText('Session finalisée');
@@ -124,9 +134,16 @@ test('a session without scans may lack its list and its totals', async () => {
   interrupt((request) =>
     request.endsWith('/current') ? Response.json({ success: true, data }) : undefined,
   );
+  mockAccess.granted = false;
   await openScreen('InventorySession', InventorySessionScreen, { phone: '034 00 000 03' });
   await screen.findByText('0 scans · 0 créés');
   screen.getByText('Aucun scan pour le moment');
+  await screen.findByText('Autorisation caméra requise');
+  expect(screen.UNSAFE_queryByType(CameraView)).toBeNull();
+  mockAccess.granted = true;
+  await press('Réessayer — demander la permission caméra');
+  await waitFor(() => screen.UNSAFE_getByType(CameraView));
+  expect(screen.queryByText('Autorisation caméra requise')).toBeNull();
 });
 
 test('a finished session does not come back with the next visit, and a new one starts', async () => {
@@ -204,6 +221,8 @@ test('a code before the camera counts once, and nothing is read while a scan is 
     act(async () => codes.forEach((data) => camera.props.onBarcodeScanned({ data })));
   await read(ANNA, ANNA, MOBY_DICK);
   await waitFor(() => expect(scans()).toBe(1));
+  expect(screen.getByRole('button', { name: 'Finalisation en cours' })).toBeDisabled();
+  expect(screen.getByRole('button', { name: 'Abandonner la session' })).toBeDisabled();
   clock += 3000;
   await act(async () => answer());
   await screen.findByText('1 scans · 1 créés');

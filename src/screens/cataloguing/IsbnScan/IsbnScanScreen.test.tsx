@@ -44,6 +44,10 @@ test('a barcode held before the camera is handed over once, and closes the scann
   const camera = await waitFor(() => screen.UNSAFE_getByType(CameraView));
   fireEvent.press(screen.getByRole('button', { name: 'Activer le flash' }));
   expect(camera.props.enableTorch).toBe(true);
+  fireEvent.press(screen.getByRole('button', { name: "Saisir l'ISBN manuellement" }));
+  await screen.findByLabelText('ISBN (10 ou 13 chiffres)');
+  fireEvent.press(screen.getAllByRole('button', { name: 'Annuler' }).at(-1)!);
+  await waitFor(() => expect(screen.queryByLabelText('ISBN (10 ou 13 chiffres)')).toBeNull());
   const read = (data: string) => camera.props.onBarcodeScanned({ data });
   act(() => ['036000291452', ' ', 'ISBN 9782070360024', '9782999800014'].forEach(read));
   screen.getByText('ISBN scanné !');

@@ -57,8 +57,11 @@ test('far from all relay points they are listed all the same, and not as sorted'
       ? Response.json({ success: true, data: [] })
       : undefined,
   );
-  await openScreen('Depots', DepotsScreen);
+  await openScreen('Depots', DepotsScreen, { phone: '034 00 000 05' });
   await screen.findByText(/^[1-9]\d* points disponibles$/);
+  // An administrator manages those of others too.
+  const manage = screen.getAllByRole('button', { name: /^Gérer les transferts/ });
+  expect(manage.length).toBeGreaterThan(1);
 });
 
 test('what a card says and where it leads', async () => {

@@ -116,7 +116,8 @@ test('what the cards say, where they lead, and which numbers are called', async 
   await press('Appeler Onja au 034/12');
   await screen.findByText('Numéro de téléphone invalide');
   await press('Appeler +261 (34) 00-00');
-  expect(dial.mock.calls).toEqual([['tel:+261340000']]);
+  await press('Appeler 034 00 000 00');
+  expect(dial.mock.calls).toEqual([['tel:+261340000'], ['tel:0340000000']]);
 });
 
 test('a failed load says why, and can be tried again', async () => {

@@ -50,8 +50,10 @@ test('books stay picked while others are searched, and after a refusal those tha
     books = BOOKS.slice(1);
     return Response.json({ success: false, message: 'Un des exemplaires est parti.' });
   });
-  await open();
+  const navigation = await open();
+  await press('Sélectionner Candide');
   await press('Sélectionner Carnet');
+  await press('Désélectionner Candide');
   reads(
     "Candide | Voltaire | État : Usé | Carnet | Jean | (Livre legacy — pas d'exemplaire dédié)",
   );
@@ -75,6 +77,9 @@ test('books stay picked while others are searched, and after a refusal those tha
   await press('Membre Relais');
   reads('Bakoly Andrianjafy | Ampefiloha - Antananarivo · Relais : Café des Jacarandas');
   await press(/^Sélectionner le membre relais/);
+  await press('Avatar de Bakoly Andrianjafy — Voir le profil');
+  expect(navigation.getCurrentRoute()?.name).toBe('UserProfile');
+  act(() => navigation.goBack());
   await press('Point Relais');
   expect(createButton('3 livres')).toBeDisabled();
   await press(/^Sélectionner le point relais/);
@@ -95,6 +100,7 @@ test('a batch that comes without a code says so, and can be cancelled', async ()
   await press('Sélectionner Candide');
   await press(/^Sélectionner le point relais/);
   fireEvent.press(createButton('1 livre'));
+  await screen.findByText('Lot de 1 livre(s) créé.');
   await screen.findByText('Erreur lors de la génération du QR.');
   expect(screen.queryByText('Token de remise')).toBeNull();
   screen.getByRole('button', { name: 'Annuler le lot' });
@@ -169,10 +175,16 @@ test('an empty list says why, a failed one can be loaded again', async () => {
   await press('Réessayer');
   await screen.findByText('Erreur serveur (502). Veuillez réessayer.');
   const diagnostic = { message: 'Tout est parti.', stats: { 'Dans un lot': 4 }, hint: 'Patience.' };
-  reply = offer([], { diagnostic });
+  reply = (request) =>
+    request.endsWith('/active-relays')
+      ? Response.json({ success: true, data: { depots: [], members: [] } })
+      : offer([], { diagnostic })(request);
   await press('Réessayer');
   await screen.findByText('Aucun exemplaire éligible.');
   screen.getByText(/Tout est parti\.[^]*• Dans un lot: 4[^]*Patience\./);
   screen.getByText('Destinataire');
+  screen.getByText('Aucun Point Relais actif.');
+  await press('Membre Relais');
+  screen.getByText('Aucun Membre Relais actif.');
   expect(screen.queryByLabelText(/^Rechercher/)).toBeNull();
 });

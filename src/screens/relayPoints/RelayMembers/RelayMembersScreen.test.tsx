@@ -71,6 +71,12 @@ test('what the cards say; the one that a link leads to comes into view', async (
     params: { userUuid: 'b', userName: 'Hery' },
   });
   act(() => navigation.goBack());
+  fireEvent.press(screen.getByText('Hery'));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'UserProfile',
+    params: { userUuid: 'b' },
+  });
+  act(() => navigation.goBack());
   // Their home is shown, but not the very house.
   fireEvent.press(screen.getByRole('button', { name: 'Voir Hery sur la carte' }));
   expect(navigation.getCurrentRoute()).toMatchObject({

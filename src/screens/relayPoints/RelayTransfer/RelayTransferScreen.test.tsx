@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { Alert } from 'react-native';
+import { Alert, RefreshControl } from 'react-native';
 
 import { books } from '../../../api/books';
 import type { DepotTransfer, DepotTransferBatch } from '../../../api/transfers';
@@ -108,7 +108,7 @@ test('the newest first, a batch before a single book; only who receives a book a
     uuid: book_title,
     ...changes,
   });
-  serve({
+  const transfers = {
     units: [
       unit('Ancien', { to_depot_id: HERE, created_at: inDays(-9) }),
       unit('Offert', { created_at }),
@@ -132,7 +132,8 @@ test('the newest first, a batch before a single book; only who receives a book a
         receiver_note: 'Merci !',
       },
     ],
-  });
+  };
+  serve(transfers);
   await open();
   await screen.findByText('En attente (4)');
   const shown = screen.getAllByText(/^(Ancien|Offert|Nouveau|6 livres)$/);
@@ -153,6 +154,10 @@ test('the newest first, a batch before a single book; only who receives a book a
   reads('⬇ Entrant · Unitaire | Refusé | Passé | Rado | Ici → Là-bas | Initié le');
   reads(`⬆ Sortant · Lot | Terminé | National | 1 livre | Ici → Là-bas |
     Terminé le 5 mars 2026`);
+  transfers.units.shift();
+  transfers.batches.pop();
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await screen.findByText('En attente (2)');
 });
 
 test.each([
@@ -187,6 +192,7 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   // A copy that is taken off and chosen again goes to the end.
   fireEvent.press(screen.getAllByRole('checkbox', { name: /^Désélectionner/ })[0]!);
   fireEvent.press(first!);
+  screen.getByText('Choisissez un dépôt destinataire.');
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   await press('Type de transfert : Régional', 'radio');
   fireEvent.changeText(screen.getByPlaceholderText("Mode d'expédition…"), '  ');
@@ -226,6 +232,7 @@ test('a single book goes to another relay point, with its reason', async () => {
   await press('Sélectionner le livre Les Misérables', 'radio');
   await press('Sélectionner le livre Great Expectations', 'radio');
   expect(send).toBeDisabled();
+  expect(screen.queryByRole('radio', { name: /dépôt Relais Ankorondrano$/ })).toBeNull();
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   fireEvent.changeText(screen.getByPlaceholderText('Raison…'), ' Demandé là-bas. ');
   fireEvent.press(send);
@@ -247,6 +254,9 @@ test('a book that another relay point offers is refused after a question, or tak
   await press(/^Refuser le transfert de/);
   await press('Refuser');
   await screen.findByText('Erreur');
+  fireEvent.press(accept);
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText('Accepter le transfert')).toBeNull());
   fireEvent.press(accept);
   fireEvent.changeText(
     await screen.findByPlaceholderText('Disponible à partir de lundi…'),
@@ -311,4 +321,8 @@ test('the explanation comes until it has been passed, and when it is asked for',
   await waitFor(() => expect(screen.queryByText('Émetteur → Récepteur')).toBeNull());
   await press('Comment ça marche ?');
   await screen.findByLabelText('Étape 1 sur 4');
+  for (let slide = 1; slide < 4; slide += 1) await press('Suivant');
+  screen.getByText('Astuce');
+  await press('Commencer');
+  await waitFor(() => expect(screen.queryByText('Astuce')).toBeNull());
 });

@@ -181,10 +181,14 @@ test('the best copy goes each time, also to a receiver who has had it before', a
     tick('Livre 1');
     await choose('Colis');
     await choose('National (≤30j)');
+    await choose('Point Relais');
+    await choose('Café des Jacarandas');
     press(CREATE);
     await screen.findByText('Colis créé');
-    expect(bodiesOf('POST').at(-1)).toMatchObject({
+    expect(bodiesOf('POST').at(-1)).toEqual({
       copyUuids: [holder === 3 ? 'c1' : 'c2'],
+      toType: 'depot',
+      toId: 2,
       transferType: 'national',
     });
   }
@@ -193,6 +197,19 @@ test('the best copy goes each time, also to a receiver who has had it before', a
   tick('Livre 1');
   press('Réinitialiser la sélection');
   expect(ticked()).toBe(0);
+});
+
+test('who holds no book that can go is led to the catalogue', async () => {
+  interrupt(hold(0));
+  const navigation = await open();
+  screen.getByText('Aucun livre Tezi Varandel en votre possession');
+  press('Explorer le catalogue');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'MainTabs',
+      params: { screen: 'Catalogue' },
+    }),
+  );
 });
 
 test('a code that comes late pulls nobody away, and the books stay chosen', async () => {
