@@ -39,6 +39,8 @@ test('nothing is said of a work before the catalogue has answered; it opens all 
   expect(screen.queryByText('Non dispo')).toBeNull();
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
   await act(async () => answerLate?.());
+  act(() => navigation.goBack());
+  await screen.findByText('Non dispo');
 });
 
 test('ten works at most are looked up, five at a time; a failure costs one mark', async () => {
@@ -64,12 +66,13 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
       running -= 1;
     });
   });
-  await open('Émile Zola');
+  await open('Émile Édouard Zola');
   await screen.findByRole('button', { name: 'Germinal — disponible sur Tezi Varandel' });
   screen.getByRole('button', { name: 'Les Misérables, tome 1 — non disponible' });
   // The catalogue has "Sciences de la vie et de la Terre".
   screen.getByRole('button', { name: 'La Terre — non disponible' });
   screen.getByText('1886');
+  screen.getByText('ÉÉ', { includeHiddenElements: true });
   // The failed one is asked again.
   expect(new Set(asked.filter((request) => request.includes('?search='))).size).toBe(10);
   expect(most).toBeLessThanOrEqual(5);
@@ -79,10 +82,10 @@ test('ten works at most are looked up, five at a time; a failure costs one mark'
 });
 
 test.each([
-  ['Jose COTE', ['Sien', 'Anonyme']],
-  ['Nobody', ['Anonyme']],
-  ['José', ['Sien', 'Anonyme']],
-])('works of "%s"', async (name, titles) => {
+  ['Jose COTE', '2 œuvres trouvées', ['Sien', 'Anonyme']],
+  ['Nobody', '1 œuvre trouvée', ['Anonyme']],
+  ['José', '2 œuvres trouvées', ['Sien', 'Anonyme']],
+])('works of "%s"', async (name, count, titles) => {
   const data = [
     { title: 'Sien', author: 'José Côté' },
     { title: 'Autre', author: 'Un autre' },
@@ -92,7 +95,7 @@ test.each([
     request.includes('/search-external') ? Response.json({ success: true, data }) : undefined,
   );
   await open(name);
-  await screen.findByText(/trouvée/);
+  await screen.findByText(new RegExp(`^${count} —`));
   const rows = await screen.findAllByRole('button', { name: / disponible/ });
   expect(rows.map((row) => row.props.accessibilityLabel.split(' — ')[0])).toEqual(titles);
 });
@@ -108,8 +111,10 @@ test('without a name nothing is asked; a failure can be tried again', async () =
   const asked = interrupt((request) =>
     isCut && request.includes('/search-external') ? failure.clone() : undefined,
   );
-  await open('');
+  const navigation = await open('');
   await screen.findByText('Aucune œuvre trouvée pour cet auteur.');
+  fireEvent.press(screen.getByRole('button', { name: 'Retour' }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
   expect(asked.some((request) => request.includes('/search-external'))).toBe(false);
   screen.unmount();
 

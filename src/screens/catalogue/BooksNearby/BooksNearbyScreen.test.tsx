@@ -19,6 +19,8 @@ test('the copies around the member lead to their book; the radius asks again', a
   await press('Rayon 5 km');
   await press('Rayon 25 km');
   await screen.findByLabelText('Chargement en cours');
+  expect(screen.getByRole('button', { name: 'Rayon 25 km' })).toBeSelected();
+  expect(screen.getByRole('button', { name: 'Rayon 5 km' })).not.toBeSelected();
   await press(/^Livre /);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
   expect(nearby(asked)).toEqual([

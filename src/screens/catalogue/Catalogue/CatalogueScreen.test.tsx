@@ -6,6 +6,7 @@ import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
+import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { CatalogueScreen } from './CatalogueScreen';
 import type { CatalogueParams } from './useCatalogueControls';
 
@@ -18,8 +19,14 @@ jest.mock('expo-location', () => ({
 
 const LIST = 'GET /api/books?';
 
+// The map has a light and a dark look.
+const Themed = () => (
+  <ThemeProvider>
+    <CatalogueScreen />
+  </ThemeProvider>
+);
 const open = (params?: CatalogueParams, phone?: string) =>
-  openScreen('Catalogue', CatalogueScreen, { params, phone });
+  openScreen('Catalogue', Themed, { params, phone });
 const offline = () => Promise.reject(new TypeError('offline'));
 const tooMany = () => Response.json({ success: false, status: 429 }, { status: 429 });
 /** The value of one query parameter in each request for the list. */
@@ -91,6 +98,8 @@ test('pages follow each other, a refused one is asked for again', async () => {
   await press('Passer en vue grille');
   await reachEnd();
   await screen.findByText('80+ chargés');
+  await press('Passer en vue liste');
+  screen.getByRole('button', { name: 'Passer en vue grille' });
   // The client tries three times by itself.
   expect(listed(asked, 'page')).toEqual(['1', '2', '2', '2', '2', '3', '4']);
 });
@@ -111,6 +120,8 @@ test('with the "2+" filter the pages go by until there is something to scroll', 
   await screen.findByText('7 livre(s) trouvé(s)');
   screen.getByText('Fin de la liste');
   expect(listed(asked, 'page')).toEqual(['1', '2', '3', '4', '5', '6', '7']);
+  await press('Filtrer les livres avec 2+ exemplaires');
+  await screen.findByText('20+ chargés');
 });
 
 test('what the cards and the summary tell, and where they lead', async () => {
@@ -138,8 +149,17 @@ test('what the cards and the summary tell, and where they lead', async () => {
     distance_label: 'Isoraka',
   };
   const others: Partial<Book>[] = [
-    { uuid: 'b2', title: 'Zadig', created_at: daysAgo(5), is_borrowed: 1, reviews_count: 2 },
-    { uuid: 'b3', title: 'Fables', withdrawal_status: 'damaged' },
+    {
+      uuid: 'b2',
+      title: 'Zadig',
+      created_at: daysAgo(5),
+      is_borrowed: 1,
+      reviews_count: 2,
+      distance: '2 km',
+    },
+    { uuid: 'b3', title: 'Fables', withdrawal_status: 'damaged', description: 'Des bêtes.' },
+    { uuid: 'b4', title: 'Le Cid', withdrawal_status: 'lost' },
+    { uuid: 'b5', title: 'Phèdre', withdrawal_status: 'archived' },
   ];
   interrupt((request) => {
     if (request.startsWith(LIST)) {
@@ -163,8 +183,12 @@ test('what the cards and the summary tell, and where they lead', async () => {
     'Candide par Voltaire. Disponible. Ajouté récemment au catalogue.',
     'NEW | Candide | Voltaire | Disponible | Isoraka · 0,8 km | 4.0 | 1 revue | 3',
   );
-  await isCard('Zadig. Emprunté.', 'Zadig | Emprunté | 2 revues | 0');
+  await isCard('Zadig. Emprunté.', 'Zadig | Emprunté | 2 km | 2 revues | 0');
   await isCard('Fables. Abîmé.', 'Fables | Abîmé | 0 revue | 0');
+  await isCard('Le Cid. Perdu.', 'Le Cid | Perdu');
+  await isCard('Phèdre. Retiré.', 'Phèdre | Retiré');
+  expect(screen.queryByRole('button', { name: 'Retour au tableau de bord' })).toBeNull();
+  expect(screen.queryByRole('button', { name: /2\+ exemplaires/ })).toBeNull();
   await screen.findByText('3 total  •  0 disponibles  •  — empruntés');
 
   await press('Voir le résumé de Candide');
@@ -174,16 +198,24 @@ test('what the cards and the summary tell, and where they lead', async () => {
     Résumé | Un conte. | Tags | conte`);
   await leadsTo('Voir la fiche complète de Candide', 'BookDetail', { bookUuid: 'b1' });
   await leadsTo('Zadig. Emprunté.', 'BookDetail', { bookUuid: 'b2', adminMode: false });
+  await press('Voir le résumé de Fables');
+  await screen.findByText('Des bêtes.');
+  reads('Fables | Abîmé | Résumé | Des bêtes. | Voir la fiche complète');
+  await leadsTo('Voir la fiche complète de Fables', 'BookDetail', { bookUuid: 'b3' });
 
   act(() => navigation.setParams({ mode: 'review' }));
   await screen.findByText('Sélectionnez un livre à critiquer');
   await leadsTo('Voir les détails de Zadig', 'BookDetail', { bookUuid: 'b2' });
   await leadsTo('Zadig. Emprunté.', 'BookReview', { book: { uuid: 'b2' } });
 
+  const search = 'Rechercher un livre ou un auteur';
   await press('Masquer la recherche et les filtres');
-  expect(screen.queryByLabelText('Rechercher un livre ou un auteur')).toBeNull();
+  expect(screen.queryByLabelText(search)).toBeNull();
   await press('Afficher la recherche et les filtres');
-  screen.getByLabelText('Rechercher un livre ou un auteur');
+  screen.getByLabelText(search);
+  await press('Masquer la recherche et les filtres');
+  act(() => navigation.setParams({ focusSearch: true }));
+  screen.getByLabelText(search);
 });
 
 test('the position brings distances, and every page of their order is asked for with it', async () => {
@@ -239,8 +271,13 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   const navigation = await open();
   await press(/^Filtrer par Genre/);
   await press('Policier');
+  await press(/^Filtrer par Trier/);
+  await press('AZ');
   act(() => navigation.navigate('Catalogue', { initialSearch: 'Les Misérables' }));
   await card('Les Misérables');
+  // The order hides nothing, and stays.
+  await press(/^Filtrer par Trier.* AZ\.$/);
+  await press('Récent');
   act(() => navigation.navigate('Catalogue', { genre: 'Policier' }));
   await screen.findByText('Filtré par : Policier');
   await card("L'Affaire Lerouge");
@@ -253,6 +290,7 @@ test('a link shows what it leads to, whatever was searched for before', async ()
 
   // The head office has a dozen titles, of which only one is among the latest twenty of the catalogue.
   act(() => navigation.navigate('Catalogue', { filter: 'org' }));
+  await screen.findByText('Livres au siège Tezi Varandel');
   await screen.findByText(/^\d\d livre\(s\) trouvé\(s\)$/);
 
   type('no such book');
@@ -270,7 +308,13 @@ test("the member's own books come all at once, are searched here, and lead back 
     const all: Partial<Book>[] = [
       { uuid: 'b1', title: 'Nour', author: 'Émile Aza', created_at: '2026-01-01', borrow_count: 2 },
       { uuid: 'b2', title: 'Angano', author: 'Émile Aza', created_at: '2026-01-02' },
-      { uuid: 'b3', title: 'Bel-Ami', author: 'Guy de Maupassant', language: 'Français' },
+      {
+        uuid: 'b3',
+        title: 'Bel-Ami',
+        author: 'Guy de Maupassant',
+        language: 'Français',
+        rating: 4,
+      },
     ];
     const data = all.slice(Number(page) - 1, Number(page));
     return Response.json({ success: true, data });
@@ -285,6 +329,15 @@ test("the member's own books come all at once, are searched here, and lead back 
   fireEvent.press(screen.getByRole('tab', { name: 'Liste' }));
   await screen.findByText('3 livre(s) trouvé(s)');
   expect(titles()).toEqual(['Angano', 'Nour', 'Bel-Ami']);
+  for (const [sort, order] of [
+    ['Mieux noté', ['Bel-Ami', 'Angano', 'Nour']],
+    ['AZ', ['Angano', 'Bel-Ami', 'Nour']],
+    ['Récent', ['Angano', 'Nour', 'Bel-Ami']],
+  ] as const) {
+    await press(/^Filtrer par Trier/);
+    await press(sort);
+    await waitFor(() => expect(titles()).toEqual(order));
+  }
   type(' emile  aza');
   await screen.findByText('2 livre(s) trouvé(s)');
   await press('Filtrer par Trier. Sélection actuelle : Récent.');
@@ -305,6 +358,9 @@ test("the member's own books come all at once, are searched here, and lead back 
   act(() => navigation.navigate('Catalogue', { filter: 'mine', subTab: 'wishlist' }));
   await press(/^Rechercher à nouveau « Anna Karénine »/);
   expect(screen.queryByText('Livres que vous détenez')).toBeNull();
+  screen.getByDisplayValue('tolstoi');
+  fireEvent.press(screen.getByRole('tab', { name: 'Carte' }));
+  await screen.findByRole('button', { name: 'Afficher la légende' });
 });
 
 test("a super-administrator's own books include those at the head office that nobody holds", async () => {
@@ -433,10 +489,16 @@ test('a deep page that is refused sends no bursts', async () => {
   await screen.findByText('40+ chargés');
   await reachEnd();
   await screen.findByText('Réessai dans 5s…');
-  for (let second = 0; second < 16; second += 1) {
-    await act(() => jest.advanceTimersByTimeAsync(1000));
-  }
-  expect(listed(asked, 'page')).toEqual(['1', '2', '3', '1', '2']);
+  const pages = ['1', '2', '3', '1', '2'];
+  const wait = async (seconds: number) => {
+    for (let second = 0; second < seconds; second += 1) {
+      await act(() => jest.advanceTimersByTimeAsync(1000));
+    }
+  };
+  await wait(5);
+  await waitFor(() => expect(listed(asked, 'page')).toEqual(pages));
+  await wait(11);
+  expect(listed(asked, 'page')).toEqual(pages);
 });
 
 test('a list that the service refuses says why, and can be asked for again', async () => {
@@ -460,7 +522,7 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
       ? Response.json({ success: false, message: 'Wishlist pleine.' })
       : undefined;
   });
-  await open({ initialSearch: 'walden' });
+  const navigation = await open({ initialSearch: 'walden' });
   await screen.findByText('Trouvés en ligne (2)');
   reads(`Walden ou la vie dans les bois | Henry David Thoreau | 1854-08-09 · Ticknor and Fields |
     Google Books | Un homme construit sa cabane au bord d'un étang et compte ce dont il a vraiment besoin. |
@@ -482,6 +544,12 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
     source: 'open_library',
   });
   expect(asked.filter((request) => request.includes('/search-external'))).toHaveLength(1);
+  type('germinal');
+  await card('Germinal');
+  type('walden');
+  await press('Ajouter « Walden » à ma wishlist');
+  await screen.findByText('Ce livre est déjà dans votre wishlist');
+  await waitFor(() => expect(screen.getAllByText('Dans votre wishlist')).toHaveLength(2));
   isCut = true;
   type('walden zz');
   await screen.findByText(/^Pas de connexion/);
@@ -490,7 +558,9 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
   // Keyboards put a blank after a word that they propose.
   type('walden zzz ');
   expect(screen.queryByText('Trouvés en ligne (2)')).toBeNull();
-  await screen.findByText('Discuter dans les salons');
+  await press('Discuter de ce livre dans les salons Corvane');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Community'));
+  act(() => navigation.goBack());
   screen.getByText('Aucun résultat pour « walden zzz »');
   await press('Effacer les filtres');
   await screen.findByText('20+ chargés');

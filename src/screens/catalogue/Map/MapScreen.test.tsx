@@ -49,7 +49,7 @@ const tell = (message: PageMessage) =>
 
 afterEach(() => jest.restoreAllMocks());
 
-async function openMap(params?: object) {
+async function openMap(params?: object, embedded?: boolean) {
   interrupt((request) =>
     request.startsWith('GET /api/map')
       ? new Response(
@@ -59,17 +59,21 @@ async function openMap(params?: object) {
   );
   const Themed = () => (
     <ThemeProvider>
-      <MapScreen />
+      <MapScreen embedded={embedded} />
     </ThemeProvider>
   );
-  const navigation = await openScreen('Map', Themed, { params });
+  const navigation = await openScreen('Map', Themed, { params, from: 'Home' });
   await waitFor(() => screen.UNSAFE_getByType(WebView));
   await screen.findByRole('button', { name: 'Me localiser' });
   return navigation;
 }
 
 test('the page is told nothing before it is ready, then all that there is', async () => {
-  await openMap({ focusLat: '-18.9', focusLng: 47.5, focusLabel: 'Fête du livre' });
+  const navigation = await openMap({
+    focusLat: '-18.9',
+    focusLng: 47.5,
+    focusLabel: 'Fête du livre',
+  });
   expect(told()).toEqual([]);
   tell({ a: 'ready' });
   await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
@@ -79,6 +83,25 @@ test('the page is told nothing before it is ready, then all that there is', asyn
   expect(messages).toContainEqual({ type: 'data', payload });
   const popup = { kind: 'event', name: 'Fête du livre', sub: null };
   expect(messages).toContainEqual({ type: 'focus', lat: -18.9, lng: 47.5, popup });
+  tell({ a: 'maplib_missing' });
+  await screen.findByText("Leaflet n'a pas pu s'initialiser. Carte indisponible.");
+  fireEvent.press(screen.getByRole('button', { name: 'Retour' }));
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
+});
+
+test('in the catalogue the map shows the head office too, and has no heading of its own', async () => {
+  await openMap(undefined, true);
+  tell({ a: 'ready' });
+  await waitFor(() => expect(mockPost.mock.calls.join()).toContain('tezi'));
+  expect(told()).toContainEqual({
+    type: 'tezi',
+    lat: -18.9079,
+    lng: 47.5289,
+    name: 'Tezi Varandel',
+    address: 'Escalier de Rainandriamampandry, Faravohitra, Antananarivo',
+    books_count: 13,
+  });
+  expect(screen.queryByRole('button', { name: 'Retour' })).toBeNull();
 });
 
 test('the search is sent when typing pauses, a layer at once', async () => {
@@ -104,6 +127,11 @@ test('the search is sent when typing pauses, a layer at once', async () => {
   expect(told()).toEqual([{ type: 'focus', lat: -18.7, lng: 47.5, popup }]);
   expect(screen.queryByText('Points relais')).toBeNull();
 
+  fireEvent(field, 'focus');
+  screen.getByText('Points relais');
+  fireEvent.press(screen.getByRole('button', { name: 'Fermer les suggestions' }));
+  expect(screen.queryByText('Points relais')).toBeNull();
+
   fireEvent.press(screen.getByRole('button', { name: 'Afficher la couche Relais' }));
   expect(told()).toEqual([{ type: 'filter', q: 'ki', L: { ...L, relays: true } }]);
 
@@ -113,6 +141,8 @@ test('the search is sent when typing pauses, a layer at once', async () => {
   expect(mockRun.mock.lastCall?.[0]).toContain('zoomOut()');
   fireEvent.press(screen.getByRole('button', { name: 'Afficher la légende' }));
   reads('Marqueurs | Livres | Relais / Points relais | Membres | Tezi Varandel (siège)');
+  fireEvent.press(screen.getByRole('button', { name: 'Masquer la légende' }));
+  expect(screen.queryByText('Marqueurs')).toBeNull();
   fireEvent.press(screen.getByRole('button', { name: 'Me localiser' }));
   await waitFor(() => expect(told()).toContainEqual({ type: 'locate', lat: -18.9, lng: 47.5 }));
 });
@@ -120,6 +150,7 @@ test('the search is sent when typing pauses, a layer at once', async () => {
 test.each<[Omit<NavMessage, 'a'>, string, object]>([
   [{ type: 'book', id: 'b', copyId: 'c' }, 'BookDetail', { bookUuid: 'b', copyUuid: 'c' }],
   [{ type: 'member', id: 'm' }, 'UserProfile', { userUuid: 'm' }],
+  [{ type: 'relay', id: 'r' }, 'RelayMembers', { relayUuid: 'r' }],
   [{ type: 'depot', id: '7' }, 'DepotBooks', { depotId: '7', depotName: 'Kiosque' }],
   [{ type: 'depot', id: '8' }, 'DepotBooks', { depotId: '8' }],
   [{ type: 'tezi' }, 'Catalogue', { filter: 'org', subTab: 'list' }],

@@ -17,6 +17,7 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   const asked = interrupt();
   const navigation = await open();
   await screen.findByText(/^\d+ recommandations · surtout basées sur la communauté$/);
+  expect(screen.queryByRole('button', { name: 'Trier par Auteur (A-Z)' })).toBeNull();
 
   await press("Qu'est-ce que Communauté ?");
   await screen.findByText(/^Des membres qui lisent les mêmes livres/);
@@ -27,8 +28,10 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   await press('Fermer');
 
   fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par : Même auteur' }));
+  expect(screen.getByRole('tab', { name: 'Filtrer par : Même auteur' })).toBeSelected();
   await press('Trier par : Pertinence');
   await press('Trier par Auteur (A-Z)');
+  await screen.findByRole('button', { name: 'Trier par : Auteur (A-Z)' });
   const shown = cards().map((card) => card.props.accessibilityLabel as string);
   expect(shown.length).toBeGreaterThan(1);
   expect(shown.every((label) => label.startsWith('Recommandation Même auteur : '))).toBe(true);

@@ -17,8 +17,13 @@ afterEach(() => jest.restoreAllMocks());
 
 test('cataloguing is asked for once; a refusal leaves the wish as it was, a granted one goes', async () => {
   let [isRefused, isGranted] = [true, false];
+  let refuse: () => void = () => undefined;
   interrupt((request) => {
-    if (isRefused && request.endsWith('/convert')) return Response.json({ success: false });
+    if (isRefused && request.endsWith('/convert')) {
+      return new Promise((resolve) => {
+        refuse = () => resolve(Response.json({ success: false }));
+      });
+    }
     return isGranted && request.endsWith('/search-misses')
       ? Response.json({ success: true, data: [] })
       : undefined;
@@ -32,6 +37,10 @@ test('cataloguing is asked for once; a refusal leaves the wish as it was, a gran
     Demande envoyée`);
   const ask = /^Demander le catalogage de « manuel de piano débutant »$/;
   await press(ask);
+  expect(
+    await button(/^Envoi de la demande .* « manuel de piano débutant » en cours$/),
+  ).toBeDisabled();
+  refuse();
   await screen.findByText('Erreur');
   isRefused = false;
   await press(ask);
