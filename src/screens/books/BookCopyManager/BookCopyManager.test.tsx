@@ -35,6 +35,7 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await press('Enregistrer');
   await screen.findByText('Exemplaire mis à jour');
   await screen.findByText('Page 12 tachée');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Fermer' })).toBeNull());
   expect(await copyNow()).toMatchObject({
     condition_state: 'Usé',
     current_location_type: 'member',

@@ -121,6 +121,7 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await screen.findByText('Motif du retrait');
   reads('Statut | Abîmé');
   reads('Motif du retrait | Mouillé | Réintégrer');
+  expect(screen.queryByText('Contacter le détenteur')).toBeNull();
   await press('Réintégrer Cyrano');
   await screen.findByText('Modifier les informations');
   expect((await books.get(BOOK)).data?.withdrawal_status).toBeUndefined();

@@ -81,7 +81,10 @@ test('a member whose turn it is is not told to wait for news', async () => {
   const navigation = await open({ bookUuid: KEPT });
   await screen.findByText('Vous êtes déjà en file (rang 1)');
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
+  screen.getByText(/vous serez 1er dans la file d'attente/);
   reads('Chez | Tahina Rakotomavo | Où | Isoraka - Antananarivo');
+  // From the position on the member's profile, since the phone's is not allowed.
+  await screen.findByText('à 1,0 km de vous');
   // An only holder needs no choice.
   await press(/^Contacter Tahina Rakotomavo au sujet/);
   const [kept] = (await copies.list(KEPT)).data ?? [];
@@ -140,6 +143,7 @@ test.each([
   interrupt((request) => (request.endsWith('/queue') ? answer() : undefined));
   await open({ bookUuid: WAITED_FOR });
   await screen.findByText(/^Rejoindre la file/);
+  screen.getByText('3 personnes en attente');
 });
 
 test('a member joins the queue, finds their rank at once, and the latest word at each return', async () => {

@@ -527,16 +527,19 @@ test('loans stay when the service has too much to do, and the page says so until
   expect(screen.queryByText(/^Impossible de charger/)).toBeNull();
 });
 
-test('two loans are extended side by side', async () => {
+test('two loans are extended side by side, and a request without a network waits', async () => {
   const dialog = jest.spyOn(Alert, 'alert').mockReturnValue();
   const book = { uuid: 'c', title: 'Zadig', author: 'Voltaire' };
   const other = { ...BORROWED, uuid: 'm', book, due_date: inDays(0), queue_count: 1 };
   const answers: (() => void)[] = [];
-  interrupt((request) =>
-    request.endsWith('/extend')
-      ? new Promise((resolve) => answers.push(() => resolve(Response.json({ success: true }))))
-      : loans({ ...BORROWED, status: 'active' }, { ...other, status: 'overdue' })(request),
-  );
+  let isCut = false;
+  interrupt((request) => {
+    if (!request.endsWith('/extend'))
+      return loans({ ...BORROWED, status: 'active' }, { ...other, status: 'overdue' })(request);
+    return isCut
+      ? Promise.reject(new TypeError('offline'))
+      : new Promise((resolve) => answers.push(() => resolve(Response.json({ success: true }))));
+  });
   await open();
   await screen.findByText('Candide');
   reads("À rendre aujourd'hui ! | Passez-le au suivant ou rendez-le. | Zadig");
@@ -559,6 +562,13 @@ test('two loans are extended side by side', async () => {
   expect(bodiesOf('POST').slice(-2)).toEqual([{ extraDays: 7 }, { extraDays: 14 }]);
   await act(async () => answers.forEach((answer) => answer()));
   await waitFor(() => expect(screen.getAllByText(/^Demande d'extension envoyée/)).toHaveLength(2));
+
+  isCut = true;
+  await press('Actions pour Candide');
+  await press(EXTEND);
+  await waitFor(() => expect(dialog.mock.lastCall?.[1]).toContain('Candide'));
+  act(() => dialog.mock.lastCall?.[2]?.find(({ text }) => text === '+3 jours')?.onPress?.());
+  await screen.findByText("Erreur réseau : action mise en file d'attente.");
 });
 
 test('a code that comes late pulls nobody away', async () => {
@@ -685,7 +695,8 @@ test('an open sheet changes with the list behind it', async () => {
   await findRow('Zadig | Voltaire | Retire | Candide | Disponible');
   await press('Details de Zadig');
   await findRow('Détails du livre | Zadig | Voltaire | Perdu | Oublié dans un taxi-be.');
-  expect(screen.queryByRole('button', { name: /^Réintégrer/ })).toBeNull();
+  reads('Genre non renseigné | Aucun exemplaire actif | Aucun emprunt en cours');
+  expect(screen.queryByRole('button', { name: /^(Réintégrer|Déclarer|Publier)/ })).toBeNull();
   await press('Fermer');
   await press('Details de Candide');
   await waitFor(() => expect(screen.getAllByText('Disponible')).toHaveLength(2));

@@ -92,8 +92,10 @@ test('receivers are found, chosen and sent once', async () => {
   expect(waiting).toBeDisabled();
 
   fireEvent.press(screen.getByRole('radio', { name: 'Sélectionner Siège' }));
-  fireEvent.changeText(screen.getByLabelText('Rechercher un relais'), 'ECOLE ');
-  expect(names()).toEqual(["L'école"]);
+  for (const words of ['ivandry', 'rado', 'ECOLE ']) {
+    fireEvent.changeText(screen.getByLabelText('Rechercher un relais'), words);
+    expect(names()).toEqual(["L'école"]);
+  }
   const generate = (name: string) =>
     screen.getByRole('button', { name: new RegExp(`^Générer le QR de retour — ${name}`) });
   generate('Siège');
