@@ -11,6 +11,7 @@ import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { calendarDay } from '../../../utils/dates';
+import { HOUR } from '../../../utils/durations';
 import { pickDaily } from '../../../utils/pickDaily';
 import { SECTION_INTROS } from '../greeting/dailyTexts';
 import { HomeScreen } from './HomeScreen';
@@ -38,7 +39,7 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
   await act(async () => answerAll());
   await screen.findByText(/Miora/);
   await screen.findByText('On en parle dans les salons...');
-  screen.getByText('Binôme de la semaine');
+  await screen.findByText('Binôme de la semaine');
   const home = asked.filter((request) => !/\/auth\/|feature-flags|notifications/.test(request));
   expect(home.filter((request, place) => home.indexOf(request) !== place)).toEqual([]);
   expect(asked).toEqual(
@@ -273,6 +274,27 @@ test('what the association has switched off is not shown, and paused loans are t
   expect(screen.queryByText("AUTEUR À L'HONNEUR")).toBeNull();
 });
 
+test('the greeting speaks of the days in a row, then of the book that has just come back', async () => {
+  let isBack = false;
+  const anHourAgo = new Date(Date.now() - HOUR).toISOString();
+  const answers = () => ({
+    '/me/goal': null,
+    '/me/streak': { current_streak_days: 7, longest_streak_days: 30 },
+    'status=returned&limit=1': isBack
+      ? [{ uuid: 'loan', returned_at: anHourAgo, book: { title: 'Nana' } }]
+      : [],
+  });
+  interrupt((request) => {
+    const answer = Object.entries(answers()).find(([path]) => request.endsWith(path));
+    return answer && Response.json({ success: true, data: answer[1] });
+  });
+  await open();
+  await screen.findByText(/^(?=.*Miora)(?=.*\b7\b)/);
+  isBack = true;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText(/^(?=.*Miora)(?=.*«\sNana\s»)/);
+});
+
 test('only members who have read today are told to come back tomorrow; the fifth book is a feast', async () => {
   let total = 0;
   const year = new Date().getFullYear();
@@ -280,7 +302,7 @@ test('only members who have read today are told to come back tomorrow; the fifth
     if (request.endsWith('/me/goal')) {
       return Response.json({
         success: true,
-        data: { year, target_books: 5, books_read: 4 + total },
+        data: { year, target_books: 4, books_read: 4 + total },
       });
     }
     return request.endsWith('/activity-trend')
