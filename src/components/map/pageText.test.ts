@@ -1,6 +1,8 @@
 import { execFileSync } from 'node:child_process';
 
-import { _isDarkBg, cleanAttribution } from './loadTiles';
+import { interrupt } from '../../testing/interrupt';
+import { PALETTES } from '../../theme/palettes';
+import { _isDarkBg, cleanAttribution, loadTiles } from './loadTiles';
 import { scriptValue } from './pageText';
 
 const link = '<a href="https://osm.org/copyright">OSM</a>';
@@ -20,6 +22,18 @@ test.each([
   ['<scr<b>ipt>go()</scr</b>ipt>', 'ipt&gt;go()ipt&gt;'],
 ])('of the attribution %j stays %j', (markup, clean) => {
   expect(cleanAttribution(markup)).toBe(clean);
+});
+
+test('maps show the tiles that the service names, or the public ones', async () => {
+  const own = { tileUrl: '/tiles/{z}/{x}/{y}.png', attribution: 'Tezi' };
+  interrupt(() => Response.json({ success: true, data: own }));
+  const tileUrl = `http://localhost${own.tileUrl}`;
+  expect(await loadTiles(PALETTES.marine)).toEqual({ ...own, tileUrl });
+
+  interrupt(() => Response.json({ success: false }));
+  const { tileUrl: usual } = await loadTiles(PALETTES.marine);
+  expect(usual).toMatch(/openstreetmap.*\{z\}\/\{x\}\/\{y\}/);
+  jest.restoreAllMocks();
 });
 
 test('a value in a page script ends neither the script nor its line', () => {

@@ -80,6 +80,17 @@ it('exists while it is open, and says once when it has gone', () => {
   expect(screen.UNSAFE_queryByType(Modal)).toBeNull();
 });
 
+it('asks at the cross as well once a record was edited', () => {
+  const question = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const onClose = jest.fn();
+  render(<BottomSheet visible isEdited onClose={onClose} />);
+  fireEvent.press(closers()[0]!);
+  expect(onClose).not.toHaveBeenCalled();
+  act(() => question.mock.lastCall?.[2]?.[1]?.onPress?.());
+  expect(onClose).toHaveBeenCalledTimes(1);
+  question.mockRestore();
+});
+
 it('asks before a text of several lines is lost by accident, never at the cross', () => {
   type Pages = { Tabs: undefined; Page: undefined };
   const Stack = createNativeStackNavigator<Pages>();
