@@ -4,6 +4,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import * as Notifications from 'expo-notifications';
 
 import { auth } from '../../api/auth';
+import { queryClient } from '../../api/client/queryClient';
 import { interrupt } from '../../testing/interrupt';
 import { storeSession } from '../../testing/storeSession';
 import { App } from '../App';
@@ -105,12 +106,16 @@ test('a tapped push leads to its page: the one that started the app once, others
     }),
   );
   await waitFor(() => expect(asked).toContain('PATCH /api/notifications/42/read'));
+  const wishes = { queryKey: ['wishes'], queryFn: () => 1, meta: { shows: ['wishes' as const] } };
+  await queryClient.fetchQuery(wishes);
   const [listener] = jest.mocked(Notifications.addNotificationResponseReceivedListener).mock
     .lastCall as [(response: never) => void];
   act(() => listener(tap('1', '', { type: 'event', eventUuid: 'e' })));
   act(() => listener(tapOnIos('2', { type: 'new_book', bookUuid: 'b' })));
   await waitFor(() => expect(route()).toMatchObject({ name: 'BookDetail' }));
   expect(navigationRef.getRootState()?.routes).toHaveLength(3);
+  // What the push tells of loads again.
+  expect(queryClient.getQueryState(['wishes'])?.isInvalidated).toBe(true);
 
   // Each form being filled in keeps its own page, or its text could be saved for another record.
   const [x, y] = [

@@ -179,24 +179,34 @@ test('a wrong code stays wrong, whatever the registration waits for', async () =
 });
 
 test.each([
-  ['Renvoyer le code par SMS', 'SMS renvoyé !'],
-  ['Confirmer le code de vérification', 'Code incorrect ou expiré'],
-])('%s: a late answer does not take the place of a newer registration', async (button, told) => {
-  await reopen();
-  await pass(61);
-  let answerLate = () => {};
-  const held = new Promise<void>((resolve) => (answerLate = resolve));
-  interrupt((request, answer) =>
-    /resend-verification|verify-phone/.test(request) ? held.then(answer) : undefined,
-  );
-  fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), '123456');
-  await press(button);
-  await savePendingCode(99, '033 99 999 99', true);
-  answerLate();
-  await pass(0.5);
-  screen.getByText(told);
-  expect(await readPendingCode()).toMatchObject({ userId: 99 });
-});
+  ['Renvoyer le code par SMS', 'SMS renvoyé !', "Continuer l'inscription"],
+  [
+    'Confirmer le code de vérification',
+    'Code incorrect ou expiré',
+    "Continuer l'inscription — chargement",
+  ],
+])(
+  '%s: a late answer does not take the place of a newer registration',
+  async (button, told, goOn) => {
+    await reopen();
+    await pass(61);
+    let answerLate = () => {};
+    const held = new Promise<void>((resolve) => (answerLate = resolve));
+    interrupt((request, answer) =>
+      /resend-verification|verify-phone/.test(request) ? held.then(answer) : undefined,
+    );
+    fireEvent.changeText(screen.getByLabelText(/^Chiffre 1 du code/), '123456');
+    await press(button);
+    await savePendingCode(99, '033 99 999 99', true);
+    // Registering again would cancel the registration whose code is being checked.
+    await press('Retour — modifier le numéro de téléphone');
+    screen.getByRole('button', { name: goOn });
+    answerLate();
+    await pass(0.5);
+    screen.getByText(told);
+    expect(await readPendingCode()).toMatchObject({ userId: 99 });
+  },
+);
 
 test.each([1, 9])('a right code leads on when its first answers are lost: %i', async (lost) => {
   await reopen();
