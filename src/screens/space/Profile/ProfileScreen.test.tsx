@@ -50,6 +50,12 @@ afterEach(async () => {
 });
 
 test("a member's record, and the pages that its counters and shortcuts lead to", async () => {
+  const counts = { books_count: 9, total_borrows: 8, review_count: 7, rating: 4.5 };
+  interrupt(async (request, answer) => {
+    if (request !== 'GET /api/auth/me') return answer();
+    const { data } = (await (await answer()).json()) as { data: object };
+    return Response.json({ success: true, data: { ...data, ...counts } });
+  });
   const navigation = await open('04');
   await screen.findByText('Mes informations');
   reads(`Pseudo public | Njaka lit tout |
@@ -65,13 +71,13 @@ test("a member's record, and the pages that its counters and shortcuts lead to",
   fireEvent.press(screen.getByRole('button', { name: 'Humeur Aventure' }));
   reads('Njaka Ramaroson | membre4@tezi-varandel.example | Contributeur | Compte actif | Aventure');
 
-  const { books_count, total_borrows, rating, review_count } = (await auth.me()).data!;
+  await screen.findByRole('button', { name: 'Revues : 7' });
   await screen.findByText('Raccourcis');
   const ways: [button: string, route: string, params?: object][] = [
-    [`Livres : ${books_count}`, 'Catalogue', { filter: 'mine' }],
-    [`Échanges : ${total_borrows}`, 'Borrows'],
-    [`Note : ${rating!.toFixed(1)}`, 'Reviews', { filter: 'mine' }],
-    [`Revues : ${review_count}`, 'Reviews', { filter: 'mine' }],
+    ['Livres : 9', 'Catalogue', { filter: 'mine' }],
+    ['Échanges : 8', 'Borrows'],
+    ['Note : 4.5', 'Reviews', { filter: 'mine' }],
+    ['Revues : 7', 'Reviews', { filter: 'mine' }],
     ['Explorer le catalogue pour le genre Fantasy', 'Catalogue', { genre: 'Fantasy' }],
     ['Mes emprunts', 'Borrows', { initialTab: 'borrowed' }],
     ['Mes livres', 'Catalogue', { filter: 'mine' }],
@@ -100,7 +106,12 @@ test('the form, the display name and the relay hours do not undo one another', a
   );
   await open('03');
   await press('Modifier mes horaires de disponibilité de membre relais');
-  fireEvent.press(await screen.findByRole('tab', { name: 'Mode horaires fixes hebdomadaires' }));
+  expect(
+    await screen.findByRole('tab', { name: 'Mode disponibilité sur rendez-vous' }),
+  ).toBeSelected();
+  const fixed = screen.getByRole('tab', { name: 'Mode horaires fixes hebdomadaires' });
+  fireEvent.press(fixed);
+  expect(fixed).toBeSelected();
   fireEvent.press(screen.getByRole('checkbox', { name: 'Ouvrir le Mar' }));
   type('Heure de fermeture Matin Mar', '07:00');
   await press('Enregistrer mes horaires de disponibilité');
@@ -116,9 +127,9 @@ test('the form, the display name and the relay hours do not undo one another', a
   await press('Éditer mon profil');
   type('Bio', 'Passez quand vous voulez.');
   await press('Choisir un display name');
-  fireEvent.press(
-    await screen.findByLabelText('Choisir Razafimandimby Voahirana comme display name'),
-  );
+  const name = await screen.findByLabelText('Choisir Razafimandimby Voahirana comme display name');
+  reads('issues de votre nom : | Razafimandimby Voahirana | Voahirana Razafimandimby | Annuler');
+  fireEvent.press(name);
   await screen.findByText('Modifier mon display name');
   await press(SAVE);
   await screen.findByText('Profil mis à jour');
@@ -152,9 +163,10 @@ test('relay hours that the form cannot read stay when nothing is changed', async
   await press('Modifier mes horaires de disponibilité de membre relais');
   fireEvent.press(await screen.findByRole('tab', { name: 'Mode disponibilité sur rendez-vous' }));
   await press('Enregistrer mes horaires de disponibilité');
-  await waitFor(() => expect(bodiesOf('PUT')).toHaveLength(2));
+  const remove = 'Supprimer mes horaires de disponibilité';
+  await waitFor(() => expect(screen.queryByRole('button', { name: remove })).toBeNull());
   await press('Modifier mes horaires de disponibilité de membre relais');
-  await press('Supprimer mes horaires de disponibilité');
+  await press(remove);
   await screen.findByText('Horaires supprimés.');
   expect(bodiesOf('PUT')).toEqual([{ hours }, { hours: 'Sur rendez-vous' }, { hours: null }]);
 });
@@ -453,6 +465,8 @@ test('who has no genres yet is helped to choose some', async () => {
 test('who lacks a position alone is led to the map, and needs no town for it', async () => {
   interrupt((request) => (request.includes('/reverse') ? Response.json({}) : undefined));
   const navigation = await open('11');
+  await screen.findByText('Mes informations');
+  reads('Position sur la carte | Non définie');
   await press(/^Profil incomplet : il manque position sur la carte\. 4 sur 5/);
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'LocationPicker',
@@ -489,6 +503,8 @@ test('a second link to the same part opens it again', async () => {
   const isShown = (name: string) =>
     waitFor(() => expect(screen.getByRole('tab', { name })).toBeSelected());
   await isShown('Réglages');
+  await screen.findByText('Zone de danger');
+  expect(screen.queryByText('Mes informations')).toBeNull();
   await press('Voir mon profil public');
   const [close] = await screen.findAllByRole('button', {
     name: "Fermer l'aperçu du profil public",
@@ -496,6 +512,8 @@ test('a second link to the same part opens it again', async () => {
   fireEvent.press(close!);
   act(() => navigation.navigate('Profile', { initialTab: 'success' }));
   await isShown('Profil');
+  screen.getByText('Mes informations');
+  expect(screen.queryByText('Zone de danger')).toBeNull();
   await press('Partager mon profil par QR code');
   await screen.findByText(`tezivarandel://profile/${(await auth.me()).data?.uuid}`);
 });
@@ -530,10 +548,16 @@ test('the search leads to pages and settings, and knows who looks after what', a
     await press(entry);
     expect(question.mock.lastCall?.[0]).toMatchObject({ title });
   }
-  search('streak');
-  await press('Streak de lecture');
-  expect(screen.getByRole('tab', { name: 'Profil' })).toBeSelected();
-  search('langue');
-  await press('Langue');
-  expect(screen.getByRole('tab', { name: 'Réglages' })).toBeSelected();
+  for (const [entry, tab] of [
+    ['Streak de lecture', 'Profil'],
+    ['Langue', 'Réglages'],
+    ['Mes badges', 'Profil'],
+    ['Thème', 'Réglages'],
+    ['Objectif annuel', 'Profil'],
+    ['Changer le mot de passe', 'Réglages'],
+  ] as const) {
+    search(entry);
+    await press(entry);
+    expect(screen.getByRole('tab', { name: tab })).toBeSelected();
+  }
 });
