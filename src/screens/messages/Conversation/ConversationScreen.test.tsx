@@ -13,10 +13,14 @@ import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { ConversationScreen } from './ConversationScreen';
-import { TAHINA, field, open, press, write } from './testHelpers';
+import { TAHINA, field, open, press, type, write } from './testHelpers';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn(async () => true) }));
-jest.mock('socket.io-client', () => jest.requireActual('../../../testing/fakeChannel'));
+const mockEmit = jest.fn();
+jest.mock('socket.io-client', () => {
+  const { io } = jest.requireActual('../../../testing/fakeChannel');
+  return { io: () => ({ ...io(), connected: true, emit: mockEmit }) };
+});
 
 const STRANGER = 'a0000000-0000-4000-8000-000000000011';
 const LiveConversation = () => (
@@ -62,8 +66,11 @@ test('whoever writes shows while they do, in their own conversation; so does wha
   const message = { uuid: 'm', content: 'Alors ?', sender_uuid: TAHINA, created_at };
   tell('chat:message', STRANGER, { message: { ...message, uuid: 'n', content: 'Coucou' } });
   expect(isWriting()).toBe(true);
+  const toNewest = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
   tell('chat:message', TAHINA, { message });
   expect(isWriting()).toBe(false);
+  act(() => jest.advanceTimersByTime(50));
+  expect(toNewest).toHaveBeenCalledTimes(1);
   screen.getByLabelText(/^Tahina : Alors \? — \d\d:\d\d$/);
   expect(screen.queryByText('Coucou')).toBeNull();
   const quoted = { reply_to_uuid: 'old', reply_to_author_name: 'Tahina', reply_to_content: 'Ah ?' };
@@ -73,6 +80,12 @@ test('whoever writes shows while they do, in their own conversation; so does wha
   jest.useRealTimers();
   await press('Aller au message de Tahina : Ah ?');
   await screen.findByText(/^Message plus ancien\. Chargez les messages précédents/);
+  await type('J');
+  await type('');
+  expect(mockEmit.mock.calls).toEqual([
+    ['chat:typing', { toUserUuid: TAHINA }],
+    ['chat:stop_typing', { toUserUuid: TAHINA }],
+  ]);
   // The service hears on leaving that it was read.
   const asked = interrupt();
   act(() => navigation.goBack());
@@ -257,7 +270,7 @@ test('a book leads back to the open conversation with a text, but never over wha
   expect(await field()).toHaveProp('value', '« Candide » est libre ?');
   lead('« Nana » est libre ?');
   expect(await field()).toHaveProp('value', '« Nana » est libre ?');
-  fireEvent.changeText(await field(), 'Bonjour !');
+  await type('Bonjour !');
   lead('« Candide » est libre ?');
   expect(await field()).toHaveProp('value', 'Bonjour !');
 });
@@ -288,11 +301,11 @@ test('an answer that was begun still names its message when the page opens again
   answerIt();
   const scroll = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
   await press('Aller au message cité de Tahina Rakotomavo');
-  expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 0 });
+  expect(scroll).toHaveBeenCalledTimes(1);
   await press('Annuler la réponse');
   screen.getByLabelText('Message à Tahina');
   answerIt();
-  fireEvent.changeText(await field(), 'Oui');
+  await type('Oui');
   screen.unmount();
   await open();
   const answer = await screen.findByLabelText(/^Message à Tahina. Réponse à Tahina/);
@@ -307,8 +320,7 @@ test('an answer that was begun still names its message when the page opens again
 
 test('a half-written text is there when the conversation opens again, until it is sent', async () => {
   await open();
-  await waitFor(async () => expect(await field()).toHaveProp('editable', true));
-  fireEvent.changeText(await field(), 'Je viens');
+  await type('Je viens');
   screen.unmount();
   await open({ context: 'book' });
   expect(await field()).toHaveProp('value', 'Je viens');

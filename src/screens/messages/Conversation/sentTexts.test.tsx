@@ -94,6 +94,8 @@ test('who deletes a text whose answer was lost reads that it may have arrived', 
     return loseAnswer(answer);
   });
   await open();
+  // A page that still loads could already hold the text.
+  await screen.findByText('Tu passes samedi ?');
   await write('Trop vite');
   await screen.findByText('Message en file, sera envoyé à la reconnexion.');
   fireEvent(await screen.findByRole('button', { name: /^Vous : Trop vite/ }), 'longPress');

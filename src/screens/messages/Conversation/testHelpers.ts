@@ -13,8 +13,12 @@ export const open = (params: object = {}) =>
 export const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
 export const field = () => screen.findByLabelText(/^Message à Tahina/);
-export const write = async (text: string) => {
+/** The field opens once the service has said that the two may write to each other. */
+export const type = async (text: string) => {
   await waitFor(async () => expect(await field()).toHaveProp('editable', true));
   fireEvent.changeText(await field(), text);
+};
+export const write = async (text: string) => {
+  await type(text);
   await press('Envoyer le message à Tahina');
 };

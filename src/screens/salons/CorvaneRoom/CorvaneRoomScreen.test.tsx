@@ -1,6 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { FlatList, StyleSheet } from 'react-native';
+import { DeviceEventEmitter, FlatList, StyleSheet } from 'react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 import { auth } from '../../../api/auth';
@@ -110,10 +110,17 @@ test.each([
   const shown = () =>
     screen.getAllByLabelText(/ — \d\d:\d\d$/).map((row) => row.props.accessibilityLabel);
   const before = shown();
+  // Sorted by debate, the list is read from the top.
+  const toTop = jest.spyOn(FlatList.prototype, 'scrollToIndex').mockReturnValue();
+  const toNewest = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
   fireEvent.press(screen.getByLabelText('Trier par plus de réactions et réponses'));
   expect(shown()).not.toEqual(before);
+  await waitFor(() => expect(toTop).toHaveBeenCalledTimes(1));
+  expect(toNewest).not.toHaveBeenCalled();
   fireEvent.press(screen.getByLabelText('Trier par ordre chronologique'));
   expect(shown()).toEqual(before);
+  await waitFor(() => expect(toNewest).toHaveBeenCalledTimes(1));
+  expect(toTop).toHaveBeenCalledTimes(1);
   for (const [picture, page] of [
     ['Voir le profil de Voahirana Razafimandimby', 'UserProfile'],
     ['Voir mon profil', 'Profile'],
@@ -272,7 +279,8 @@ test('a text shows at once, and stays when it is refused', async () => {
   expect(isFaint(bonsoir())).toBe(true);
 
   jest.restoreAllMocks();
-  interrupt();
+  // Loading again would hide a text that stays faint.
+  interrupt((request) => (request.includes('/messages?') ? cut() : undefined));
   fireEvent.press(screen.getByLabelText('Renvoyer le message : Bonsoir'));
   expect(screen.queryByLabelText(/^Renvoyer/)).toBeNull();
   const sent = { content: 'Bonsoir', reply_to_uuid: null };
@@ -312,6 +320,18 @@ test('an answer goes out with its question, and stands in its thread; a begun co
   await openWithDialogs();
   expect(await screen.findByLabelText('Envoyer le message')).toBeDisabled();
   reads('Miora Rasolofonirina', await screen.findByLabelText(welcome));
+  // An open keyboard leaves room for the messages and the field only.
+  const keyboard = (event: string, screenY: number) =>
+    act(() => DeviceEventEmitter.emit(event, { endCoordinates: { height: 300, screenY } }));
+  const above = () => [
+    screen.queryByRole('tab', { name: 'Discussion' }),
+    screen.queryByLabelText('Définir un livre en cours'),
+  ];
+  expect(above()).not.toContain(null);
+  keyboard('keyboardWillShow', 340);
+  expect(above()).toEqual([null, null]);
+  keyboard('keyboardWillHide', 640);
+  expect(above()).not.toContain(null);
   await hold(welcome, 'Répondre');
   await screen.findByLabelText('Réponse à Miora Rasolofonirina : Bienvenue dans « Chez Miora » !');
   fireEvent.press(screen.getByLabelText('Annuler la réponse'));
@@ -326,8 +346,10 @@ test('an answer goes out with its question, and stands in its thread; a begun co
   const answer = () => screen.queryByLabelText(/^Vous : Bonsoir à tous — /);
   expect(await thread('Voir')).toHaveTextContent('1 réponse — Voir le fil');
   expect(answer()).toBeNull();
+  expect(screen.queryByText('Tri :')).toBeNull();
   fireEvent.press(await thread('Voir'));
   await thread('Masquer');
+  screen.getByText('Tri :');
   expect(answer()).not.toBeNull();
   screen.getByLabelText('Saisir un message');
   const sent = { content: 'Bonsoir à tous', reply_to_uuid: messageUuid(101) };

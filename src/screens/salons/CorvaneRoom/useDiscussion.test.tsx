@@ -1,7 +1,7 @@
 import { onlineManager } from '@tanstack/react-query';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Image } from 'expo-image';
-import { AppState } from 'react-native';
+import { AppState, FlatList } from 'react-native';
 
 import type { ServerEvents } from '../../../api/realtime';
 import { salons } from '../../../api/salons';
@@ -12,7 +12,11 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { CorvaneRoomScreen } from './CorvaneRoomScreen';
 
-jest.mock('socket.io-client', () => jest.requireActual('../../../testing/fakeChannel'));
+const mockEmit = jest.fn();
+jest.mock('socket.io-client', () => {
+  const { io } = jest.requireActual('../../../testing/fakeChannel');
+  return { io: () => ({ ...io(), connected: true, emit: mockEmit }) };
+});
 
 const MIORA = 'a0000000-0000-4000-8000-000000000001';
 const SALON = '5a000000-0000-4000-8000-000000000002';
@@ -134,6 +138,39 @@ test('what others write, correct, pin and delete shows at once; who is excluded 
   tell('salon:force_leave');
   await screen.findByText('Vous avez été retiré du salon.');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Corvane'));
+});
+
+test('the service hears who is in the room, and who is writing', async () => {
+  await open();
+  mockEmit.mockClear();
+  act(() => fakeService.connect());
+  const field = await screen.findByLabelText('Saisir un message');
+  fireEvent.changeText(field, 'B');
+  fireEvent.changeText(field, '');
+  expect(mockEmit.mock.calls).toEqual([
+    ['salon:join', SALON],
+    ['salon:typing', { salonUuid: SALON }],
+    ['salon:stop_typing', { salonUuid: SALON }],
+  ]);
+});
+
+test('a new message comes into view, unless the member is reading further up', async () => {
+  await open();
+  const text = await screen.findByText(/^Bienvenue dans/);
+  await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  const toNewest = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
+  tell('salon:message', messageOf('m1', 'Coucou'));
+  await waitFor(() => expect(toNewest).toHaveBeenCalledTimes(1));
+  const nativeEvent = {
+    contentOffset: { y: 900 },
+    contentSize: { height: 3000 },
+    layoutMeasurement: { height: 500 },
+  };
+  fireEvent.scroll(text, { nativeEvent });
+  tell('salon:message', messageOf('m2', 'Vous venez ?'));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(toNewest).toHaveBeenCalledTimes(1);
 });
 
 test('a question of a moderator, the votes of others and the end of it show at once', async () => {
