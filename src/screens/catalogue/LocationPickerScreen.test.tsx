@@ -52,6 +52,8 @@ test.each([
   [{}, 'Home', undefined],
 ])('%j leads to %s', async (params, route, result) => {
   go('LocationPicker', { initialLat: -18.9, initialLng: 47.5, ...params });
+  const page = await waitFor(() => screen.UNSAFE_getByType(WebView));
+  expect(page.props.source.html).toContain('{"lat":-18.9,"lng":47.5}');
   fireEvent.press(await screen.findByRole('button', { name: 'Confirmer cette position' }));
   await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
   expect(navigationRef.getCurrentRoute()?.params).toEqual(result);

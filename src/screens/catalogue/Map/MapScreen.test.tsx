@@ -83,6 +83,9 @@ test('the page is told nothing before it is ready, then all that there is', asyn
   expect(messages).toContainEqual({ type: 'data', payload });
   const popup = { kind: 'event', name: 'Fête du livre', sub: null };
   expect(messages).toContainEqual({ type: 'focus', lat: -18.9, lng: 47.5, popup });
+  // A phone may unload the map's page: it then starts empty.
+  tell({ a: 'ready' });
+  await waitFor(() => expect(told()).toContainEqual({ type: 'data', payload }));
   tell({ a: 'maplib_missing' });
   await screen.findByText("Leaflet n'a pas pu s'initialiser. Carte indisponible.");
   fireEvent.press(screen.getByRole('button', { name: 'Retour' }));

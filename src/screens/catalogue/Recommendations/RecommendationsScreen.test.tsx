@@ -29,6 +29,8 @@ test('recommendations are explained, filtered, and kept as they were after a loo
 
   fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par : Même auteur' }));
   expect(screen.getByRole('tab', { name: 'Filtrer par : Même auteur' })).toBeSelected();
+  // The filter does not change what is said of all of them.
+  screen.getByText(/surtout basées sur la communauté$/);
   await press('Trier par : Pertinence');
   await press('Trier par Auteur (A-Z)');
   await screen.findByRole('button', { name: 'Trier par : Auteur (A-Z)' });
