@@ -23,9 +23,10 @@ afterEach(() => jest.restoreAllMocks());
 
 test('nothing can be saved over a record that was not read; a refusal keeps what is typed', async () => {
   let isResting = false;
+  let reply = refused;
   interrupt((request) =>
     isResting && /^(GET|PUT) \/api\/organization$/.test(request)
-      ? Promise.resolve(refused())
+      ? Promise.resolve().then(() => reply())
       : undefined,
   );
   const navigation = await open();
@@ -35,6 +36,7 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   act(() => navigation.goBack());
   act(() => navigation.navigate('AdminOrganization'));
   await screen.findByText('Le service se repose.');
+  screen.getByText('Erreur');
   expect(screen.queryByText('Enregistrer')).toBeNull();
 
   isResting = false;
@@ -64,6 +66,15 @@ test('nothing can be saved over a record that was not read; a refusal keeps what
   isResting = true;
   fireEvent.press(screen.getByText('Enregistrer'));
   await screen.findByText('Le service se repose.');
+  for (const [answer, told] of [
+    [() => Response.json({ success: false }), 'Erreur'],
+    [() => Promise.reject(new TypeError()), 'Erreur réseau'],
+  ] as const) {
+    reply = answer as typeof refused;
+    await waitFor(() => expect(screen.getByLabelText('Enregistrer')).toBeEnabled());
+    fireEvent.press(screen.getByText('Enregistrer'));
+    await screen.findByText(told);
+  }
   expect(description).toHaveProp('value', ' Des livres pour tous ');
 
   isResting = false;
@@ -136,17 +147,24 @@ test('the address of the latest point replaces what was typed', async () => {
   await act(async () => answers[0]!('Rue du Premier'));
   await act(async () => answers[1]!('Rue du Second'));
   await waitFor(() => expect(address).toHaveProp('value', 'Rue du Second'));
+  await screen.findByText('Adresse trouvée.');
   screen.getByText('-18.80000, 47.50000');
   expect(screen.queryByText('Ouvrir la carte')).toBeNull();
+  await pick(-18.7);
+  await act(async () => answers[2]!(''));
+  await screen.findByText(/^Position enregistrée \(adresse indéterminée/);
+  expect(address).toHaveProp('value', 'Rue du Second');
 });
 
 test.each([null, {}])(
   'on the first day, when the record is %j, the form is empty',
   async (data) => {
-    interrupt((request) =>
-      request === 'GET /api/organization' ? Response.json({ success: true, data }) : undefined,
-    );
+    interrupt((request) => {
+      if (request === 'GET /api/organization') return Response.json({ success: true, data });
+      return request.endsWith('/admins') ? Response.json({ success: true, data: [] }) : undefined;
+    });
     await open();
     expect(await screen.findByLabelText('Description')).toHaveProp('value', '');
+    await screen.findByText(/^Aucun super_admin actif trouvé\./);
   },
 );

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Image } from 'expo-image';
 import { AccessibilityInfo } from 'react-native';
 
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
@@ -56,6 +57,8 @@ test('a registration is read whole, with those who may be the same person', asyn
     },
     { uuid: 't', name: 'Hary', status: 'suspended' },
     { uuid: 'u', name: 'Hery', status: 'rejected', match_type: 'exact_normalized' },
+    { uuid: 'v', name: 'Heri', status: 'pending_admin' },
+    { uuid: 'w', name: 'Ery', status: 'pending_phone' },
   ];
   let release = () => {};
   const held = new Promise<void>((resolve) => (release = resolve));
@@ -64,6 +67,7 @@ test('a registration is read whole, with those who may be the same person', asyn
     if (rest === '/a')
       return Response.json({ success: true, data: { ...hery, address: 'Lot II' } });
     if (rest?.includes('similar')) return Response.json({ success: true, data: { items } });
+    if (request === 'GET /b.jpg') return new Response('', { status: 404 });
     if (rest === '/b') return Response.json({ success: false });
     if (rest) return Response.json({ success: true, data: members });
     return request.endsWith('/approve')
@@ -80,7 +84,7 @@ test('a registration is read whole, with those who may be the same person', asyn
   reads('Fara | 034 00 000 92 | Non précisé | Inscrit le 6 mars 2026 | Aucun certificat');
 
   await press('Voir les détails de Hery');
-  await screen.findByText('Noms similaires trouvés (3)');
+  await screen.findByText('Noms similaires trouvés (5)');
   reads(
     `Hery | Statut : pending_admin | Téléphone | 034 00 000 90 | Email | hery@example.org |
     Ville | Ivato | Adresse | Lot II | Bio | Je lis le soir. |
@@ -90,6 +94,8 @@ test('a registration is read whole, with those who may be the same person', asyn
   reads('Héry | Actif | 034 00 000 93 | Score : 88% • nom partiellement contenu | Voir');
   reads('Hary | Suspendu | Score : 0% • similarité');
   reads('Hery | Rejeté | Score : 0% • nom identique');
+  reads('Heri | En attente | Score');
+  reads('Ery | OTP en cours | Score');
   expect(screen.queryByLabelText('Rejeter le certificat')).toBeNull();
   await press('Voir le profil de Héry');
   await waitFor(() =>
@@ -103,6 +109,7 @@ test('a registration is read whole, with those who may be the same person', asyn
   // Only the shorter record of the list can be read, and there is no search for similar names.
   await press('Voir les détails de Zo');
   await screen.findByText('Statut : pending_admin');
+  await screen.findByText('Document indisponible');
   expect(screen.queryByText(/similaire/)).toBeNull();
   fireEvent.press(screen.getAllByRole('button', { name: 'Approuver Zo' }).at(-1)!);
   await waitFor(() =>
@@ -219,6 +226,8 @@ test('a registration shows its document and those with a similar name', async ()
   const picture = { name: 'Agrandir le certificat de résidence', disabled: false };
   fireEvent.press(await screen.findByRole('button', picture));
   await screen.findByText('Certificat — Tahina Rakotomavao');
+  fireEvent(screen.UNSAFE_getAllByType(Image).at(-1)!, 'error');
+  screen.getByText('Document indisponible');
   await press("Fermer l'apercu du document");
   await press('Fermer');
 

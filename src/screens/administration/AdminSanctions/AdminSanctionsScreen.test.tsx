@@ -53,6 +53,7 @@ test('who is suspended is read with the reason and the end, and is let in again'
       return Response.json({ success: false, message: 'Ce membre a un prêt.' });
     }
     if (request.endsWith('search=nobody')) return Response.json({ success: true, data: [] });
+    if (request.endsWith('/b/sanctions')) return Response.json({ success: false });
     const data = request.endsWith('/a/sanctions') ? { user: { name: 'Faly' }, sanctions } : members;
     return Response.json({ success: true, data });
   });
@@ -64,6 +65,8 @@ test('who is suspended is read with the reason and the end, and is let in again'
   );
   reads('Zo | Indéfinie | Suspendu | Historique');
 
+  await press('Historique des sanctions de Zo');
+  await screen.findByText("Impossible de charger l'historique");
   await press('Historique des sanctions de Faly');
   await screen.findByText('Historique — Faly');
   reads('Réactivation | Par Lala · 06/03/2026');
@@ -124,11 +127,13 @@ test('a member is found, suspended for a reason of their own, and listed', async
   await press('Fermer');
   await waitFor(() => expect(screen.queryByText('Confirmer la suspension')).toBeNull());
   await press('Suspendre Tahina Rakotomavo');
-  await press('Autre', 'radio');
   await press('Confirmer la suspension');
   await screen.findByText('Choisissez une raison');
+  await press('Autre', 'radio');
+  await press('Confirmer la suspension');
   fireEvent.changeText(screen.getByPlaceholderText('Précisez la raison…'), ' Livres revendus ');
   await press('Indéfinie', 'radio');
+  screen.getByText(/avec la raison de la suspension\. La suspension est indéfinie\.$/);
   await press('Confirmer la suspension');
   await screen.findByText('Tahina Rakotomavo est suspendu.');
   expect(bodiesOf('PATCH')).toEqual([{ reason: 'Livres revendus', durationDays: null }]);

@@ -42,6 +42,45 @@ test('a setting says what it may be and who changed it, and goes back to its usu
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('FeatureFlags'));
 });
 
+test('a setting tells its range, and when it was changed', async () => {
+  const settings = [
+    {
+      key_name: 'borrow_limit',
+      label: 'Limite',
+      description: 'Par membre.',
+      value: 3,
+      min_value: 1,
+      max_value: 20,
+      // In Madagascar, it is the next day already.
+      updated_at: '2026-03-04T22:30:00Z',
+      updated_by_name: 'Lala',
+    },
+    {
+      key_name: 'borrow_duration_default',
+      label: 'Durée',
+      max_value: 30,
+      updated_at: '2026-03-04T10:00:00Z',
+    },
+    { key_name: 'borrow_duration_min', label: 'Minimum', min_value: 7, max_value: null },
+    { key_name: 'borrow_duration_max', label: 'Maximum', min_value: null, max_value: null },
+  ];
+  let reply = () => undefined as void;
+  const held = new Promise<void>((resolve) => (reply = resolve));
+  interrupt((request) =>
+    request === 'GET /api/admin/settings'
+      ? held.then(() => Response.json({ success: true, data: settings }))
+      : undefined,
+  );
+  await open();
+  await screen.findByText('Emprunts actifs — les membres peuvent emprunter normalement.');
+  expect(screen.queryByText('borrow_limit')).toBeNull();
+  reply();
+  await screen.findByText('Limite');
+  reads(`Emprunts | Limite | Par membre. | 1–20 | Modifié le 5 mars 2026 par Lala |
+    Durée | –30 | Modifié le 4 mars 2026 | Minimum | 7–∞ | Maximum |
+    Prolongations | max_extensions_borrower | Ce paramètre n'existe pas encore`);
+});
+
 test('a refused value stays in its field, and so does what is typed during a save', async () => {
   let release = () => {};
   let isHeld = false;
@@ -62,6 +101,7 @@ test('a refused value stays in its field, and so does what is typed during a sav
   fireEvent.changeText(screen.getByLabelText(LIMIT), '5');
   save();
   await waitFor(() => expect(asked.filter((each) => each.startsWith('PATCH'))).toHaveLength(2));
+  await screen.findByText('Chargement…');
   fireEvent.changeText(screen.getByLabelText(LIMIT), '6');
   release();
   await screen.findByText('Paramètre enregistré.');
@@ -84,12 +124,14 @@ test('a saved value stays when the list cannot be loaded again', async () => {
   await screen.findByText('Paramètre enregistré.');
   expect(screen.getByLabelText(LIMIT)).toHaveProp('value', '5');
   expect(screen.queryByLabelText(`Enregistrer ${LIMIT}`)).toBeNull();
+  expect(screen.getByLabelText('Confirmation des réservations (heures)')).toHaveProp('value', '48');
   expect(bodiesOf('PATCH')).toEqual([{ value: '5' }]);
 });
 
 test('a setting that the service does not know yet is created', async () => {
   await open();
   await screen.findByLabelText(LIMIT);
+  expect(screen.queryByText('Créer le paramètre')).toBeNull();
   fireEvent.changeText(screen.getByLabelText('transfer_delay_national'), '15');
   fireEvent.press(screen.getByLabelText('Créer le paramètre transfer_delay_national'));
   await screen.findByText('Paramètre créé.');

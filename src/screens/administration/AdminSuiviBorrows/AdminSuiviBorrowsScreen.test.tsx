@@ -55,9 +55,10 @@ test('a request says who asks, where the book is, and what has been done', async
     repartition: [
       { actorUuid: 'u1', actorName: 'Aina', demandes: 4 },
       { actorUuid: 'u2', actorName: 'Lala', demandes: 2, isRelayMember: true },
+      { actorName: 'Solo', demandes: 1 },
     ],
   };
-  const tabs = { atraiter: 3, sansreponse: 5, historique: 120 };
+  const tabs = { atraiter: 3, sansreponse: 5, fallback: 8, historique: 120 };
   const asked = interrupt((request) => {
     if (request.startsWith('GET /api/friends/status')) return answer({ messagingAllowed: true });
     if (request.startsWith(`${SUIVI}requests`)) return answer({ rows, kpis, tabs });
@@ -75,21 +76,24 @@ test('a request says who asks, where the book is, and what has been done', async
     "Lala | Membre relais | Aucun exemplaire ciblé | Suivi par l'admin | Relancer | Réaffecter",
     second,
   );
-  expect(third).toHaveTextContent(/Aina *Expirée$/);
+  reads('— | — | — | ? | — | Aina | Expirée', third);
+  expect(third).toHaveTextContent(/Expirée$/);
   for (const [name, count] of [
     ['À traiter', '3'],
     ['Sans réponse', '5'],
+    ['Fallback', '8'],
     ['Historique', '99+'],
   ] as const) {
     expect(screen.getByRole('tab', { name })).toHaveTextContent(count + name);
   }
+  reads(`Statistiques | 7 | Demandes actives | 3 | Indisponibilités détenteurs |
+    2 | En attente > 7 j | 0 | Expirées 30 j | Répartition par détenteur |
+    Aina | Membre standard | — 4 | Lala | Membre relais | — 2 | Solo | Membre standard | — 1`);
   for (const text of [
     'Demandes actives : 7',
-    'Indisponibilités détenteurs : 3',
-    'En attente > 7 j : 2',
-    'Expirées 30 j : 0',
     'Aina, Membre standard, 4 — appuyez pour ouvrir la messagerie',
     'Lala, Membre relais, 2',
+    'Solo, Membre standard, 1',
   ]) {
     screen.getByLabelText(text);
   }
@@ -103,15 +107,17 @@ test('a request says who asks, where the book is, and what has been done', async
   act(() => navigation.goBack());
   await press('Masquer la répartition');
   expect(screen.queryByLabelText('Lala, Membre relais, 2')).toBeNull();
+  await press('Afficher la répartition');
+  screen.getByLabelText('Lala, Membre relais, 2');
   await press('Masquer les statistiques');
   expect(screen.queryByLabelText('Demandes actives : 7')).toBeNull();
 
   await press('Réaffecter — Nour');
-  screen.getByText('Nour — 0 j');
-  screen.getByText('Rado Rabe → Relais bleu');
-  screen.getByText('Réaffecter vers un exemplaire réellement libre ?');
+  reads(`Réaffecter la demande | Nour — 0 j | Rado Rabe → Relais bleu |
+    Réaffecter vers un exemplaire réellement libre ? | La place et le quota de l'emprunteur`);
   fireEvent.press(screen.getByLabelText('Réaffecter'));
   await screen.findByText('Action effectuée.');
+  await waitFor(() => expect(screen.queryByText('Réaffecter la demande')).toBeNull());
   expect(asked).toContain('POST /api/admin/borrows/a/reassign');
   expect(bodiesOf('POST').at(-1)).toEqual({});
 });
@@ -153,14 +159,20 @@ test('a note needs a text; a reminder goes out one at a time', async () => {
   );
   await open();
   await press('Note — Nour, 1947');
+  screen.getByText('Note interne visible dans la trace admin de cette demande.');
   fireEvent.changeText(screen.getByLabelText('Note (500 car. max)'), '   ');
   screen.getByText('3/500');
   await press('Ajouter la note');
   await screen.findByText('Le texte de la note est requis.');
-  fireEvent.changeText(screen.getByLabelText('Note (500 car. max)'), ' Rappeler mardi ');
+  const longest = `Rappeler mardi ${'!'.repeat(485)}`;
+  fireEvent.changeText(screen.getByLabelText('Note (500 car. max)'), longest);
   await press('Ajouter la note');
   await screen.findByText(/^Dernière note — Rappeler mardi/);
   expect(asked.filter((request) => request.endsWith('/note'))).toHaveLength(1);
+  await press("Note — L'Origine des espèces");
+  screen.getByText('0/500');
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText('0/500')).toBeNull());
 
   await press('Relancer — Nour, 1947');
   const other = screen.getByRole('button', { name: "Relancer — L'Origine des espèces" });
@@ -201,8 +213,9 @@ test('a search is sent once typing has paused, and figures are those of the late
 
 test('holders are filtered and sorted, and one writes to those who are no relay', async () => {
   const actors = [
-    { actorKey: 'a', actorName: 'Aina', actorKind: 'member', actorUuid: 'u1', stockees: 9 },
+    { actorKey: 'a', actorName: 'Aina', actorKind: 'member', stockees: 9 },
     { actorKey: 'b', actorName: 'Relais bleu', actorKind: 'depot', isRelayMember: 1 },
+    { actorKey: 'e', actorName: 'Relais vert', actorKind: 'depot', actorUuid: 'u4' },
     {
       actorKey: 'c',
       actorName: 'Fidy',
@@ -238,33 +251,40 @@ test('holders are filtered and sorted, and one writes to those who are no relay'
   const navigation = await open();
   await pressTab('Par acteur');
   await screen.findByLabelText(/^Impossible de charger le suivi\./);
+  screen.getByText('Demandes actives');
   isCut = false;
   await press('Réessayer');
   await screen.findByText('Relais bleu');
   const names = () =>
     screen
-      .getAllByLabelText(/^(Aina|Relais bleu|Fidy.*|Hery)$/)
+      .getAllByLabelText(/^(Aina|Relais (bleu|vert)|Fidy.*|Hery)$/)
       .map((card) => card.props.accessibilityLabel);
   await press('Tri : Stock');
   const busy = 'Fidy, Congestion · 8';
-  expect(names()).toEqual([busy, 'Aina', 'Relais bleu', 'Hery']);
+  expect(names()).toEqual([busy, 'Aina', 'Relais bleu', 'Relais vert', 'Hery']);
+  expect(screen.getByRole('button', { name: 'Tri : Stock' })).toBeSelected();
   reads(
     `Fidy | Membre standard | Congestion · 8 | Ivato |
     Stockées | 12 dont 0 dispo | Verrouillées | 1 | Demandes en attente | 5 |
     Coincées | 6 | Transferts 30 j | 3 | Réactivité méd. | 0 j | Plus ancienne | —`,
     screen.getByLabelText(busy),
   );
+  reads('Aina | Membre standard | Stockées | 9 | Verrouillées | 0');
   await press('Tri : Demandes');
-  expect(names()).toEqual(['Hery', busy, 'Aina', 'Relais bleu']);
+  expect(names()).toEqual(['Hery', busy, 'Aina', 'Relais bleu', 'Relais vert']);
   await press('Tri : Congestion');
-  expect(names()).toEqual(['Aina', 'Relais bleu', busy, 'Hery']);
+  expect(names()).toEqual(['Aina', 'Relais bleu', 'Relais vert', busy, 'Hery']);
   await press('Filtrer : Relais');
   expect(names()).toEqual(['Hery']);
   await press('Filtrer : Dépôts');
-  expect(names()).toEqual(['Relais bleu']);
-  reads('Relais bleu | Membre relais | Point relais');
+  expect(names()).toEqual(['Relais bleu', 'Relais vert']);
+  reads('Relais bleu | Membre relais | Point relais | Stockées');
+  reads('Relais vert | Point relais | Stockées');
+  await press('Filtrer : Tous');
+  const contacts = screen.getAllByRole('button', { name: /^Contacter/ });
+  expect(contacts.map(({ props }) => props.accessibilityLabel)).toEqual(['Contacter — Fidy']);
   await press('Filtrer : Standards');
-  expect(screen.queryByRole('button', { name: 'Contacter — Hery' })).toBeNull();
+  expect(names()).toEqual(['Aina', busy]);
   await press('Contacter — Fidy');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Conversation'));
   expect(navigation.getCurrentRoute()?.params).toEqual({ userUuid: 'u2', userName: 'Fidy' });
@@ -315,7 +335,12 @@ test('the coverage shown is that of the radius chosen last', async () => {
         membres: 8,
         membresGeoloc: 5,
       },
-      { zone: 'Alasora', priority: 'moyenne' },
+      {
+        zone: 'Alasora',
+        priority: 'moyenne',
+        nearest: { name: 'Relais noir' },
+        nearestActif: { name: 'Relais vert', distanceKm: 6 },
+      },
     ],
     covered: [
       {
@@ -324,11 +349,17 @@ test('the coverage shown is that of the radius chosen last', async () => {
         enAttente: 2,
         membres: 4,
         sature: true,
-        relays: [{ name: 'Relais bleu', distanceKm: 0, stockees: 3, pending: 1, inactif: true }],
+        relays: [
+          { name: 'Relais bleu', distanceKm: 0, stockees: 3, pending: 1, inactif: true },
+          { name: 'Relais vert', stockees: 4 },
+        ],
       },
       { zone: 'Behoririka' },
     ],
-    watch: [{ zone: 'Itaosy', ville: 'Tana', demandes90j: 1, membres: 2, nearest: {} }],
+    watch: [
+      { zone: 'Itaosy', ville: 'Tana', demandes90j: 1, membres: 2, nearest: {} },
+      { zone: 'Ampitatafika', ville: 'Ampitatafika', demandes90j: 3, nearest: { distanceKm: 7 } },
+    ],
     ...(km === 1 && { map: { relays: [{ lat: -18.9, lng: 47.5 }] } }),
   });
   let reply = () => undefined as void;
@@ -337,7 +368,8 @@ test('the coverage shown is that of the radius chosen last', async () => {
     const [, km] = /view=coverage&radius=(\d+)/.exec(request) ?? [];
     if (request.startsWith('GET /api/friends/status')) return answer({ messagingAllowed: true });
     if (!km) return undefined;
-    const made = () => answer({ coverage: coverageOf(Number(km)) });
+    if (km === '5') return Response.json({ success: false });
+    const made = () => answer({ coverage: km === '2' ? {} : coverageOf(Number(km)) });
     return km === '8' ? held.then(made) : made();
   });
   const navigation = await open();
@@ -347,8 +379,12 @@ test('the coverage shown is that of the radius chosen last', async () => {
   reads('5 | Zones à couvrir | 3 zones habitées sans demande');
   reads('37.5 % | Demande hors couverture | 12 membres hors couverture');
   reads('4 | Relais actifs | 1 dépôt · 3 membres · 2 inactifs');
-  reads('6 | Zones couvertes');
-  reads('Alasora | Priorité moyenne');
+  reads('6 | Zones couvertes | Priorités de déploiement | Zone à 3 km');
+  reads(
+    `Alasora | Priorité moyenne | Membre relais recommandé | Selon la demande | score 0 |
+    Demandes 90 j | 0 | En attente | 0 | Membres | 0 | Écart réseau | — |
+    Plus proche : Relais noir | Zones couvertes — l'existant`,
+  );
   reads(
     `Zone à 3 km | Tana | Priorité haute |
     Point relais recommandé | Selon la demande | 2 relais inactifs à activer | score 9 |
@@ -364,17 +400,31 @@ test('the coverage shown is that of the radius chosen last', async () => {
   );
   reads(
     `Isoraka | Demandes 90 j : 5 · En attente : 2 · Membres : 4 | À renforcer |
-    Relais bleu · 0 km · Stockées : 3 · attente : 1 · inactif 90 j`,
+    Relais bleu · 0 km · Stockées : 3 · attente : 1 · inactif 90 j |
+    Relais vert · Stockées : 4 · attente : 0`,
   );
-  reads('Behoririka | Demandes 90 j : 0 | Couvert');
-  reads('Itaosy (Tana) | 1 demande · 2 membres · —');
+  reads(`Behoririka | Demandes 90 j : 0 | Couvert | À observer |
+    Itaosy (Tana) | 1 demande · 2 membres · — | Ampitatafika | 3 demandes · 7 km`);
+  expect(screen.queryByRole('button', { name: /^Afficher :/ })).toBeNull();
   await pressTab('Carte');
   await screen.findByText('Carte indisponible');
   await pressTab('Liste');
   await press('Rayon : 8 km');
   expect(screen.queryByText('Zone à 3 km')).toBeNull();
+  expect(screen.queryByText('Zones à couvrir')).toBeNull();
+  await press('Rayon : 5 km');
+  await screen.findByLabelText(/^Impossible de charger le suivi\./);
+  await press('Rayon : 2 km');
+  await screen.findByText('Réseau bien couvert');
+  reads(
+    `0 | Zones à couvrir | 0 % | Demande hors couverture |
+    0 | Relais actifs | 0 dépôts · 0 membres | 0 | Zones couvertes |
+    Priorités de déploiement | Réseau bien couvert`,
+  );
+  expect(screen.queryByText(/^Zones couvertes —|^À observer/)).toBeNull();
   await press('Rayon : 1 km');
   await screen.findByText('Zone à 1 km');
+  expect(screen.getByRole('button', { name: 'Rayon : 1 km' })).toBeSelected();
   await act(async () => reply());
   screen.getByText('Zone à 1 km');
   reads(
@@ -382,11 +432,13 @@ test('the coverage shown is that of the radius chosen last', async () => {
     0 % | Demande hors couverture | 1 membre hors couverture |
     0 | Relais actifs | 0 dépôts · 0 membres`,
   );
-  expect(asked.filter((request) => request.includes('coverage'))).toHaveLength(3);
+  expect(asked.filter((request) => request.includes('coverage'))).toHaveLength(5);
   await pressTab('Carte');
   await screen.findByText(/^Relais existant \(/);
   await press('Afficher : Relais existants');
   expect(screen.queryByText(/^Relais existant \(/)).toBeNull();
+  await press('Afficher : Relais existants');
+  screen.getByText(/^Relais existant \(/);
   await pressTab('Liste');
 
   fireEvent.press(screen.getByText('Aina (2 livres)'));
