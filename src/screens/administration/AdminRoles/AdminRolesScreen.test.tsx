@@ -34,20 +34,21 @@ test('who is in charge is read with their roles, and a member with ways to reach
     is_online: 0,
     actions_count: 3,
   };
-  interrupt((request) =>
+  const flagged = { uuid: 'mino', name: 'Mino', is_super_admin: 1 };
+  const asked = interrupt((request) =>
     request.startsWith('GET /api/admin/members?')
-      ? Response.json({ success: true, data: [own, { uuid: 'zo', name: 'Zo' }, other] })
+      ? Response.json({ success: true, data: [own, { uuid: 'zo', name: 'Zo' }, other, flagged] })
       : undefined,
   );
   const navigation = await openScreen('AdminRoles', AdminRolesScreen, { phone: '034 00 000 06' });
-  await screen.findByText('Responsables (3)');
+  await screen.findByText('Responsables (4)');
   reads(
     `Hasina | Vous | En ligne | hasina@example.org | 034 00 000 06 |
-    Super Admin | 1 action dans le journal`,
+    Super Admin | 1 action dans le journal | Z | Zo | L | Lala`,
   );
   reads(
     `Lala | Hors ligne | lala@example.org |
-    Relais | Contributeur | 3 actions dans le journal`,
+    Relais | Contributeur | 3 actions dans le journal | M | Mino | Admin`,
   );
   expect(screen.queryByRole('button', { name: /^Avatar de Hasina/ })).toBeNull();
   await press(/^Avatar de Lala/);
@@ -60,8 +61,14 @@ test('who is in charge is read with their roles, and a member with ways to reach
   act(() => navigation.goBack());
 
   await press('Promouvoir un membre', 'tab');
+  await screen.findByText('Plume');
+  reads('Zo | Membre');
+  reads('Plume | Pseudo de Lala | Relais');
+  expect(screen.queryByRole('button', { name: /^Membre (Hasina|Mino)/ })).toBeNull();
+  for (const wanted of ['status=active&role_filter=responsable', 'status=active']) {
+    expect(asked).toContain(`GET /api/admin/members?${wanted}&page=1&limit=30`);
+  }
   await press(/^Membre Plume, pseudo de Lala, rôle Relais\. /);
-  expect(screen.queryByRole('button', { name: /^Membre Hasina/ })).toBeNull();
   screen.getByLabelText('Téléphone : Non renseigné');
   reads('Plume | Pseudo public — nom réel : Lala | Relais | Contributeur');
   reads('Non renseigné | lala@example.org | Ville non renseignée');
@@ -74,6 +81,7 @@ test('who is in charge is read with their roles, and a member with ways to reach
     }),
   );
   act(() => navigation.goBack());
+  await waitFor(() => expect(screen.queryByText('Détails du membre')).toBeNull());
   await press('Retour');
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('AdminDashboard'));
 });

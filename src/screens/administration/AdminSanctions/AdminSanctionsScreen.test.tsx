@@ -53,7 +53,12 @@ test('who is suspended is read with the reason and the end, and is let in again'
       return Response.json({ success: false, message: 'Ce membre a un prêt.' });
     }
     if (request.endsWith('search=nobody')) return Response.json({ success: true, data: [] });
-    if (request.endsWith('/b/sanctions')) return Response.json({ success: false });
+    if (request.endsWith('search=lost')) {
+      return Response.json({ success: false, message: 'Recherche en panne.' });
+    }
+    if (request.endsWith('/b/sanctions')) {
+      return Response.json({ success: !isRefused, data: { user: { name: 'Zo' }, sanctions: [] } });
+    }
     const data = request.endsWith('/a/sanctions') ? { user: { name: 'Faly' }, sanctions } : members;
     return Response.json({ success: true, data });
   });
@@ -71,7 +76,9 @@ test('who is suspended is read with the reason and the end, and is let in again'
   await screen.findByText('Historique — Faly');
   reads('Réactivation | Par Lala · 06/03/2026');
   reads('Suspension | Livre abîmé | Durée : 7 jours | Par Hasina · 05/02/2026');
+  expect(screen.queryByText('Aucune sanction enregistrée.')).toBeNull();
   await press("Fermer l'historique");
+  await waitFor(() => expect(screen.queryByText('Historique — Faly')).toBeNull());
   await press('Réactiver Faly');
   await screen.findByText(/^Faly pourra à nouveau se connecter/);
   fireEvent.press(screen.getByLabelText('Réactiver'));
@@ -81,11 +88,16 @@ test('who is suspended is read with the reason and the end, and is let in again'
   await press('Suspendre un membre', 'tab');
   fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), 'nobody');
   await screen.findByText('Aucun membre trouvé.');
+  fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), 'n');
+  expect(screen.queryByText('Aucun membre trouvé.')).toBeNull();
+  fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), 'lost');
+  await screen.findByText('Recherche en panne.');
   fireEvent.changeText(screen.getByPlaceholderText('Nom ou téléphone…'), ' fa ');
   await press('Suspendre Faly');
   expect(asked).toContain('GET /api/admin/members?status=active&page=1&limit=20&search=fa');
   screen.getByText('034 00 000 90 · faly@example.org');
   screen.getByText(/automatiquement après 7 jours\.$/);
+  expect(screen.getByRole('radio', { name: '7 jours' })).toBeChecked();
   await press('Livre abîmé non déclaré', 'radio');
   await press('30 jours', 'radio');
   screen.getByText(/automatiquement après 30 jours\.$/);
@@ -101,6 +113,8 @@ test('who is suspended is read with the reason and the end, and is let in again'
     durationDays: 30,
   });
   await waitFor(() => expect(screen.queryByText('Confirmer la suspension')).toBeNull());
+  await press('Historique des sanctions de Zo');
+  await screen.findByText('Aucune sanction enregistrée.');
 });
 
 test('a member is found, suspended for a reason of their own, and listed', async () => {
@@ -138,6 +152,7 @@ test('a member is found, suspended for a reason of their own, and listed', async
   await screen.findByText('Tahina Rakotomavo est suspendu.');
   expect(bodiesOf('PATCH')).toEqual([{ reason: 'Livres revendus', durationDays: null }]);
   await screen.findByText('Suspendus (5)');
+  await screen.findByRole('button', { name: 'Réactiver Tahina Rakotomavo' });
   await press('Suspendre un membre', 'tab');
   expect(screen.getByPlaceholderText('Nom ou téléphone…')).toHaveProp('value', 'tahina');
   await press(/^Suspendus/, 'tab');

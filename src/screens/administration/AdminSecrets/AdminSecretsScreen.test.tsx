@@ -104,7 +104,10 @@ test('what is missing is told; a key is tested, cleared, and both are logged', a
 });
 
 test('a new value hides the old one; an empty one is not sent', async () => {
-  const asked = interrupt();
+  let isRefused = true;
+  const asked = interrupt((request) =>
+    isRefused && request.startsWith('PATCH') ? Response.json({ success: false }) : undefined,
+  );
   await open();
   const wait = jest.spyOn(globalThis, 'setTimeout');
   await press('Révéler');
@@ -119,10 +122,15 @@ test('a new value hides the old one; an empty one is not sent', async () => {
   await screen.findByText('Valeur vide non autorisée.');
   fireEvent.changeText(screen.getByPlaceholderText('Nouvelle valeur...'), 'another-key');
   await press('Enregistrer');
+  await screen.findByText('Erreur lors de la mise à jour.');
+  expect(screen.getByPlaceholderText('Nouvelle valeur...')).toHaveProp('value', 'another-key');
+  isRefused = false;
+  await waitFor(() => expect(screen.getByLabelText('Enregistrer')).toBeEnabled());
+  await press('Enregistrer');
   await screen.findByText("Clé 'SMS_API_KEY' mise à jour.");
   expect(screen.queryByText(VALUE)).toBeNull();
-  expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
-  expect(bodiesOf('PATCH')).toEqual([{ value: 'another-key' }]);
+  expect(asked.filter((request) => request.startsWith('PATCH'))).toHaveLength(2);
+  expect(bodiesOf('PATCH').at(-1)).toEqual({ value: 'another-key' });
   await press('Modifier');
   await press('Annuler');
   expect(screen.queryByPlaceholderText('Nouvelle valeur...')).toBeNull();
