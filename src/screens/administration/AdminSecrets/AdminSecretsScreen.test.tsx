@@ -114,6 +114,7 @@ test('a new value hides the old one; an empty one is not sent', async () => {
   await screen.findByText(VALUE);
   // Half a minute passes.
   act(() => wait.mock.calls.forEach(([end, delay]) => delay === 30_000 && end()));
+  wait.mockRestore();
   expect(screen.queryByText(VALUE)).toBeNull();
   await press('Révéler');
   await screen.findByText(VALUE);
