@@ -64,7 +64,9 @@ test('a photo is sent in the size that its place needs, without what the camera 
   // Whether it is too large is asked of the smaller file.
   const picture = await shrunk({ uri: photo!.uri }, 'avatar');
   expect(picture).toMatchObject({ bytes: 'small'.length });
+  // Making it smaller once more would only blur it.
   expect(await shrunk(picture, 'avatar')).toBe(picture);
+  expect(ImageManipulator.manipulate).toHaveBeenCalledTimes(2);
   expect([undefined, 1_048_576, 1_048_577].map((bytes) => isTooLarge({ uri: '', bytes }))).toEqual([
     false,
     false,
