@@ -97,7 +97,11 @@ test('each card leads to what it shows', async () => {
     ['Voir le détail du défi Deux livres à deux', 'FriendChallengeDetail', { uuid: some }],
     ['Voir mes défis', 'FriendChallengeHistory'],
     [/, 2e contributeur$/, 'UserProfile', { userUuid: memberId }],
-    [/^Créer un salon de lecture pour ./, 'CorvaneForm', { presetBookUuid: bookId }],
+    [
+      'Créer un salon de lecture pour Histoire de Madagascar',
+      'CorvaneForm',
+      { presetBookUuid: bookId, presetName: 'Salon : Histoire de Madagascar' },
+    ],
     ['Voir tous les livres sur la carte', 'Map'],
     [/^Voir le livre .* près de chez vous$/, 'BookDetail', { bookUuid: bookId }],
     [/^Rejoindre la discussion dans ./, 'CorvaneRoom', { uuid: salonId, initialTab: 'polls' }],
@@ -235,7 +239,17 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
       : undefined,
   );
   const navigation = await open();
-  fireEvent.press((await screen.findAllByLabelText(/^Voir ce que .* lit en ce moment$/))[0]!);
+  const openStory = async () =>
+    fireEvent.press((await screen.findAllByLabelText(/^Voir ce que .* lit en ce moment$/))[0]!);
+  const lookIn = async () => {
+    await openStory();
+    fireEvent.press(await screen.findByRole('button', { name: 'Fermer' }));
+    await waitFor(() => expect(screen.queryByText('En lecture')).toBeNull());
+  };
+  await lookIn();
+  await lookIn();
+  expect(navigation.getCurrentRoute()?.name).toBe('Home');
+  await openStory();
   isBack = true;
   await act(async () => tellNews('friend_accepted'));
   await waitFor(() => expect(screen.queryByText('Mes amis lisent')).toBeNull());
@@ -320,8 +334,8 @@ test('only members who have read today are told to come back tomorrow; the fifth
   expect(screen.queryByText(/^Revenez demain pour/)).toBeNull();
   total = 1;
   await act(async () => tellChanged('reading'));
-  await screen.findByText('Revenez demain pour prolonger votre série !');
   await screen.findByText(/^Cinq livres déjà/);
+  await screen.findByText('Revenez demain pour prolonger votre série !');
   // The goal is reached, and the greeting says so.
   await screen.findByText(/^(?=.*Miora)(?=.*\b5 livres)/);
 });
