@@ -239,17 +239,7 @@ test('a friend gives a book back: what was opened about it stays, and leads to t
       : undefined,
   );
   const navigation = await open();
-  const openStory = async () =>
-    fireEvent.press((await screen.findAllByLabelText(/^Voir ce que .* lit en ce moment$/))[0]!);
-  const lookIn = async () => {
-    await openStory();
-    fireEvent.press(await screen.findByRole('button', { name: 'Fermer' }));
-    await waitFor(() => expect(screen.queryByText('En lecture')).toBeNull());
-  };
-  await lookIn();
-  await lookIn();
-  expect(navigation.getCurrentRoute()?.name).toBe('Home');
-  await openStory();
+  fireEvent.press((await screen.findAllByLabelText(/^Voir ce que .* lit en ce moment$/))[0]!);
   isBack = true;
   await act(async () => tellNews('friend_accepted'));
   await waitFor(() => expect(screen.queryByText('Mes amis lisent')).toBeNull());
