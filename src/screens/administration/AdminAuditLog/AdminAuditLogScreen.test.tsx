@@ -36,10 +36,14 @@ test('an action says who did what to whom, and when', async () => {
   expect(screen.queryByText(/^(Affichage des actions secrets|Journal d'audit non)/)).toBeNull();
 });
 
-test('where only the log of the secrets can be read, it is read to its end', async () => {
+test.each([true, false])('a log is read to its end (log of all actions: %s)', async (isWhole) => {
   const data = Array.from({ length: 31 }, (_, id) => ({ id, action: `action ${id + 1}` }));
   interrupt((request) => {
-    if (request.includes('/admin/logs')) return Response.json({ success: false });
+    const [, page] = /\/admin\/logs\?page=(\d)/.exec(request) ?? [];
+    if (page) {
+      const start = 30 * (Number(page) - 1);
+      return Response.json({ success: isWhole, data: data.slice(start, start + 30) });
+    }
     return request.includes('/secrets/audit') ? Response.json({ success: true, data }) : undefined;
   });
   await open('034 00 000 06');
@@ -47,16 +51,27 @@ test('where only the log of the secrets can be read, it is read to its end', asy
   const list = screen.UNSAFE_getByType(FlatList);
   expect(list.props.data).toHaveLength(30);
   act(() => void list.props.onEndReached());
-  await waitFor(() => expect(list.props.data).toHaveLength(31));
+  await waitFor(() => expect(list.props.data).toEqual(data));
 });
 
 test('the log is read by families', async () => {
+  const asked = interrupt();
   await open('034 00 000 05');
   // An action that the app does not know is shown by its key.
   await screen.findAllByText('archive_newsletter');
   fireEvent.press(screen.getByRole('tab', { name: 'Filtrer par Secrets' }));
   await screen.findAllByText('Cible : SMS_API_KEY');
   expect(screen.queryByText('archive_newsletter')).toBeNull();
+  for (const [name, filter] of [
+    ['Membres', 'members'],
+    ['Emprunts', 'borrows'],
+    ['Dépôts', 'depots'],
+    ['Connexions', 'logins'],
+  ]) {
+    fireEvent.press(screen.getByRole('tab', { name: `Filtrer par ${name}` }));
+    const request = `GET /api/admin/logs?page=1&limit=30&filter=${filter}`;
+    await waitFor(() => expect(asked).toContain(request));
+  }
 });
 
 test.each([

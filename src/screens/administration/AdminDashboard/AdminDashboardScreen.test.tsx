@@ -36,7 +36,13 @@ test('a tile counts what waits, and leads to it, as the entries below do', async
     { of: '/members?status=pending_admin&limit=1', data: [], pagination: { total: 2 } },
     { of: '/catalog-requests?status=pending&limit=1', data: [], pagination: { total: 7 } },
   ];
-  interrupt((request) => {
+  interrupt((request, reply) => {
+    if (request.endsWith('/auth/me')) {
+      return reply().then(async (response) => {
+        const { data, ...rest } = await response.json();
+        return Response.json({ ...rest, data: { ...data, is_relay_member: true } });
+      });
+    }
     const answer = answers.find(({ of }) => request.endsWith(of));
     return answer && Response.json({ success: true, ...answer });
   });
@@ -52,14 +58,37 @@ test('a tile counts what waits, and leads to it, as the entries below do', async
     ['Emprunts actifs : 12', 'AdminBorrows', { filter: 'active' }],
     ["Demandes d'emprunt : 5", 'AdminBorrows', { filter: 'pending,accepted' }],
     ...FOR_SUPER_ADMINISTRATORS,
+    ['Inscriptions en attente', 'AdminPendingMembers'],
+    ['Demandes de catalogue', 'AdminCatalogRequests'],
+    ['Sanctions', 'AdminSanctions'],
+    ['Transfert en lot', 'MemberBatch'],
+    ['Top contributeurs', 'TopContributors'],
+    ["Journal d'audit", 'AdminAuditLog'],
+    ['Catalogue', 'Catalogue'],
+    ['Ajouter un livre', 'AddBook'],
+    ['Dashboard emprunts', 'AdminBorrows'],
+    ['Rappels', 'Reminders'],
+    // This relay member has no relay point.
+    ['Mon dépôt', 'Depots'],
+    ['Demandes de récupération', 'PickupRequests'],
+    ['Colis à valider', 'Depots'],
+    ['Inventaire', 'InventorySession'],
   ] as const) {
     fireEvent.press(await screen.findByLabelText(name));
     await waitFor(() => expect(navigation.getCurrentRoute()).toMatchObject({ name: route }));
     expect(navigation.getCurrentRoute()?.params).toEqual(params);
     act(() => navigation.goBack());
   }
-  expect(await screen.findByRole('button', { name: 'Catalogue' })).toHaveTextContent(/99\+$/);
-  expect(screen.getByRole('button', { name: 'Sanctions' })).toHaveTextContent(/3$/);
+  await screen.findByText('Bonjour Hasina');
+  for (const [name, waiting] of [
+    ['Inscriptions en attente', /2$/],
+    ['Demandes de catalogue', /7$/],
+    ['Sanctions', /3$/],
+    ['Catalogue', /99\+$/],
+    ['Dashboard emprunts', /4$/],
+  ] as const) {
+    expect(screen.getByRole('button', { name })).toHaveTextContent(waiting);
+  }
 
   fireEvent.press(screen.getByRole('button', { name: "Voir l'application" }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
