@@ -10,9 +10,10 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { AdminDepotsScreen } from './AdminDepotsScreen';
 
+let mockIsAllowed = true;
 jest.mock('expo-location', () => ({
   Accuracy: {},
-  requestForegroundPermissionsAsync: async () => ({ granted: true }),
+  requestForegroundPermissionsAsync: async () => ({ granted: mockIsAllowed }),
   getCurrentPositionAsync: async () => ({ coords: { latitude: -18.9139, longitude: 47.5201 } }),
 }));
 
@@ -106,6 +107,7 @@ test('a point shows its state, and an edit outlasts a refusal', async () => {
   press('Enregistrer');
   await screen.findByText('Champs requis manquants.');
   type('Nom du point relais', 'Relais du Lac ');
+  fireEvent.changeText(screen.getByLabelText('Téléphone'), '034 00 000 91');
   fireEvent.press(screen.getByRole('checkbox', { name: 'Activer ce point relais' }));
   press('Enregistrer');
   await screen.findByText('Non.');
@@ -117,7 +119,7 @@ test('a point shows its state, and an edit outlasts a refusal', async () => {
   expect(bodiesOf('PUT').at(-1)).toEqual({
     name: 'Relais du Lac',
     address: 'Ici',
-    phone: '',
+    phone: '034 00 000 91',
     opening_hours: null,
     is_active: 1,
   });
@@ -151,6 +153,13 @@ test('a look-up that ends late changes nothing of the place chosen since', async
 
   // No address is found for the next place, and the former district must not stay.
   isCut = true;
+  press('Choisir sur la carte');
+  await waitFor(() =>
+    expect(navigation.getCurrentRoute()).toMatchObject({
+      name: 'LocationPicker',
+      params: { initialLat: -18.9139, initialLng: 47.5201, returnScreen: 'AdminDepots' },
+    }),
+  );
   const toamasina = { pickedLat: -18.1492, pickedLng: 49.4023 };
   act(() => navigation.dispatch(StackActions.popTo('AdminDepots', toamasina, { merge: true })));
   await screen.findByText('Coordonnées : -18.14920, 49.40230');
@@ -158,6 +167,28 @@ test('a look-up that ends late changes nothing of the place chosen since', async
   type('Adresse', 'Nulle part');
   press('Géolocaliser l’adresse');
   await screen.findByText('Géolocalisation échouée — le point sera créé sans coordonnées.');
+  type('Nom du point relais', 'Librairie du Lac');
+  press('Créer');
+  await screen.findByText('Point relais créé');
+  expect(bodiesOf('POST').at(-1)).toEqual({
+    name: 'Librairie du Lac',
+    address: 'Nulle part',
+    city: '',
+    phone: '',
+    opening_hours: '7j/7 8h-17h',
+  });
+  await screen.findByText('Librairie du Lac');
+
+  // The next point begins with empty fields.
+  mockIsAllowed = false;
+  press('Créer un point relais');
+  expect(screen.getByPlaceholderText('Nom du point relais')).toHaveProp('value', '');
+  expect(screen.getByPlaceholderText('Adresse')).toHaveProp('value', '');
+  press('Utiliser ma position (GPS)');
+  await screen.findByText(/^Permission de localisation refusée\./);
+  press('Ouvrir la carte');
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('LocationPicker'));
+  mockIsAllowed = true;
 });
 
 test('saving a point leaves what a colleague has changed since the sheet opened', async () => {
@@ -207,6 +238,7 @@ test('a point with books is switched off after a question, once, and a refusal s
   press('Activer Relais Ankorondrano');
   await screen.findByText(refusal.message);
   await screen.findByRole('button', { name: 'Activer Relais Ankorondrano' });
+  expect(ask).toHaveBeenCalledTimes(1);
 });
 
 test.each(['Lun-Ven 8h-12h 14h-18h (sauf jours fériés)', 'Lun-Sam 8h-24h'])(
