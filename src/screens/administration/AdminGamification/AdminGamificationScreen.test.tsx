@@ -39,6 +39,7 @@ test('what is listed says what it gives, and is taken away after a question', as
   await screen.findByText("Jeu masqué de l'accueil");
   expect(bodiesOf('PATCH')).toEqual([{ isPublished: false }]);
   await press('Supprimer le jeu Le quiz de la rentrée');
+  expect(jest.mocked(Alert.alert).mock.lastCall?.[1]).toMatch(/« Le quiz de la rentrée »/);
   await screen.findByText('Jeu supprimé');
   await waitFor(() => expect(screen.queryByText('Le quiz de la rentrée')).toBeNull());
   screen.getByText('Un été de lecture');
@@ -46,6 +47,7 @@ test('what is listed says what it gives, and is taken away after a question', as
   await press('Badges', 'tab');
   reads('Soleil | sun | Relever le défi de l’été. | rare | +100 XP');
   await press('Supprimer le badge Soleil');
+  expect(jest.mocked(Alert.alert).mock.lastCall?.[1]).toMatch(/« Soleil »/);
   await screen.findByText('Badge supprimé');
   await waitFor(() => expect(screen.queryByText('Soleil')).toBeNull());
   screen.getByText('Racines');
@@ -131,13 +133,18 @@ test("an edit leaves a colleague's switch as it is", async () => {
   await open();
   await press('Éditer le jeu Un été de lecture');
   fireEvent.changeText(screen.getByPlaceholderText('ex : Défi été — 10 livres'), 'Lire au soleil');
-  const { code } = (await rewards.list()).data!.find(({ title }) => title === 'Un été de lecture')!;
-  await rewards.publish(code, false);
+  const game = (await rewards.list()).data!.find(({ title }) => title === 'Un été de lecture')!;
+  await rewards.publish(game.code, false);
   await press('Enregistrer les modifications');
   await screen.findByText('Jeu mis à jour');
   expect(
     await screen.findByRole('switch', { name: 'Publier le jeu Lire au soleil' }),
   ).not.toBeChecked();
+  expect((await rewards.list()).data).toContainEqual({
+    ...game,
+    title: 'Lire au soleil',
+    is_published: false,
+  });
 
   await press('XP', 'tab');
   const [rule] = (await rewards.xpRules()).data!;
@@ -149,6 +156,11 @@ test("an edit leaves a colleague's switch as it is", async () => {
   expect(
     await screen.findByRole('switch', { name: 'Activer la règle XP Lecture' }),
   ).not.toBeChecked();
+  expect((await rewards.xpRules()).data).toContainEqual({
+    ...rule,
+    name: 'Lecture',
+    is_active: false,
+  });
 });
 
 test("a corrected text leaves a colleague's rewards", async () => {
@@ -172,7 +184,14 @@ test('a kind that the form does not offer stays stored until another is pressed'
     progress_type: 'x',
     icon_name: 'y',
   };
-  const badge = { badge_key: 'b', name: 'Badge', icon: 'comet', rarity: 'unique' };
+  const badge = {
+    badge_key: 'b',
+    name: 'Badge',
+    description: 'Pour une comète.',
+    icon: 'comet',
+    rarity: 'unique',
+    xp_reward: 40,
+  };
   interrupt((request) => {
     if (request === 'GET /api/games/admin/all')
       return Response.json({ success: true, data: [game] });
@@ -197,7 +216,13 @@ test('a kind that the form does not offer stays stored until another is pressed'
   await press('Icône trophy', 'radio');
   await press('Enregistrer le badge');
   await screen.findByText('Badge mis à jour');
-  expect(sent()).toMatchObject({ icon: 'trophy', rarity: 'unique' });
+  expect(sent()).toEqual({
+    name: 'Badge',
+    description: 'Pour une comète.',
+    icon: 'trophy',
+    rarity: 'unique',
+    xp_reward: 40,
+  });
 });
 
 test('a sheet that saves can be closed, and then leaves open the one opened since', async () => {
