@@ -266,8 +266,12 @@ test('several loans get a week, and those that failed are counted', async () => 
   for (const title of ['Bel-Ami', 'Traduit de la nuit', 'Sans famille']) {
     fireEvent.press(await screen.findByRole('checkbox', { name: `Sélectionner ${title}` }));
   }
-  expect(screen.getByRole('checkbox', { name: 'Désélectionner Bel-Ami' })).toBeChecked();
+  const picked = screen.getByRole('checkbox', { name: 'Désélectionner Bel-Ami' });
+  expect(picked).toBeChecked();
   screen.getByText('3 sélectionné(s)');
+  fireEvent.press(picked);
+  screen.getByText('2 sélectionné(s)');
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Sélectionner Bel-Ami' }));
   // A loan that the filter hides stays picked.
   await press('En retard');
   await waitFor(() => expect(screen.queryByText('Bel-Ami')).toBeNull());
@@ -309,6 +313,8 @@ test('without a network no loan is closed; with one its copy goes where it was s
     }),
   );
   await screen.findByText(/n'a pas de responsable rattaché/);
+  reads('Café des Jacarandas | Responsable : Bakoly Andrianjafy · Isoraka - Antananarivo');
+  reads('Bakoly Andrianjafy | Relais : Café des Jacarandas · Ampefiloha - Antananarivo');
   fireEvent.press(screen.getByRole('radio', { name: /^Sélectionner Café des Jacarandas/ }));
   fireEvent.changeText(
     screen.getByPlaceholderText('Raison de la fermeture (audit)…'),
@@ -420,11 +426,13 @@ test.each([
     isCut && request.includes('export.pdf') ? reply() : undefined,
   );
   await openLoans('overdue');
+  fireEvent.changeText(await screen.findByPlaceholderText(/^Membre, titre/), 'njaka');
+  await waitFor(() => expect(asked.join()).toContain('search=njaka'));
   const name = 'Exporter la liste en PDF (filtre: overdue)';
   await press(name);
   await screen.findByText(/^PDF ouvert/);
   expect(share).toHaveBeenCalledWith({ url: 'file://emprunts.pdf' });
-  expect(asked).toContain('GET /api/admin/borrows/active/export.pdf?status=overdue');
+  expect(asked).toContain('GET /api/admin/borrows/active/export.pdf?status=overdue&search=njaka');
 
   isCut = true;
   await waitFor(async () => expect(await button(name)).toBeEnabled());

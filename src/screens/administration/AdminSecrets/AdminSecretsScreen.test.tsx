@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { AppState } from 'react-native';
+import { Alert, AppState } from 'react-native';
 
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -9,7 +9,11 @@ import { reads } from '../../../testing/reads';
 import { AdminSecretsScreen } from './AdminSecretsScreen';
 
 const VALUE = 'demo-sms-4f7a19c2';
-const open = () => openScreen('AdminSecrets', AdminSecretsScreen, { phone: '034 00 000 06' });
+const open = () =>
+  openScreen('AdminSecrets', AdminSecretsScreen, {
+    phone: '034 00 000 06',
+    from: 'AdminDashboard',
+  });
 const press = async (name: string) =>
   fireEvent.press((await screen.findAllByRole('button', { name }))[0]!);
 
@@ -124,6 +128,9 @@ test('a new value hides the old one; an empty one is not sent', async () => {
   fireEvent.changeText(screen.getByPlaceholderText('Nouvelle valeur...'), 'another-key');
   await press('Enregistrer');
   await screen.findByText('Erreur lors de la mise à jour.');
+  const leaving = jest.spyOn(Alert, 'alert').mockReturnValue();
+  await press('Retour');
+  expect(leaving.mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
   expect(screen.getByPlaceholderText('Nouvelle valeur...')).toHaveProp('value', 'another-key');
   isRefused = false;
   await waitFor(() => expect(screen.getByLabelText('Enregistrer')).toBeEnabled());

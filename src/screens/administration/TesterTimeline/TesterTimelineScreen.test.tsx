@@ -13,17 +13,28 @@ const press = async (name: string | RegExp) =>
 afterEach(() => jest.restoreAllMocks());
 
 test('a tester is found, and each one opens on their own events alone', async () => {
-  const now = new Date().toISOString();
   const timeline = (label: string) =>
     Response.json({
       success: true,
       data: {
-        user: { name: 'Testeur', role: 'contributor', created_at: '2026-03-05T22:30:00Z' },
+        user: {
+          name: 'Testeur',
+          role: 'contributor',
+          email: 'testeur@example.org',
+          phone: '034 00 000 91',
+          created_at: '2026-03-05T22:30:00Z',
+        },
         events: [
-          { type: 'BORROW_active', label, timestamp: now, meta: { loan: 7 } },
-          { type: 'login', label: 'Connexion', timestamp: now },
+          {
+            type: 'BORROW_active',
+            label,
+            timestamp: '2026-04-05T22:30:00Z',
+            meta: { loan: 7 },
+          },
+          { type: 'login', label: 'Connexion', timestamp: '2026-04-02T09:00:00Z' },
         ],
         summary: { borrow: 1, notification: 2, unheard: 3 },
+        totalEvents: 250,
       },
     });
   let release = () => {};
@@ -52,10 +63,15 @@ test('a tester is found, and each one opens on their own events alone', async ()
   await press('Réessayer le chargement');
   await screen.findByText('Du deuxième');
   release();
-  reads('Testeur | Contributeur | Inscrit le 06/03/2026 01:30 | Dernière connexion : jamais');
-  for (const text of ['1 emprunt', '2 notif.s', '3 unheards', '2 total', 'borrow_active']) {
-    screen.getByText(text);
-  }
+  reads(
+    `Testeur | Contributeur | testeur@example.org | 034 00 000 91 |
+    Inscrit le 06/03/2026 01:30 | Dernière connexion : jamais |
+    1 emprunt | 2 notif.s | 3 unheards | 250 total`,
+  );
+  reads(
+    `borrow_active | 06/04/2026 01:30 | Du deuxième | Toucher pour voir les métadonnées |
+    login | 02/04/2026 12:00 | Connexion`,
+  );
   expect(screen.queryByText('Du premier')).toBeNull();
 
   await press('Du deuxième. Toucher pour afficher les métadonnées');

@@ -27,18 +27,18 @@ const press = (name: string) =>
   act(async () => fireEvent.press(screen.getByRole('button', { name })));
 
 test('says what runs, what there is to have, and why it does not come', async () => {
-  await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
+  const navigation = await openScreen('OtaDiagnostics', OtaDiagnosticsScreen);
   await screen.findByText('Corrige la carte');
+  reads('App version | 1.0.0 | Runtime version | 0.9.0 | Channel | (non défini)');
   reads('Commit | Corrige la carte | Créé le | 01/12/2026');
   reads('Runtime | 1.0.0');
   screen.getByText(/^Runtime APK = "0.9.0" mais app version = "1.0.0"/);
-  screen.getByText('(non défini)');
 
   jest.mocked(Updates.checkForUpdateAsync).mockRejectedValueOnce(new Error('pas de serveur'));
   await press('Vérifier les mises à jour');
   screen.getByText('Check échoué : pas de serveur');
   await press('Vérifier les mises à jour');
-  screen.getByText('OUI ✅');
+  reads('MAJ disponible | OUI ✅ | Commit | Corrige la carte | Runtime | 1.0.0');
   expect(screen.queryByText(/^Check échoué/)).toBeNull();
 
   let answer: (found: never) => void = () => undefined;
@@ -50,6 +50,8 @@ test('says what runs, what there is to have, and why it does not come', async ()
   await act(async () => answer({ isAvailable: false } as never));
   expect(screen.getByRole('button', { name: 'Vérifier les mises à jour' })).toBeEnabled();
   screen.getByText('Non');
+  await press('Retour');
+  expect(navigation.getCurrentRoute()?.name).toBe('Profile');
 });
 
 test('restarts on what was downloaded, and on nothing else', async () => {
@@ -76,5 +78,8 @@ test('restarts on what was downloaded, and on nothing else', async () => {
   act(() => navigation.navigate('HelpCenter'));
   await act(() => jest.advanceTimersByTimeAsync(2000));
   expect(Updates.reloadAsync).toHaveBeenCalledTimes(1);
+  act(() => navigation.goBack());
+  await press("Redémarrer l'app");
+  expect(Updates.reloadAsync).toHaveBeenCalledTimes(2);
   jest.useRealTimers();
 });
