@@ -4,8 +4,13 @@ import { ScrollView } from 'react-native';
 import { auth } from '../../api/auth';
 import { App } from '../../app/App';
 import { navigationRef } from '../../app/navigation/navigationRef';
+import { interrupt } from '../../testing/interrupt';
+import { openScreen } from '../../testing/openScreen';
 import { reads } from '../../testing/reads';
 import { storeSession } from '../../testing/storeSession';
+import { FirstLoginCoach } from './FirstLoginCoach';
+
+afterEach(() => jest.restoreAllMocks());
 
 const press = async (name: RegExp) => fireEvent.press(await screen.findByRole('button', { name }));
 const whereTo = (route: string) =>
@@ -46,9 +51,8 @@ test('a member is greeted at the first start, and asked for a position at the ne
   await storeSession(data);
   const firstStart = render(<App />);
   await screen.findByText('Bienvenue Soa !');
-  await press(/^Compléter mon profil/);
-  await whereTo('Profile');
-  expect(screen.queryByText('Bienvenue Soa !')).toBeNull();
+  await press(/^Fermer le guide/);
+  await waitFor(() => expect(screen.queryByText('Bienvenue Soa !')).toBeNull());
   expect(screen.queryByText('Épinglez votre position')).toBeNull();
   firstStart.unmount();
 
@@ -68,4 +72,23 @@ test('a member is greeted at the first start, and asked for a position at the ne
   const { data: saved } = await auth.me();
   expect(saved).toMatchObject({ latitude: -18.9139, longitude: 47.5201, city: 'Antananarivo' });
   expect(screen.queryByText('Épinglez votre position')).toBeNull();
+
+  interrupt((request) =>
+    request.startsWith('PATCH')
+      ? Response.json({ success: false, message: 'Position refusée.' })
+      : undefined,
+  );
+  act(() => onPick(-18.9, 47.5));
+  await screen.findByText('Position refusée.');
+});
+
+test.each([
+  [/^Explorer le catalogue/, 'Catalogue'],
+  [/^Voir les actions rapides/, 'Home'],
+  [/^Compléter mon profil/, 'Profile'],
+])('the guide goes on to what was chosen: %s', async (choice, route) => {
+  const navigation = await openScreen('Home', FirstLoginCoach);
+  await press(choice);
+  await waitFor(() => expect(screen.queryByText('Pour commencer :')).toBeNull());
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe(route));
 });

@@ -32,11 +32,14 @@ test('an approval opens the app while the page waits', async () => {
   await screen.findByText('30h écoulées sur 48h');
   fireEvent.press(screen.getByRole('button', { name: /^Vérifier manuellement/ }));
   await screen.findByText('Statut vérifié — votre compte est toujours en attente.');
-  interrupt((request) =>
-    request.endsWith('/auth/me') ? new Response('<html>', { status: 502 }) : undefined,
-  );
+  interrupt((request) => {
+    if (request.endsWith('/relance-admin')) return Promise.reject(new TypeError('cut'));
+    return request.endsWith('/auth/me') ? new Response('<html>', { status: 502 }) : undefined;
+  });
   fireEvent.press(screen.getByRole('button', { name: /^Vérifier manuellement/ }));
   await screen.findByText('Vérification impossible. Réessayez plus tard.');
+  fireEvent.press(screen.getByRole('button', { name: /^Relancer/ }));
+  await screen.findByText("Erreur lors de l'envoi. Réessayez.");
   jest.restoreAllMocks();
 
   await approve(user.uuid);

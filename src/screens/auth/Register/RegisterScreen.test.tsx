@@ -5,6 +5,7 @@ import { Alert } from 'react-native';
 
 import { App } from '../../../app/App';
 import { navigationRef } from '../../../app/navigation/navigationRef';
+import { buildSettings } from '../../../buildSettings';
 import { reads } from '../../../testing/reads';
 import { watchReturns } from '../../../testing/watchReturns';
 
@@ -81,6 +82,7 @@ test('from the login page to an account that waits, and its reminder a day later
   await openForm();
   await fillForm('034 00 000 01');
   type('Antananarivo', 'Toamasina');
+  type(buildSettings.emailExample, 'onja@exemple.mg');
   await goOn();
   await screen.findByText('Ce numéro de téléphone est déjà utilisé.');
   screen.getByText('Photo enregistrée');
@@ -93,6 +95,7 @@ test('from the login page to an account that waits, and its reminder a day later
   expect(sent.at(-1)).toMatchObject({
     phone: '033 12 345 67',
     city: 'Toamasina',
+    email: 'onja@exemple.mg',
     avatar_url: expect.stringMatching(/^\/uploads\//),
   });
 
@@ -122,6 +125,9 @@ test('what is missing is said in its order', async () => {
   await press('Retour');
   await screen.findByLabelText('1250 livres disponibles, 85 membres actifs, 0 échanges réalisés');
   reads('1.3k livres | 85 membres | 0 échanges');
+  await press('Me connecter à mon compte existant');
+  await screen.findByText('Connexion');
+  fireEvent.press(screen.getByRole('link', { name: /Rejoindre/ }));
   await press('Créer un nouveau compte Tezi Varandel');
   await goOn();
   await screen.findByText("Une photo de profil est requise pour l'inscription.");
