@@ -5,6 +5,7 @@ import { challenges, type ChallengeParticipant, type FriendChallenge } from '../
 import { apiErrorMessage } from '../../api/client/errors';
 import type { RootParams } from '../../app/navigation/params';
 import { Button } from '../../components/buttons/Button';
+import { ProgressBar } from '../../components/figures/ProgressBar';
 import { Avatar } from '../../components/members/Avatar';
 import { StatusBadge } from '../../components/notices/StatusBadge';
 import { Page } from '../../components/pages/Page';
@@ -13,7 +14,7 @@ import { Roomy } from '../../components/texts/Roomy';
 import { useNewFailure } from '../../hooks/useNewFailure';
 import { useRecord } from '../../hooks/useRecord';
 import { useFailureToast, useSend } from '../../hooks/useSend';
-import { a11yHdr, a11yHidden } from '../../platform/a11y';
+import { a11yHdr } from '../../platform/a11y';
 import { useAuth } from '../../session/AuthProvider';
 import { layout, texts } from '../../theme/texts';
 import { themedStyles } from '../../theme/themedStyles';
@@ -146,8 +147,8 @@ function Participant({ participant, isOwn }: ParticipantProps) {
             {status === 'declined' && <StatusBadge label="Refusé" variant="red" />}
           </View>
         </View>
-        <View {...a11yHidden} style={styles.bar}>
-          <View style={[styles.filled, { width: `${100 * share}%` }]} />
+        <View style={styles.bar}>
+          <ProgressBar percent={100 * share} height={6} trackColor={Colors.borderFaint} />
         </View>
       </View>
     </View>
@@ -185,7 +186,6 @@ const styles = themedStyles(() => ({
     ...frame(),
   },
   standing: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
-  bar: { height: 6, marginTop: 4, borderRadius: 3, backgroundColor: Colors.borderFaint },
-  filled: { height: 6, borderRadius: 3, backgroundColor: Colors.gold },
+  bar: { marginTop: 4 },
   tags: { alignItems: 'flex-end', gap: Spacing.xs },
 }));

@@ -1,6 +1,7 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { friends as api } from '../../api/friends';
+import { ProgressBar } from '../../components/figures/ProgressBar';
 import { bodiesOf } from '../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../testing/interrupt';
 import { openScreen } from '../../testing/openScreen';
@@ -38,6 +39,8 @@ test('in a challenge of all genres, each reader has an own count, and all books 
   await screen.findByText('Deux livres à deux');
   reads('Deux livres à deux | Objectif : 2 livres');
   reads('Miora Rasolofonirina | 3 / 2 livres | Vous');
+  const bars = screen.UNSAFE_getAllByType(ProgressBar);
+  expect(bars.map(({ props }) => props.percent)).toEqual([100, 50, 0]);
   expect(screen.queryByLabelText('Accepter le défi')).toBeNull();
   await press('Parcourir le catalogue pour trouver des livres');
   expect(navigation.getCurrentRoute()).toMatchObject({ name: 'Catalogue', params: undefined });
@@ -48,6 +51,7 @@ test('who declines is shown so, and is not sent to the catalogue', async () => {
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
   await press('Refuser le défi');
+  expect(screen.getByLabelText('Accepter le défi')).toBeDisabled();
   await screen.findByText('Invitation refusée.');
   await waitFor(() => expect(screen.getAllByText('Refusé')).toHaveLength(2));
   expect(screen.queryByLabelText(/catalogue/)).toBeNull();
@@ -74,7 +78,12 @@ test('who is no friend any more is not invited', async () => {
 });
 
 test('a challenge takes a name and at most three friends, in the order of their choice', async () => {
-  interrupt();
+  let isRefused = true;
+  interrupt((request) =>
+    isRefused && request === 'POST /api/friend-challenges'
+      ? Response.json({ success: false, message: 'Un défi court déjà.' })
+      : undefined,
+  );
   const navigation = await openScreen('FriendChallengeCreate', FriendChallengeCreateScreen, {
     from: 'FriendChallengeHistory',
   });
@@ -88,6 +97,9 @@ test('a challenge takes a name and at most three friends, in the order of their 
   await press(fourth!);
   await press('Objectif : 5 livres');
   await press('Filtrer par genre : Histoire');
+  await press('Creer le defi');
+  await screen.findByText('Un défi court déjà.');
+  isRefused = false;
   await press('Creer le defi');
   await screen.findByText('Defi cree ! Vos amis sont invites.');
   const [one, two, , four] = (await api.list()).data!.map(({ uuid }) => uuid);
@@ -109,6 +121,9 @@ test('the history lists what the member takes part in', async () => {
     name: 'FriendChallengeDetail',
     params: { uuid: '6a000000-0000-4000-8000-000000000001' },
   });
+  act(() => navigation.goBack());
+  await press('Créer un nouveau défi');
+  expect(navigation.getCurrentRoute()?.name).toBe('FriendChallengeCreate');
 });
 
 test('who has neither challenges nor friends is told what to do', async () => {

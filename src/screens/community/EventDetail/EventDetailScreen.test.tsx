@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert, Linking, Share } from 'react-native';
 
 import { events, type Event } from '../../../api/events';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { SkeletonBlock } from '../../../components/lists/SkeletonBlock';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -21,6 +22,11 @@ const open = (uuid: string, phone?: string) =>
   openScreen('EventDetail', EventDetailScreen, { params: { uuid }, phone, from: 'Events' });
 const press = async (name: string | RegExp) =>
   fireEvent.press(await screen.findByRole('button', { name }));
+/** The pages of the gallery are as wide as the phone. */
+const openGallery = () =>
+  fireEvent(screen.UNSAFE_getByType(SkeletonBlock), 'layout', {
+    nativeEvent: { layout: { width: 360 } },
+  });
 /** Presses the last button of the phone's own dialog. */
 const agree = () =>
   jest
@@ -41,7 +47,7 @@ test('an event says when, where and on what terms, and its place is found on the
     is_free: 0,
     price: '5000 Ar',
     attendee_count: 1,
-    max_attendees: 3,
+    max_attendees: 4,
     my_registration: 'cancelled',
     organizer_uuid: 'hanta',
     organizer_name: 'Hanta',
@@ -57,9 +63,10 @@ test('an event says when, where and on what terms, and its place is found on the
   );
   const navigation = await open('troc');
   await screen.findByText('Troc');
+  expect(screen.UNSAFE_getByType(ProgressBar).props.percent).toBe(25);
   reads(`jeudi 15 juin 2090 | 18:00 – 20:30 | Isoraka | Voir sur la carte | 5000 Ar |
-    1/3 inscrit | Organisé par Hanta | Inscriptions jusqu'au samedi 10 juin 2090 |
-    Désinscription possible jusqu'à 3 jours de l'événement | 2 places disponibles |
+    1/4 inscrit | Organisé par Hanta | Inscriptions jusqu'au samedi 10 juin 2090 |
+    Désinscription possible jusqu'à 3 jours de l'événement | 3 places disponibles |
     À propos | Apportez trois livres. |
     Contacter l'organisateur | WhatsApp | Message | Contact : troc@exemple.mg |
     Participants (1) | S | Soa | S'inscrire à cet événement`);
@@ -101,10 +108,7 @@ test('photos are turned one by one, and taken away by administrators', async () 
   agree();
   await open(WITH_PHOTOS, ADMIN);
   await screen.findByText('Administration');
-  // The pages of the gallery are as wide as the phone.
-  fireEvent(screen.UNSAFE_getByType(SkeletonBlock), 'layout', {
-    nativeEvent: { layout: { width: 360 } },
-  });
+  openGallery();
   expect(screen.getAllByText('5000 Ar')).toHaveLength(3);
   fireEvent.scroll(screen.getByText('Un coin pour les enfants'), {
     nativeEvent: { contentOffset: { x: 350 } },
@@ -174,6 +178,10 @@ test('who comes too late for the last place learns why, and sees that it is gone
 test('the organiser is reached at a local number, and in the app', async () => {
   const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   const navigation = await open(BY_TAHINA);
+  await screen.findByText(/^Organisé par Tahina/);
+  openGallery();
+  screen.getByText('GRATUIT');
+  expect(screen.queryByRole('button', { name: 'Supprimer cette photo' })).toBeNull();
   await press('Contacter via WhatsApp');
   expect(link.mock.lastCall?.[0]).toMatch(/\/261340000002\?text=Bonjour%2C%20je.*Troc/);
   const { data } = await events.get(BY_TAHINA);

@@ -3,12 +3,13 @@ import { Linking, Text, View } from 'react-native';
 
 import type { Event } from '../../../api/events';
 import { Button } from '../../../components/buttons/Button';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Card } from '../../../components/lists/Card';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/useToast';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
-import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { Colors, Spacing } from '../../../theme/tokens';
 import { counted } from '../../../utils/counted';
 import { formatDate } from '../../../utils/dates';
 import { isFree, isFull } from '../../../utils/eventRules';
@@ -102,14 +103,12 @@ function Capacity({ event }: { event: Event }) {
   const left = Math.max(0, most - count);
   return (
     <View style={styles.capacity}>
-      <View style={styles.track}>
-        <View
-          style={[
-            styles.taken,
-            { width: `${Math.min((count / most) * 100, 100)}%`, backgroundColor: color },
-          ]}
-        />
-      </View>
+      <ProgressBar
+        percent={Math.min((count / most) * 100, 100)}
+        height={6}
+        color={color}
+        trackColor={Colors.borderFaint}
+      />
       <Text style={[texts.small, isTaken && { color }]}>
         {isTaken ? 'Complet !' : counted(left, 'place disponible')}
       </Text>
@@ -122,11 +121,4 @@ const styles = themedStyles(() => ({
   place: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: Spacing.sm },
   location: { flexGrow: 1, flexBasis: 150 },
   capacity: { gap: 6, marginTop: 12 },
-  track: {
-    overflow: 'hidden',
-    height: 6,
-    borderRadius: Radius.full,
-    backgroundColor: Colors.borderFaint,
-  },
-  taken: { height: 6, borderRadius: Radius.full },
 }));

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { ChallengeReward, UserChallenge } from '../../../api/readingChallenges';
 import { Button } from '../../../components/buttons/Button';
 import { Touch } from '../../../components/buttons/Touch';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { Icon } from '../../../components/icons/Icon';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { ShortText } from '../../../components/texts/ShortText';
@@ -144,12 +145,7 @@ function Progress({ challenge }: { challenge: UserChallenge }) {
         aria-valuetext={`${progress} sur ${target} ${unit}`}
         style={styles.track}
       >
-        <View
-          style={[
-            styles.fill,
-            { width: `${percent}%`, backgroundColor: isDone ? Colors.warning : Colors.gold },
-          ]}
-        />
+        <ProgressBar percent={percent} height={6} color={isDone ? Colors.warning : Colors.gold} />
       </View>
       <Text style={texts.fine}>{`${progress} / ${target} ${unit}`}</Text>
     </View>
@@ -226,15 +222,7 @@ const styles = themedStyles(() => ({
     columnGap: 10,
     rowGap: 4,
   },
-  track: {
-    flexGrow: 1,
-    flexBasis: 96,
-    height: 6,
-    overflow: 'hidden',
-    borderRadius: 3,
-    backgroundColor: Colors.bgCardDeep,
-  },
-  fill: { height: '100%', borderRadius: 3 },
+  track: { flexGrow: 1, flexBasis: 96 },
   bottom: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   join: { alignSelf: 'flex-end', minWidth: 104, marginHorizontal: 12, marginBottom: 12 },
   joining: { opacity: 0.5 },

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 
 import type { FriendChallenge } from '../../../api/challenges';
 import { Button } from '../../../components/buttons/Button';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { IconTouchable } from '../../../components/icons/Icon';
 import { Card } from '../../../components/lists/Card';
 import { AvatarStack } from '../../../components/members/AvatarStack';
-import { a11yHidden } from '../../../platform/a11y';
 import { useAuth } from '../../../session/AuthProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -56,9 +56,7 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
       </SectionHead>
       <Text style={texts.strong}>{name}</Text>
       {genre ? <Text style={texts.small}>Genre : {genre}</Text> : null}
-      <View {...a11yHidden} style={styles.bar}>
-        <View style={[styles.filled, { width: `${share}%` }]} />
-      </View>
+      <ProgressBar percent={share} trackColor={Colors.borderFaint} />
       <Text style={[texts.small, styles.count]}>{`${progress} / ${target} livres`}</Text>
       <View style={layout.row}>
         <Text style={texts.small}>Avec :</Text>
@@ -77,7 +75,5 @@ export function FriendChallengeCard({ challenges }: { challenges: FriendChalleng
 
 const styles = themedStyles(() => ({
   card: { gap: Spacing.sm, marginBottom: 0 },
-  bar: { height: 8, borderRadius: 4, backgroundColor: Colors.borderFaint },
-  filled: { height: 8, borderRadius: 4, backgroundColor: Colors.gold },
   count: { textAlign: 'right' },
 }));

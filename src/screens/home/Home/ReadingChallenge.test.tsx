@@ -3,6 +3,7 @@ import { AccessibilityInfo } from 'react-native';
 
 import { tellNews } from '../../../api/client/reloads';
 import type { UserChallenge } from '../../../api/readingChallenges';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { DAY } from '../../../utils/durations';
@@ -64,6 +65,7 @@ test('progress follows what the member reads, up to the victory', async () => {
   );
   await openScreen('Home', ReadingChallenge);
   await screen.findByText('7 / 10 livres');
+  expect(screen.UNSAFE_getByType(ProgressBar).props.percent).toBe(70);
   progress = 10;
   await act(async () => tellNews('return_confirmed'));
   await screen.findByText('10 / 10 livres');
@@ -76,7 +78,7 @@ test('each row says where the member stands', async () => {
     request === CHALLENGES
       ? answer([
           challenge({ title: 'Atteint', progress: 10, reward: 'Badge Soleil', totalXp: 5 }),
-          challenge({ title: 'Dépassé', progress: 12, joined: true }),
+          challenge({ id: 'summer-10', title: 'Dépassé', progress: 12, joined: true }),
           challenge({
             title: 'En cours',
             joined: true,
@@ -114,19 +116,25 @@ test('each row says where the member stands', async () => {
   fireEvent.press(screen.getByRole('button', { name: /^En cours\./ }));
   await screen.findByText('En cours — 0/10 livres. 3 jours restants');
   expect(navigation.getCurrentRoute()?.name).toBe('Home');
+  fireEvent.press(screen.getByRole('button', { name: /^Dépassé\./ }));
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'Catalogue', params: undefined });
 });
 
 test('with reduced motion nothing falls, and a refused join says why', async () => {
   jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(true);
+  let refuse = () => {};
+  const held = new Promise<void>((resolve) => (refuse = resolve));
   interrupt((request) =>
     request.endsWith('/join')
-      ? Response.json({ success: false, message: 'Trop tard.' })
+      ? held.then(() => Response.json({ success: false, message: 'Trop tard.' }))
       : undefined,
   );
   await openScreen('Home', ReadingChallenge);
   await screen.findByText(/^Défi relevé : /);
   expect(screen.queryByTestId('confetti', { includeHiddenElements: true })).toBeNull();
   fireEvent.press(screen.getByLabelText(/^Rejoindre le défi/));
+  await waitFor(() => expect(screen.getByLabelText(/^Rejoindre le défi/)).toBeDisabled());
+  refuse();
   await screen.findByText('Trop tard.');
   await screen.findByText('Rejoindre');
 });

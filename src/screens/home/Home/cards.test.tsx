@@ -7,6 +7,7 @@ import type { Book } from '../../../api/books';
 import type { Notification } from '../../../api/notifications';
 import type { Review } from '../../../api/reviews';
 import type { TrendingSalonMessage } from '../../../api/salons';
+import { ProgressBar } from '../../../components/figures/ProgressBar';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -260,6 +261,25 @@ const CARDS: { card: ReactNode; text: string }[] = [
   },
   {
     card: (
+      <FriendChallengeCard
+        challenges={[
+          {
+            uuid: 'd',
+            name: 'Quatre',
+            month: '2026-10-01',
+            target_count: 4,
+            participants: [
+              { ...hanta, progress: 3 },
+              { uuid: ME, name: 'Miora', progress: 1 },
+            ],
+          } as never,
+        ]}
+      />
+    ),
+    text: 'Octobre | Quatre | 1 / 4 livres | Avec :',
+  },
+  {
+    card: (
       <TopContributorsCarousel
         contributors={[
           { ...hanta, contribution_score: 0 },
@@ -321,11 +341,13 @@ const CARDS: { card: ReactNode; text: string }[] = [
         books={
           [
             { book_uuid: 'b', title: 'Nana', strategy: 'same_author', reason: 'Un autre Zola.' },
+            { book_uuid: 'c', title: 'Candide', author: 'Voltaire', strategy: 'cold_start' },
           ] as Suggestion[]
         }
       />
     ),
-    text: 'Pour vous | Nana | Même auteur | Un autre Zola. | Voir plus de recommandations',
+    text: `Pour vous | Nana | Même auteur | Un autre Zola. | Candide | Voltaire | Tendance |
+      Voir plus de recommandations`,
   },
   { card: <HomePollCard poll={poll} />, text: 'Sondage du jour | Qui ? | Lui | Elle' },
   {
@@ -334,13 +356,19 @@ const CARDS: { card: ReactNode; text: string }[] = [
         notifications={
           [
             { type: 'friend_request' },
+            { type: 'follow_new' },
+            { type: 'corvane_invite' },
+            { type: 'book_available' },
             { type: 'event_reminder' },
+            { type: 'corvane_poll' },
             { type: 'message' },
+            { type: 'system' },
           ] as Notification[]
         }
       />
     ),
-    text: 'Vos notifications | 1 activité sociale | 1 événements | 1 autres',
+    text: `Vos notifications | 2 activité sociale | 1 salons corvane | 1 vos livres |
+      1 événements | 1 sondages | 2 autres`,
   },
   {
     card: (
@@ -362,13 +390,17 @@ const CARDS: { card: ReactNode; text: string }[] = [
               reply_count: 2,
               created_at: ago(3),
             },
+            { message_uuid: 'o', salon_name: 'Contes', content: 'Ah !', created_at: ago(50) },
+            { message_uuid: 'p', salon_name: 'Poésie', content: 'Oh !', created_at: ago(50) },
           ] as TrendingSalonMessage[]
         }
       />
     ),
     text: `On en parle dans les salons... | Les messages qui font réagir en ce moment |
       #1 | Polars · Noir | Bravo ! | H | Hanta · Il y a 1j | 4 | 0 |
-      #2 | Salon | Encore ! | A | Anonyme · Il y a 3h | 0 | 2 | NEW | Voir tous les salons`,
+      #2 | Salon | Encore ! | A | Anonyme · Il y a 3h | 0 | 2 | NEW |
+      #3 | Contes | Ah ! | A | Anonyme · Il y a 2j | 0 | 0 |
+      Poésie | Oh ! | A | Anonyme · Il y a 2j | 0 | 0 | Voir tous les salons`,
   },
 ];
 
@@ -404,6 +436,8 @@ test('each card says where the member stands, and leads on', async () => {
   const [vote] = screen.getAllByRole('radio', { name: 'Voter pour : Elle' });
   expect(vote).toBeChecked();
   expect(vote).toBeDisabled();
+  const bars = screen.UNSAFE_getAllByType(ProgressBar);
+  expect(bars.map(({ props }) => props.percent)).toEqual([100, 25]);
   screen.getByLabelText('Rang 2');
   screen.getByLabelText('Série de 4 jours de lecture consécutifs');
   for (const [name, route, params = {}] of WAYS) {
@@ -422,6 +456,7 @@ test("friends' activity stands under its day, and opens what it is about", async
     type: 'review_published',
     title: `Avis ${days}`,
     actor_name: `Ami ${days}`,
+    actor_uuid: `friend-${days}`,
     ref_type: 'reviews',
     ref_uuid: `review-${days}`,
     created_at: new Date(Date.now() - days * DAY).toISOString(),
@@ -438,4 +473,7 @@ test("friends' activity stands under its day, and opens what it is about", async
   reads('Plus ancien | A | Avis 7 | Ami 7 · ');
   fireEvent.press(screen.getByRole('button', { name: 'Activité de Ami 6' }));
   expect(navigation.getCurrentRoute()?.params).toEqual({ reviewUuid: 'review-6' });
+  act(() => navigation.goBack());
+  fireEvent.press(screen.getByRole('button', { name: /^Avatar de Ami 7/ }));
+  expect(navigation.getCurrentRoute()?.params).toEqual({ userUuid: 'friend-7' });
 });
