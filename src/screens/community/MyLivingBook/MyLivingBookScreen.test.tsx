@@ -185,6 +185,7 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   expect(screen.getByText('— → 15:30')).toBeTruthy();
   fireEvent.press(screen.getAllByRole('button', { name: 'Retirer ce créneau' }).at(-1)!);
   await screen.findByText('Créneaux (2)');
+  expect(screen.queryByText('Lundi')).toBeNull();
 });
 
 test('a theme that holds a comma stays one theme', async () => {

@@ -82,8 +82,10 @@ test('a riddle that cannot be loaded can be asked for again; a lost one leads to
   const book = { title: 'Nana', author: 'Émile Zola' };
   const lost = { status: 'lost', attempts_count: 6, book };
   let riddle: object = { id: 7, attempts_count: 5, attempts: ['Zadig'] };
+  let isRefused = true;
   interrupt((request) => {
     if (request.startsWith('POST /api/riddles')) {
+      if (isRefused) return Response.json({ success: false, message: 'Un instant.' });
       riddle = { id: 7, attempts: ['Zadig', 'Bel-Ami'], ...lost };
       return Response.json({ success: true, data: { correct: false, ...lost } });
     }
@@ -96,6 +98,10 @@ test('a riddle that cannot be loaded can be asked for again; a lost one leads to
   isClosed = false;
   fireEvent.press(screen.getByLabelText('Réessayer de charger le défi'));
   await guess('Bel-Ami');
+  await screen.findByText('Un instant.');
+  screen.getByDisplayValue('Bel-Ami');
+  isRefused = false;
+  fireEvent.press(await screen.findByRole('button', { name: 'Proposer ce titre' }));
   await screen.findByText('Perdu... le défi change demain.');
   await screen.findByText('La réponse était');
   reads('La réponse était | Nana | Émile Zola | Emprunter ce livre');

@@ -27,6 +27,10 @@ test('a story is searched once the typing pauses, and its card says all that it 
     'GET /api/living-books?page=1&limit=20&q=ta+m%C3%A8re',
   ]);
 
+  fireEvent.changeText(search(), 'téléphone');
+  reads('Indispo.', await screen.findByRole('button', { name: / Indisponible\.$/ }));
+  fireEvent.changeText(search(), 'ta mère');
+  await screen.findByText('Aucun livre vivant ne correspond à « ta mère ».');
   fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' }).at(-1)!);
   fireEvent.press(await screen.findByRole('button', { name: FISHING }));
   await waitFor(() =>
