@@ -65,6 +65,25 @@ test('the greeting waits for what decides on it, and nothing is asked for twice'
     }
   });
 
+  // What changes on other pages shows here without a refresh.
+  const refreshed = asked.length;
+  await act(async () =>
+    tellChanged('reviews', 'salons', 'challenges', 'notifications', 'riddle', 'copies'),
+  );
+  await waitFor(() => {
+    const again = asked.slice(refreshed).join();
+    for (const path of [
+      '/reviews?limit=3',
+      '/corvane/trending',
+      '/friend-challenges/active',
+      '/notifications?page',
+      '/riddles/today',
+      '/nearby-books',
+    ]) {
+      expect(again).toContain(path);
+    }
+  });
+
   // A second tap on the tab within 400 ms loads the page again.
   const whoAmI = () => asked.filter((request) => request === 'GET /api/auth/me').length;
   const before = whoAmI();
