@@ -6,6 +6,7 @@ import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -74,6 +75,9 @@ test('an only copy need not be chosen', async () => {
   await screen.findByText('Exemplaire 1 — détenu par Tahina');
   expect(button()).toBeDisabled();
   await choose('Retrait volontaire');
+  act(() => connect(false));
+  expect(button()).toBeDisabled();
+  act(() => connect(true));
   fireEvent.press(button());
   expect(dialog).toHaveBeenCalled();
   act(() => navigation.setParams({ copies: [{ uuid: 'lost', withdrawal_status: 'lost' }] }));

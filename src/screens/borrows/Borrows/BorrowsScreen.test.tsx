@@ -7,6 +7,7 @@ import { tellChanged } from '../../../api/client/reloads';
 import { handovers } from '../../../api/handovers';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
+import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -286,6 +287,10 @@ test('a reservation is confirmed when its turn has come, and another one given u
     1 membre devant vous dans la file. | Réservé le 5 mars 2025 | Annuler`);
   reads("C'est votre tour ! · Délai expiré | Memnon");
   screen.getByText('Réservations en file (3)');
+  act(() => connect(false));
+  const name = /^(Confirmer l'emprunt|Annuler la réservation) .*hors connexion\)$/;
+  expect(screen.getAllByRole('button', { name, disabled: true })).toHaveLength(5);
+  act(() => connect(true));
   await press(CONFIRM);
   expect(screen.getByRole('button', { name: `${CONFIRM} — chargement` })).toBeDisabled();
   const giveUp = screen.getByRole('button', { name: 'Annuler la réservation de "Zadig"' });
@@ -464,6 +469,21 @@ test('a held book tells who waits for it, and a member who does not come is pass
     Demandeur(s) en attente (1) |
     N | Noro | 034 00 000 96 | Isotry | 5 mars | Contacter | QR de remise`);
   expect(screen.queryByRole('button', { name: 'Déclarer Candide indisponible' })).toBeNull();
+  for (const [name, news] of [
+    ['Hery', "Vous êtes en file d'attente pour ce livre. "],
+    ['Soa', 'Votre réservation est confirmée — quand souhaitez-vous récupérer le livre ? '],
+  ]) {
+    await press(`Contacter ${name}`);
+    const about = `Bonjour ${name}, au sujet du livre « Candide » par Voltaire. `;
+    await waitFor(() =>
+      expect(navigation.getCurrentRoute()?.params).toMatchObject({
+        userName: name,
+        prefillMessage: about + news,
+      }),
+    );
+    act(() => navigation.goBack());
+    await press(/^Details de Candide/);
+  }
   await press(/^Passer Soa/);
   confirm(dialog);
   await screen.findByText('Soa est en route.');
@@ -542,7 +562,9 @@ test('two loans are extended side by side, and a request without a network waits
   });
   await open();
   await screen.findByText('Candide');
-  reads("À rendre aujourd'hui ! | Passez-le au suivant ou rendez-le. | Zadig");
+  reads(`
+    À rendre aujourd'hui ! | Passez-le au suivant ou rendez-le. |
+    Zadig | Voltaire | Prêté par Lova | 0j | restants`);
   // The next to be returned comes first.
   expect(screen.root).toHaveTextContent(/A rendre \(2\).*Zadig.*Candide/);
   for (const [title, choice] of [
@@ -712,10 +734,10 @@ test('a relay member puts a copy aside, and brings back their own, not the first
     { success: true, data: [{ uuid: 'lost', withdrawal_status: 'lost' }] },
     { success: true, data: [{ uuid: 'one' }, { uuid: 'two' }] },
   ];
-  const refusals = [Response.json({ success: false, message: 'Exemplaire introuvable.' })];
+  const restorings = [{ success: true }, { success: false, message: 'Exemplaire introuvable.' }];
   let isCut = false;
   const asked = interrupt((request) => {
-    if (request.endsWith('/own/withdraw')) return refusals.pop();
+    if (request.endsWith('/own/withdraw')) return Response.json(restorings.pop());
     if (isCut) return Promise.reject(new TypeError('offline'));
     return request.endsWith('/copies')
       ? Response.json(answers.shift() ?? { success: true, data: copies })
@@ -764,5 +786,8 @@ test('a relay member puts a copy aside, and brings back their own, not the first
   await press(/^Réintégrer/);
   await screen.findByText('Exemplaire introuvable.');
   expect(screen.queryByRole('button', { name: /^Déclarer/ })).toBeNull();
+  await press(/^Réintégrer/);
+  await screen.findByText('Exemplaire réintégré');
+  await waitFor(() => expect(screen.queryByText('Gérer ce livre — Relais')).toBeNull());
   expect(asked).toContainEqual(expect.stringMatching(/^DELETE .*\/copies\/own\/withdraw$/));
 });

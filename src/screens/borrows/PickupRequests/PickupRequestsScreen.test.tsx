@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import type { Borrow } from '../../../api/borrows';
+import { tellChanged } from '../../../api/client/reloads';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -103,4 +104,8 @@ test('requests come from the second place when the first fails, and stay when bo
   );
   act(() => navigation.goBack());
   await waitFor(() => screen.getByText('Candide'));
+  isDown = false;
+  rows.length = 0;
+  await act(async () => tellChanged('loans'));
+  await screen.findByText('Aucune demande en attente');
 });

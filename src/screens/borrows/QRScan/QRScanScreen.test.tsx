@@ -74,6 +74,7 @@ test('a refused code can be tried again, typed when it came by message', async (
     press('Valider ce code saisi');
   };
   press('Réessayer le scan');
+  screen.getByText('ou scanner en face à face');
   type('AB12');
   await screen.findByText('Ce code a expiré.');
   press('Réessayer le scan');
@@ -110,10 +111,12 @@ test.each([
 ])('after a lost answer, %s reads "%s"', async (next, message) => {
   const answers = [() => Promise.reject(new TypeError('offline')), next, next];
   interrupt((request) => (request.includes('/qr/scan') ? answers.shift()?.() : undefined));
-  await open({ mode: 'auto-scan' });
+  const openRoutes = await open({ mode: 'auto-scan' });
   const { onBarcodeScanned: read } = (await findCamera()).props;
   await act(async () => read({ data: 'AB12' }));
   await screen.findByLabelText(`Échec du scan. ${message}`, {}, { timeout: 5000 });
+  press('Retour');
+  expect(openRoutes()).toEqual(['About', 'Map']);
 });
 
 test('a code that is scanned again while its first answer is on the way is not refused as used', async () => {
@@ -160,6 +163,7 @@ test('without the camera, the code of a parcel or a lot can be typed in all the 
   fireEvent.press(await screen.findByRole('button', { name: 'Saisir le code reçu' }));
   expect(screen.getByRole('button', { name: 'Valider ce code saisi' })).toBeDisabled();
   reads('Validation colis — saisir le code | Saisissez le code court reçu par message');
+  expect(screen.queryByText('ou scanner en face à face')).toBeNull();
   fireEvent.changeText(screen.getByLabelText('Saisir le code reçu'), 'AB12CD');
   press('Valider ce code saisi');
   await screen.findByText('Confirmé !');
