@@ -6,6 +6,7 @@ import { auth } from '../../../api/auth';
 import type { BookCopy } from '../../../api/books';
 import { copies } from '../../../api/copies';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -73,6 +74,9 @@ test('a copy is asked for with a duration, which the answers that come later lea
   const [, second] = (await copies.list(FREE)).data ?? [];
   expect(sentTo('/api/borrows')).toEqual([{ bookUuid: FREE, dueDays: 21, copyUuid: second?.uuid }]);
   await screen.findByText('Vous êtes déjà en file (rang 1)');
+  // The title's own, and that of the chosen copy.
+  const queueCount = () => screen.queryAllByText("File d'attente (1)").length;
+  await waitFor(() => expect(queueCount()).toBe(2));
   // The book is free: no news of it will come.
   expect(screen.queryByText(/^Vous serez notifié/)).toBeNull();
 });
@@ -154,12 +158,19 @@ test('a member joins the queue, finds their rank at once, and the latest word at
   await waitFor(() =>
     expect(asked).toContain(`GET /api/books/${WAITED_FOR}/copies?lat=-18.9&lng=47.5`),
   );
-  await screen.findByText(/^Si vous empruntez ce livre aujourd'hui, vous serez 4ème/);
+  await screen.findByText(
+    /^Si vous empruntez ce livre aujourd'hui, vous serez 4ème .* estimée : \d\d\/\d\d\/\d{4}\.$/,
+  );
   reads("En file d'attente | Tous les exemplaires sont empruntés.");
+  act(() => connect(false));
+  screen.getByRole('checkbox', { name: /hors connexion\)$/, disabled: true });
+  screen.getByRole('button', { name: /^Rejoindre .*hors connexion\)$/, disabled: true });
+  act(() => connect(true));
   screen.getByText("Rejoindre la file d'attente (3)");
   await press(/^Rejoindre la file d'attente/);
   await screen.findByText("Ajouté à la file d'attente !");
   await screen.findByText('Vous êtes en file (rang 4)');
+  expect(screen.queryByRole('button', { name: /^(Réclamer|Déclarer)/ })).toBeNull();
 
   asked.length = 0;
   await press(/^Voir le parcours/);
@@ -277,7 +288,7 @@ test('a title tells what it is, and each copy its state, its place and who waits
   screen.getByRole('button', { name: 'Écrire une revue pour "Les Misérables"' });
   // Nothing of what administrators do, and a lost copy stays lost.
   expect(
-    screen.queryByRole('button', { name: /^(Administrer|Modifier|Retirer|Réintégrer)/ }),
+    screen.queryByRole('button', { name: /^(Administrer|Modifier|Déclarer|Retirer|Réintégrer)/ }),
   ).toBeNull();
 });
 
@@ -411,7 +422,7 @@ test('the heart keeps what the member chose, whatever was asked before, unless t
   const book = { uuid: WAITED_FOR, title: 'Bel-Ami', in_wishlist: false, wishlist_count: 2 };
   await open({ bookUuid: WAITED_FOR, book });
   const heart = () => screen.findByRole('checkbox');
-  fireEvent.press(await heart());
+  fireEvent.press(await screen.findByRole('checkbox', { name: 'Ajouter "Bel-Ami" aux favoris' }));
   expect(await heart()).toBeChecked();
   screen.getByLabelText('3 personne(s) ont ce livre en wishlist');
   await waitFor(async () => expect(await heart()).toBeEnabled());
