@@ -4,10 +4,11 @@ import { adminBorrows } from './adminBorrows';
 import { adminMembers } from './adminMembers';
 import { auth } from './auth';
 import { books } from './books';
-import { reservations } from './borrows';
+import { borrows, reservations } from './borrows';
 import { cataloguing } from './cataloguing';
 import { challenges } from './challenges';
 import type { ApiResponse } from './client/api';
+import { copies } from './copies';
 import { events, type EventInput } from './events';
 import { followUp, normRow } from './followUp';
 import { friends } from './friends';
@@ -25,6 +26,7 @@ import { relayTransfers } from './transfers';
 type Change = () => Promise<ApiResponse>;
 
 const SALON = '5a000000-0000-4000-8000-000000000001';
+const OWN_SALON = '5a000000-0000-4000-8000-000000000002';
 const [MEMBER, OWNER, KEEPER, SUPER] = ['01', '02', '03', '06'];
 
 const first = async <Row>(rows: Promise<ApiResponse<Row[]>>) => (await rows).data![0]!;
@@ -67,6 +69,20 @@ const CHANGES: Changes = {
       return () => adminMembers.approve(uuid);
     },
   ],
+  'rejecting a newcomer': [
+    SUPER,
+    async () => {
+      const { uuid } = await pending();
+      return () => adminMembers.reject(uuid, 'Illisible');
+    },
+  ],
+  'a suspension': [
+    SUPER,
+    async () => {
+      const { uuid } = await member();
+      return () => adminMembers.suspend(uuid, { reason: 'Retards', durationDays: 30 });
+    },
+  ],
   'lifting a suspension': [
     SUPER,
     async () => {
@@ -105,6 +121,21 @@ const CHANGES: Changes = {
       return () => reviews.comment(uuid, { body: 'Merci !' });
     },
   ],
+  'a like': [
+    MEMBER,
+    async () => {
+      const { data } = await reviews.list({ limit: 20, page: 1 });
+      const { uuid } = data!.find((review) => !review.my_liked)!;
+      return () => reviews.like(uuid, true);
+    },
+  ],
+  'a reaction to a comment': [
+    MEMBER,
+    async () => {
+      const { uuid, comments } = await discussed();
+      return () => reviews.react(uuid, comments![0]!.uuid, 'smile', true);
+    },
+  ],
   'a salon': [
     SUPER,
     async () => () =>
@@ -119,6 +150,16 @@ const CHANGES: Changes = {
     MEMBER,
     async () => () => searchMisses.add('moby', { title: 'Moby Dick' }),
   ],
+  'letting somebody into a salon': [
+    MEMBER,
+    async () => {
+      const { data } = await salons.get(OWN_SALON);
+      const { data: found } = await friends.searchPublic('a', { limit: 20 });
+      const isIn = (uuid: string) => data!.members!.some((each) => each.uuid === uuid);
+      const { uuid } = found!.find((each) => !isIn(each.uuid))!;
+      return () => salons.letIn(OWN_SALON, uuid);
+    },
+  ],
   'a quote': [
     MEMBER,
     async () => () => salonPanels.addQuote(SALON, { quoteText: 'Il faut cultiver' }),
@@ -129,6 +170,21 @@ const CHANGES: Changes = {
       const { data } = await books.list({ limit: 50 });
       const lent = data!.find((book) => book.is_borrowed && !book.is_available)!;
       return () => reservations.create(lent.uuid);
+    },
+  ],
+  'giving up a place in the queue': [
+    MEMBER,
+    async () => {
+      const { uuid } = await first(reservations.mine());
+      return () => reservations.cancel(uuid);
+    },
+  ],
+  'giving up a request for a book': [
+    MEMBER,
+    async () => {
+      const { data } = await borrows.mine({ limit: 100 });
+      const { uuid } = data!.find(({ status }) => status === 'pending')!;
+      return () => borrows.cancel(uuid);
     },
   ],
   'a turn in the queue': [
@@ -163,6 +219,14 @@ const CHANGES: Changes = {
       const { data: all } = await livingBooks.list(1, '');
       const { uuid } = all!.find((book) => book.owner_uuid === me!.uuid)!;
       return () => livingBooks.toggle(uuid, false);
+    },
+  ],
+  'a lost copy': [
+    SUPER,
+    async () => {
+      const book = await first(books.list({ q: 'Candide' }));
+      const copy = await first(copies.list(book.uuid));
+      return () => copies.withdraw(book.uuid, copy.uuid, 'lost');
     },
   ],
   'the end of an inventory': [
@@ -265,6 +329,11 @@ test.each(Object.entries(CHANGES))(
   async (_what, [who, prepare]) => {
     await signIn(who);
     const change = await prepare();
+    // The app pauses for half a second before it sends again.
+    const later = setTimeout;
+    jest
+      .spyOn(globalThis, 'setTimeout')
+      .mockImplementation((run, time) => later(run, time === 500 ? 0 : time));
     const losses = [false, true];
     const sent = interrupt((request, answer) => {
       if (request.startsWith('GET') || losses.length === 0) return undefined;
