@@ -62,9 +62,34 @@ test.each([
   ['at the own relay point, relays hidden', {}, { ...all, relays: false }, ['member Hery']],
   ['elsewhere', elsewhere, all, ['relay Kiosque', 'member Hery']],
   ['without a relay point', { relay_depot_id: null }, all, ['relay Kiosque', 'relay Hery']],
+  [
+    'without a relay point, relays hidden',
+    { relay_depot_id: null },
+    { ...all, relays: false },
+    ['member Hery'],
+  ],
   ['without a position', { relay_depot_id: null, lat: 0 }, all, ['relay Kiosque']],
+  ['no more', { relay_depot_id: null, is_relay: false }, all, ['relay Kiosque', 'member Hery']],
 ])('a relay member %s', (_, change, layers, shown) => {
   expect(titles({ depots: [depot], members: [member(change)] }, '', layers)).toEqual(shown);
+});
+
+test('a relay member says where and when books can be left, another member only the town', () => {
+  const relay = {
+    relay_depot_id: null,
+    relay_depot_name: 'Kiosque',
+    relay_depot_hours: 'Sam 8h-12h',
+    relay_depot_address: 'Rue du lac',
+  };
+  const members = [member(relay), member({ ...relay, is_relay: false })];
+  const button = { label: 'Voir ›', message: { a: 'nav', type: 'member', id: 'm' } };
+  expect(markers({ members }).map(({ popup }) => popup)).toMatchObject([
+    {
+      lines: ['Membre relais · Relais : Kiosque · Ivato', 'Horaire : Sam 8h-12h', 'Rue du lac'],
+      button,
+    },
+    { lines: ['Ivato'], button },
+  ]);
 });
 
 test.each([

@@ -8,7 +8,7 @@ import * as pickerPage from './pickerPage';
 
 const here = { lat: -18.91, lng: 47.53 };
 const there = { lat: -18.92, lng: 47.54 };
-const tiles = { tileUrl: '{z}', attribution: '' };
+const tiles = { tileUrl: '{z}', attribution: '<a href="https://osm.org">OSM</a>' };
 
 const texts = {
   depot: 'Point relais',
@@ -35,6 +35,7 @@ let sent: PageMessage[];
 const tell = (message: ScreenMessage) =>
   window.dispatchEvent(new MessageEvent('message', { data: JSON.stringify(message) }));
 const places = () => Array.from(document.querySelectorAll('.leaflet-interactive[role=button]'));
+const colors = () => new Set(places().map((place) => place.getAttribute('fill')));
 const press = (target: Element | null | undefined, key: string) =>
   target?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
 const popup = () =>
@@ -75,6 +76,7 @@ test('the map of relays tells what each place does, and what is missing there', 
   const depot = { ...here, kind: 'depot', name: 'Kiosque', ville: 'Tana', zone: 'Isoraka' };
   const zone = { ...there, ville: 'Tana', demandes90j: 4, membres: 7 };
   coveragePage.start({ ...tiles, texts });
+  expect(sent).toContainEqual({ a: 'ready' });
   window.__covDraw?.({
     radiusKm: 3,
     relays: [
@@ -107,6 +109,8 @@ test('the map of relays tells what each place does, and what is missing there', 
     ['📍 Déploiement proposé — Sabotsy', 'Tana', 'Selon la demande', counts, 'Priorité moyenne'],
     ['🕒 À observer — Ambohipo', 'Tana', '4 demandes · 7 membres'],
   ]);
+  // Relays, covered and watched zones, proposals, and the urgent one.
+  expect(colors().size).toBe(5);
 
   window.__covDraw?.({ radiusKm: 3, relays: [depot, depot], zones: [] });
   expect(zoom()).toBe('15');
@@ -115,10 +119,19 @@ test('the map of relays tells what each place does, and what is missing there', 
     ['📦 Point relais Kiosque', 'Tana', '0 stockées · attente : 0', '0 traités'],
   ]);
   expect(zoom()).toBe('13');
+  press(document.querySelector('#map'), 'Escape');
+  tapMap(205, 310);
+  expect(popup()[0]).toBe('📦 Point relais Kiosque');
 });
 
 test('the map of books leads from each place to its books', () => {
   mapPage.start({ ...tiles, icons: {} });
+  expect(sent).toContainEqual({ a: 'ready' });
+  // A link would replace the map, without a way back.
+  const link = document.querySelector('#map a[href="https://osm.org"]');
+  expect(link?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }))).toBe(
+    false,
+  );
   const books = [{ uuid: 'b', copy_uuid: 'c', title: 'Ravina' }];
   tell({
     type: 'data',
@@ -130,6 +143,8 @@ test('the map of books leads from each place to its books', () => {
   });
   const drawn = places().map((place) => place.getAttribute('d'));
   expect(new Set(drawn).size).toBe(3);
+  // A book, and two relays.
+  expect(colors().size).toBe(2);
   tell({ type: 'tezi', ...here, name: 'Siège', address: 'Rue du lac', books_count: 1 });
   expect(document.querySelector('.office')?.textContent).toBe('1');
   expect(popups()).toEqual([
