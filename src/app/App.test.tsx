@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { DeviceEventEmitter } from 'react-native';
 
 import { getToken } from '../api/client/session';
 import { interrupt } from '../testing/interrupt';
@@ -29,6 +30,16 @@ test('a member signs in, moves between the tabs and signs out', async () => {
   await screen.findByText(/incorrect/i);
   await signIn('+261 34 00 000 01');
   await openTab('Catalogue');
+  // The keyboard leaves no room for the tabs, nor for the quick actions.
+  const moveKeyboard = (event: string, height: number) =>
+    act(() => {
+      const endCoordinates = { height, screenY: 640 - height };
+      DeviceEventEmitter.emit(event, { duration: 0, endCoordinates });
+    });
+  moveKeyboard('keyboardWillShow', 240);
+  expect(screen.queryByRole('tab', { name: 'Espace' })).toBeNull();
+  expect(screen.queryByLabelText(OPEN_MENU)).toBeNull();
+  moveKeyboard('keyboardWillHide', 0);
   await openTab('Espace');
   fireEvent.press(await screen.findByRole('button', { name: 'Éditer mon profil' }));
   const cancel = await screen.findByRole('button', { name: 'Annuler les modifications du profil' });
