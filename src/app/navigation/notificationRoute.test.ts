@@ -45,6 +45,11 @@ test.each<[string, object | null, object | null]>([
     { type: 'corvane', corvaneUuid: 'c', roomUuid: 'r', messageUuid: 'm' },
     { name: 'CorvaneRoom', params: { uuid: 'c', initialMessageUuid: 'm' } },
   ],
+  [
+    'a registration to approve, by push',
+    { type: 'admin', action: 'admin_validation', userUuid: 'u', memberUuid: 'm' },
+    { name: 'AdminPendingMembers', params: { memberUuid: 'u' } },
+  ],
   ['an hour with a living book', { type: 'living_book' }, { name: 'MyLivingBook' }],
   ['a salon without a key', { type: 'corvane_join_request' }, { name: 'Community' }],
   [
@@ -115,6 +120,8 @@ test.each([
 test.each<[Role | undefined, string, object]>([
   ['user', 'admin_validation', tab('Profile')],
   ['admin', 'admin_validation', { name: 'AdminPendingMembers', params: { memberUuid: 'm' } }],
+  ['super_admin', 'admin_validation', { name: 'AdminPendingMembers', params: { memberUuid: 'm' } }],
+  ['super_admin', 'other', { name: 'AdminDashboard' }],
   [undefined, 'other', { name: 'AdminDashboard' }],
 ])('an administration notice for the role %s, action %s', (role, action, route) => {
   globalThis.__teziUserRole = role;

@@ -76,3 +76,12 @@ it('is blocked without a connection only where it needs one', () => {
   press();
   expect(act).toHaveBeenCalledTimes(1);
 });
+
+it.each([
+  ['Confirmer', 1],
+  ['Se désabonner', 2],
+  ['Je confirme avoir reçu le livre', 3],
+])('"%s" takes at most %d lines: a phone with a line left breaks a long word', (label, lines) => {
+  render(<Button label={label} />);
+  expect(screen.getByText(label)).toHaveProp('numberOfLines', lines);
+});

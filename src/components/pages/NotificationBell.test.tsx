@@ -52,8 +52,12 @@ test('held down, the bell shows the first unread notifications and marks all rea
   });
   expect(await screen.findAllByRole('button', { name: / — ouvrir$/ })).toHaveLength(rows);
   expect(asked.filter((request) => request === PREVIEW)).toHaveLength(2);
+  fireEvent.press(screen.getAllByRole('button', { name: / — ouvrir$/ })[0]!);
+  expect(navigation.getCurrentRoute()?.name).toBe('Notifications');
+  act(() => navigation.goBack());
 
   answers.clear();
+  fireEvent(await button(/^Notifications,/), 'longPress');
   await press('Tout marquer comme lu');
   await screen.findByText('Aucune notification non lue.');
   expect(bodiesOf('PATCH')).toContainEqual({ ids: 'all' });

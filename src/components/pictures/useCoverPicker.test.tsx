@@ -55,6 +55,7 @@ test('a cover is turned and cut by its frame, and taken whole when it cannot be 
   const cut = async () => {
     fireEvent.press(await screen.findByRole('button', { name: 'Utiliser', disabled: false }));
     screen.getByRole('button', { name: 'Utiliser — chargement', disabled: true });
+    screen.getByText('Application…');
     await waitFor(() => expect(picked).toHaveBeenCalled());
     await waitFor(() => {
       screen.UNSAFE_queryAllByType(Modal).forEach((layer) => fireEvent(layer, 'dismiss'));
