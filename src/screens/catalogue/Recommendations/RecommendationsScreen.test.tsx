@@ -37,6 +37,14 @@ test('recommendations are explained, filtered, and kept as they were after a loo
   const shown = cards().map((card) => card.props.accessibilityLabel as string);
   expect(shown.length).toBeGreaterThan(1);
   expect(shown.every((label) => label.startsWith('Recommandation Même auteur : '))).toBe(true);
+  const authors = shown.map((label) => / de ([^.]+)\. /.exec(label)?.[1]);
+  expect(authors).toEqual([
+    'Alexandre Dumas',
+    'Jean-Joseph Rabearivelo',
+    'Jules Verne',
+    'Jules Verne',
+    'Tiana Rakotoniaina',
+  ]);
 
   reads(`Les Trois Mousquetaires | Alexandre Dumas | Classique | Même auteur |
     Vous avez emprunté « Le Comte de Monte-Cristo », du même auteur.`);

@@ -151,6 +151,7 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
   await type("Nom de l'auteur", 'Onja R.');
   expect(screen.queryByText('Titre obligatoire')).toBeNull();
   await press('Genre : Jeunesse');
+  expect(screen.queryByPlaceholderText('Éditeur')).toBeNull();
   await press("Passer à l'étape suivante");
   await type('Éditeur', 'Tsipika');
   await type('2024', '1987 env.');
@@ -287,6 +288,9 @@ test('what was written is offered at the next opening, and kept until it is repl
 
   await open();
   await choose('Reprendre');
+  expect(jest.mocked(Alert.alert).mock.lastCall?.[1]).toBe(
+    'Vous aviez commencé à ajouter «\u00a0Angano\u00a0».',
+  );
   expect(await field('Titre du livre')).toHaveProp('value', 'Angano');
   expect(await field("Nom de l'auteur")).toHaveProp('value', 'Dandouau');
   expect(await field(ISBN)).toHaveProp('value', PRESQUE_SONGES);
@@ -320,16 +324,20 @@ test('a relay member adds what they hold themselves', async () => {
   await screen.findByText('Walden ou la vie dans les bois');
   const goOn = () => press("Passer à l'étape suivante");
   await goOn();
+  expect(await field('Éditeur')).toHaveProp('value', 'Ticknor and Fields');
   await goOn();
   const own = await screen.findByRole('button', { name: /^Sélectionner le membre Voahirana/ });
   reads('Voahirana Razafimandimby | Relais | 034 00 000 03 · Ankorondrano - Antananarivo', own);
   await goOn();
   screen.getByText('Voahirana Razafimandimby');
   await press("Retour à l'étape précédente");
+  await type('Rechercher par nom, téléphone, ville…', 'Zoé');
+  await press('Rechercher un membre');
+  await screen.findByText('Aucun membre trouvé.');
   await type('Rechercher par nom, téléphone, ville…', 'Bakoly');
   await press('Rechercher un membre');
-  await waitFor(() => expect(screen.queryByText(/^Voahirana/)).toBeNull());
   await press('Sélectionner le membre Bakoly Andrianjafy');
+  expect(screen.queryByText(/^Voahirana/)).toBeNull();
   await goOn();
   reads(`Tags | nature, cabane | Couverture | Depuis ISBN |
     Exemplaires | 1 | Localisation | Bakoly Andrianjafy`);
@@ -345,4 +353,30 @@ test('a relay member adds what they hold themselves', async () => {
       pages: 352,
     },
   ]);
+});
+
+test('a photo does not take the place of the cover that a title has already', async () => {
+  const data = {
+    uuid: 'b1',
+    existing: true,
+    cover_missing: false,
+    copies_added: 1,
+    copies_total: 4,
+  };
+  const asked = interrupt((request) =>
+    request === 'POST /api/books' ? Response.json({ success: true, data }) : undefined,
+  );
+  jest.mocked(launchImageLibraryAsync).mockResolvedValue(PHOTO);
+  await openScreen('AddBook', AddBookScreen, { phone: ADMIN, from: 'Home' });
+  await type(ISBN, ` ${WALDEN} `);
+  await press('Rechercher par ISBN');
+  await press('Annuler');
+  expect(jest.mocked(Alert.alert).mock.lastCall?.[0]).toBe('Quitter sans sauvegarder ?');
+  await press('Couverture récupérée via ISBN, appuyer pour remplacer');
+  await choose('Galerie');
+  await screen.findByText('Photo sélectionnée — appuyer pour changer');
+  await press('Publier le livre');
+  await screen.findByText('Exemplaire ajouté ! (1 ajouté, 4 au total)');
+  expect(asked.filter((request) => request.endsWith('/cover'))).toEqual([]);
+  expect(bodiesOf('POST').at(-1)).not.toHaveProperty('cover_external');
 });

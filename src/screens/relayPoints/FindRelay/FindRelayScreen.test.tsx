@@ -31,6 +31,13 @@ test('a search finds what is written with accents, within the tab', async () => 
   fireEvent.press(screen.getAllByRole('button', { name: 'Effacer la recherche' })[1]!);
   await screen.findByText(/^\d+ relais · triés par nom$/);
   expect(screen.queryByText('Point Relais')).toBeNull();
+
+  // A closed search leaves nothing out.
+  fireEvent.changeText(screen.getByLabelText('Champ de recherche de relais'), 'bakoly');
+  await screen.findByText('1 relai · triés par nom');
+  await press('Fermer la recherche');
+  await screen.findByText(/^\d+ relais · triés par nom$/);
+  expect(screen.queryByLabelText('Champ de recherche de relais')).toBeNull();
 });
 
 test('a picked position is saved once and sorts the relays; one from a link is not', async () => {
@@ -125,11 +132,16 @@ test('a failed load says why, and can be tried again', async () => {
   interrupt((request) =>
     isRefused && request.includes('/directory') ? Response.json({ success: false }) : undefined,
   );
-  await openScreen('FindRelay', FindRelayScreen);
+  await openScreen('FindRelay', FindRelayScreen, { phone: '034 00 000 03' });
   await screen.findByText('Impossible de charger les relais.');
   expect(screen.queryByText('Aucun relais disponible')).toBeNull();
   isRefused = false;
   await press('Réessayer');
   await screen.findByText(/triés par distance$/);
+  // Relay members are in the list too, and do not write to themselves.
+  openTab('Membres Relais');
+  await screen.findByRole('button', { name: /^Contacter Bakoly/ });
+  screen.getByRole('button', { name: /^Voir les livres du membre relais Voahirana/ });
+  expect(screen.queryByRole('button', { name: /^Contacter Voahirana/ })).toBeNull();
   await waitFor(() => expect(screen.queryByText('Impossible de charger les relais.')).toBeNull());
 });

@@ -72,6 +72,11 @@ test('books stay picked while others are searched, and after a refusal those tha
   expect(screen.queryByText(/^Créer le transfert/)).toBeNull();
   await press('Réinitialiser les filtres');
   await findCount(/\(4\)$/);
+  search('voltaire');
+  await findCount(/\(1 \/ 4\)$/);
+  search('');
+  await findCount(/\(4\)$/);
+  expect(screen.queryByText(/^Aucun (exemplaire|Point Relais)/)).toBeNull();
 
   expect(createButton('3 livres')).toBeDisabled();
   await press('Membre Relais');
@@ -82,12 +87,13 @@ test('books stay picked while others are searched, and after a refusal those tha
   act(() => navigation.goBack());
   await press('Point Relais');
   expect(createButton('3 livres')).toBeDisabled();
-  await press(/^Sélectionner le point relais/);
+  await press('Sélectionner le point relais Café des Jacarandas');
+  screen.getByRole('radio', { name: /Café des Jacarandas$/, checked: true });
   fireEvent.press(createButton('3 livres'));
 
   await screen.findByText('Un des exemplaires est parti.');
   const items = [{ bookUuid: 'b3' }, { copyUuid: 'c1' }, { copyUuid: 'c2' }];
-  expect(bodiesOf('POST').at(-1)).toEqual({ items, toType: 'depot', toId: expect.any(Number) });
+  expect(bodiesOf('POST').at(-1)).toEqual({ items, toType: 'depot', toId: 2 });
   await waitFor(() => expect(createButton('2 livres')).toBeEnabled());
 });
 
@@ -125,10 +131,9 @@ test('a batch whose answer was lost is shown at the next try, and cancelled', as
   await press(/^Créer le transfert/);
   await screen.findByText('Lot en attente de validation');
   reads('10 livres à transférer | Destinataire : Voahirana Razafimandimby');
-  screen.getByText(/^Valide jusqu'au \d+ /);
   await press('Copier le token de remise');
   const token = jest.mocked(setStringAsync).mock.lastCall?.[0] ?? '';
-  screen.getByText(token);
+  reads(`Token de remise | ${token} | Valide jusqu'au 2`);
   await press('Partager via WhatsApp');
   await waitFor(() => expect(link).toHaveBeenCalledWith(expect.stringContaining(token)));
 

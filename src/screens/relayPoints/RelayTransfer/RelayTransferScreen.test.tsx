@@ -158,6 +158,12 @@ test('the newest first, a batch before a single book; only who receives a book a
   transfers.batches.pop();
   await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
   await screen.findByText('En attente (2)');
+  transfers.units.length = 0;
+  transfers.batches.length = 0;
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await screen.findByText('Aucun historique.');
+  await press('En attente (0)', 'tab');
+  screen.getByText('Aucun transfert en attente.');
 });
 
 test.each([
@@ -181,6 +187,7 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
       : undefined,
   );
   await open();
+  await screen.findByText('Transferts entre dépôts — Relais Ankorondrano');
   const before = await screen.findByText(/^En attente \(\d\)$/);
   const count = Number(/\d/.exec(before.props.children)?.[0]);
   await press('Nouveau transfert en lot');
@@ -194,6 +201,10 @@ test('a refused batch keeps its choices and says why; sent, it stands in the lis
   fireEvent.press(first!);
   screen.getByText('Choisissez un dépôt destinataire.');
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
+  reads(`Livres (2 sélectionnés) | Les Misérables | Victor Hugo · Bon état |
+    Great Expectations | Charles Dickens · Neuf`);
+  reads(`Urbain | 48h — 2 jours | Ex: Antananarivo → Antananarivo |
+    Régional | 168h — 7 jours | Ex: Antananarivo → Antsirabe`);
   await press('Type de transfert : Régional', 'radio');
   fireEvent.changeText(screen.getByPlaceholderText("Mode d'expédition…"), '  ');
   screen.getByText('Délai : 168h — 7 jours');
@@ -235,7 +246,11 @@ test('a single book goes to another relay point, with its reason', async () => {
   expect(screen.queryByRole('radio', { name: /dépôt Relais Ankorondrano$/ })).toBeNull();
   await press('Sélectionner le dépôt Café des Jacarandas', 'radio');
   fireEvent.changeText(screen.getByPlaceholderText('Raison…'), ' Demandé là-bas. ');
-  fireEvent.press(send);
+  // What was begun is still there when the sheet is opened again.
+  await press('Annuler');
+  await waitFor(() => expect(screen.queryByText('Transfert unitaire')).toBeNull());
+  await press('Nouveau transfert unitaire');
+  await press('Envoyer le transfert unitaire');
   await waitFor(() => expect(screen.queryByText('Transfert unitaire')).toBeNull());
   const { data: [book] = [] } = await books.list({ q: 'Great Expectations' });
   const sent = { bookUuid: book?.uuid, toDepotId: 2, note: 'Demandé là-bas.' };
@@ -252,12 +267,16 @@ test('a book that another relay point offers is refused after a question, or tak
       : undefined,
   );
   await press(/^Refuser le transfert de/);
+  await screen.findByText(/^".+" restera chez .+\.$/);
   await press('Refuser');
   await screen.findByText('Erreur');
   fireEvent.press(accept);
   await press('Annuler');
   await waitFor(() => expect(screen.queryByText('Accepter le transfert')).toBeNull());
   fireEvent.press(accept);
+  await screen.findByText('Accepter le transfert');
+  reads(`Accepter le transfert | Ny Tantaran'ny Andriana |
+    Relais d'Ambohijatovo → Relais Ankorondrano | Message (optionnel)`);
   fireEvent.changeText(
     await screen.findByPlaceholderText('Disponible à partir de lundi…'),
     ' Merci ! ',
@@ -303,10 +322,12 @@ test('a batch is cancelled after a question', async () => {
   const ask = jest.spyOn(Alert, 'alert');
   await open();
   await press('Annuler ce lot de 2 livre(s)');
-  const [title, , buttons] = ask.mock.calls[0]!;
+  const [title, text, buttons] = ask.mock.calls[0]!;
   expect(title).toBe('Annuler ce lot ?');
+  expect(text).toMatch(/^2 livres resteront dans votre dépôt\.[^]*prévenez Relais d'Ambohijatovo /);
   act(() => buttons?.[1]?.onPress?.());
   await screen.findByText('Lot annulé.');
+  expect(screen.queryByRole('button', { name: /^Annuler ce lot/ })).toBeNull();
   await press('Historique', 'tab');
   screen.getByText('Annulé');
 });

@@ -1,5 +1,6 @@
 import NetInfo, { type NetInfoState } from '@react-native-community/netinfo';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert, BackHandler, Linking } from 'react-native';
 
 import { books } from '../../../api/books';
 import { tellChanged } from '../../../api/client/reloads';
@@ -84,6 +85,12 @@ test('at most 20 books go, in the order of their choice', async () => {
   expect(navigation.getCurrentRoute()?.name).toBe('Transfer');
 });
 
+const HANDED = {
+  qrData: { token: 'abc', type: 'transfer' },
+  instruction: 'Montrez ce QR à Rado.',
+  bookTitle: 'Livre 1 et Livre 3',
+};
+
 test.each([
   ['whose look-up fails', () => new Response('down', { status: 502 })],
   ['without a copy', () => Response.json({ success: true, data: [] })],
@@ -92,7 +99,7 @@ test.each([
   interrupt((request) => {
     if (request === 'GET /api/books/b2/copies') return second();
     if (request !== HANDOVER) return books(request);
-    return Response.json({ success: true, data: { token: 'abc' } });
+    return Response.json({ success: true, data: HANDED });
   });
   const navigation = await open();
   ['Livre 1', 'Livre 2', 'Livre 3'].forEach(tick);
@@ -102,6 +109,7 @@ test.each([
   expect(bodiesOf('POST').filter((body) => 'copyUuids' in (body as object))).toEqual([
     { copyUuids, toType: 'org', toId: null },
   ]);
+  expect(navigation.getCurrentRoute()).toMatchObject({ name: 'QRScan', params: HANDED });
   act(() => navigation.goBack());
   screen.getByRole('checkbox', { name: 'Livre 2', checked: true });
   expect(ticked()).toBe(1);
@@ -154,7 +162,15 @@ test('a lost parcel code comes back with the same request', async () => {
     expect(screen.queryByRole('button', { name: CREATE })).toBeNull();
     return screen.getByText(/^[A-Z\d]{6}$/).props.children;
   };
+  reads('Main propre | Colis | QR instantané — les deux parties sont présentes.');
   const code = await create();
+  reads('Colis | Code à transmettre par message — validation différée. | Type de colis');
+  reads(`Code de transfert | ${code} | Valide jusqu'au 21 oct. 10:`);
+  const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  press('Partager le code par SMS');
+  expect(decodeURIComponent(String(link.mock.lastCall))).toMatch(
+    new RegExp(`Code de transfert : ${code}$`),
+  );
   // Choices for the next transfer leave it in view.
   await choose('Point Relais');
   reads('Café des Jacarandas | 8, rue Raveloary · Isoraka - Antananarivo');
@@ -238,7 +254,12 @@ test('a code that comes late pulls nobody away, and the books stay chosen', asyn
   await act(async () => reply());
   expect(navigation.getCurrentRoute()).toMatchObject({
     name: 'QRScan',
-    params: { mode: 'transfer_handover', qrData: { token: 'abc' }, bookTitle: '1 livre(s)' },
+    params: {
+      mode: 'transfer_handover',
+      qrData: { token: 'abc' },
+      instruction: 'Montrez ce QR au récepteur pour confirmer le transfert en main propre.',
+      bookTitle: '1 livre(s)',
+    },
   });
 });
 
@@ -258,4 +279,42 @@ test('offline the choices can be made, and nothing is sent; a list that failed i
   tick('Livre 1');
   const name = /hors connexion/;
   expect(await screen.findByRole('button', { name })).toBeDisabled();
+});
+
+test('friends that could not be loaded are asked for again; without any, the page says so', async () => {
+  const answers = [() => refused('Service en pause.')];
+  const books = hold(1);
+  interrupt((request) => {
+    if (!request.startsWith('GET /api/friends')) return books(request);
+    return answers.shift()?.() ?? Response.json({ success: true, data: [] });
+  });
+  await open();
+  await choose('Membre standard');
+  await screen.findByText('Service en pause.');
+  press('Réessayer');
+  await screen.findByText("Aucun ami disponible. Ajoutez des amis depuis l'écran Amis.");
+});
+
+test("the phone's Back asks before choices are lost", async () => {
+  const backs: Parameters<typeof BackHandler.addEventListener>[1][] = [];
+  jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
+    backs.push(listener);
+    return { remove: () => void backs.splice(backs.indexOf(listener), 1) };
+  });
+  const question = jest.spyOn(Alert, 'alert').mockImplementation();
+  const pressBack = () =>
+    act(
+      () =>
+        void backs.toReversed().some((back) => back({ type: 'hardwareBackPress', timeStamp: 0 })),
+    );
+  interrupt(hold(1));
+  await open();
+  pressBack();
+  expect(question).not.toHaveBeenCalled();
+  tick('Livre 1');
+  pressBack();
+  expect(question.mock.lastCall?.slice(0, 2)).toEqual([
+    'Quitter le transfert ?',
+    'Votre sélection de livres et de récepteur sera perdue.',
+  ]);
 });
