@@ -254,6 +254,7 @@ test('a link to a genre says so until another is chosen', async () => {
   await open({ genre: 'Roman' });
   await screen.findByText('Filtré par : Roman');
   await press('Filtrer par Genre. Sélection actuelle : Roman.');
+  await screen.findByRole('button', { name: 'Roman — sélectionné' });
   await press('Policier');
   await screen.findByRole('button', { name: 'Filtrer par Genre. Sélection actuelle : Policier.' });
   expect(screen.queryByText(/^Filtré par/)).toBeNull();
@@ -555,6 +556,8 @@ test('what the catalogue lacks is looked for outside, once, and can be wished fo
   await screen.findByText(/^Pas de connexion/);
   expect(screen.queryByText(/^Aucun résultat trouvé non plus/)).toBeNull();
   isCut = false;
+  await press('Réessayer');
+  await screen.findByText(/^Aucun résultat trouvé non plus/);
   // Keyboards put a blank after a word that they propose.
   type('walden zzz ');
   expect(screen.queryByText('Trouvés en ligne (2)')).toBeNull();

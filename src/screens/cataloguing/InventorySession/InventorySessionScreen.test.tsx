@@ -116,17 +116,36 @@ test('books typed one after another, up to the one that is left to add by hand',
   await screen.findByText('ISBN non reconnus (1)');
 });
 
-test('an ISBN whose scan got no answer stays in its field', async () => {
+test('an ISBN whose scan got no answer stays in its field, and a session that is not given up stays open', async () => {
   await start();
-  interrupt((request) =>
-    request.endsWith('/scan') ? Promise.reject(new TypeError('cut')) : undefined,
-  );
+  let answer = () => undefined as void;
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  let scans = 0;
+  interrupt((request, reply) => {
+    if (request.endsWith('/abandon'))
+      return Response.json({ success: false, message: 'Trop tard.' });
+    if (!request.endsWith('/scan')) return undefined;
+    scans += 1;
+    return scans === 1 ? held.then(reply) : Promise.reject(new TypeError('cut'));
+  });
   const field = await screen.findByPlaceholderText('Saisie manuelle ISBN');
+  // The next one may be typed while the first is being added.
+  fireEvent.changeText(field, MOBY_DICK);
+  await press('Ajouter le ISBN saisi manuellement');
+  fireEvent.changeText(field, '978');
+  await act(async () => answer());
+  await screen.findByText('1 scans · 1 créés');
+  expect(field).toHaveDisplayValue('978');
+
   fireEvent.changeText(field, ANNA);
   await press('Ajouter le ISBN saisi manuellement');
   await screen.findByText(/^Erreur réseau/);
   await press('Ajouter le ISBN saisi manuellement');
   expect(field).toHaveDisplayValue(ANNA);
+  await press('Abandonner la session');
+  await press('Abandonner');
+  await screen.findByText('Trop tard.');
+  screen.getByRole('button', { name: 'Finaliser' });
 });
 
 test('a session without scans may lack its list and its totals', async () => {
