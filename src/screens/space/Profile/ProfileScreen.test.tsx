@@ -13,6 +13,7 @@ import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { ThemeProvider } from '../../../theme/ThemeProvider';
+import { DAY } from '../../../utils/durations';
 import { ProfileScreen } from './ProfileScreen';
 
 jest.mock('expo-image-picker', () => ({
@@ -479,7 +480,7 @@ test('who lacks a position alone is led to the map, and needs no town for it', a
   );
 });
 
-test('the third "Plus tard" hides the reminder, also at the next opening', async () => {
+test('the third "Plus tard" hides the reminder for 14 days', async () => {
   await open('01');
   await press(/^Profil incomplet : il manque photo\. 4 sur 5/);
   await screen.findByText('Étape 1/5 · Photo de profil');
@@ -490,11 +491,20 @@ test('the third "Plus tard" hides the reminder, also at the next opening', async
   await screen.findByText(/^Encore 1 fois/);
   await press(/^Plus tard/);
   await waitFor(() => expect(screen.queryByText("Plus qu'une étape !")).toBeNull());
-  screen.unmount();
-  await open('01');
-  await screen.findByText('Mes informations');
-  await act(async () => undefined);
+  const { now } = Date;
+  const openAfter = async (days: number) => {
+    screen.unmount();
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + days * DAY);
+    await open('01');
+    await screen.findByText('Mes informations');
+    await act(async () => undefined);
+  };
+  await openAfter(13.9);
   expect(screen.queryByText("Plus qu'une étape !")).toBeNull();
+  await openAfter(14);
+  await screen.findByText("Plus qu'une étape !");
+  await press(/^Plus tard/);
+  await screen.findByText(/^Encore 2 fois/);
 });
 
 test('a second link to the same part opens it again', async () => {

@@ -153,18 +153,37 @@ const codeFromSms = async () => {
   return ((await sms.json()) as { code: string }).code;
 };
 
+const PASSWORDS = [
+  'Mot de passe actuel',
+  'Nouveau mot de passe',
+  'Confirmation du nouveau mot de passe',
+];
+const REQUEST = 'POST /api/auth/change-password/request-otp';
+
 test('a new password closes its sheet, and says what became of the other phones', async () => {
+  let answerNow = () => {};
+  const asked = interrupt((request, answer) =>
+    request === REQUEST
+      ? new Promise((resolve) => (answerNow = () => resolve(answer())))
+      : undefined,
+  );
   await open();
   await press('Changer mon mot de passe');
   type('Mot de passe actuel', 'demo-1234');
   type('Nouveau mot de passe', 'nouveau-77');
   type('Confirmation du nouveau mot de passe', 'nouveau-77');
   await press('Recevoir le code de confirmation par SMS');
+  expect(await screen.findByRole('button', { name: 'Envoi du code en cours' })).toBeDisabled();
+  for (const label of PASSWORDS) expect(screen.getByLabelText(label)).toHaveProp('editable', false);
+  await waitFor(() => expect(asked).toContain(REQUEST));
+  answerNow();
   const field = await screen.findByLabelText('Code de confirmation reçu par SMS');
   fireEvent.changeText(field, await codeFromSms());
   await press('Confirmer avec le code reçu');
   await screen.findByText(/vous avez été déconnecté\(e\) des autres appareils\.$/);
   await waitFor(() => expect(screen.queryByText('Confirmation par SMS')).toBeNull());
+  await press('Changer mon mot de passe');
+  for (const label of PASSWORDS) expect(screen.getByLabelText(label)).toHaveProp('value', '');
 });
 
 test('a new password needs the old one, care and a code', async () => {

@@ -5,12 +5,14 @@ import { auth } from '../../../api/auth';
 import { rememberMember } from '../../../api/client/lastMember';
 import { tellChanged } from '../../../api/client/reloads';
 import { events } from '../../../api/events';
+import { reading } from '../../../api/reading';
 import { flushOfflineQueue } from '../../../session/offlineQueue';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { connect } from '../../../testing/connect';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
+import { watchReturns } from '../../../testing/watchReturns';
 import { calendarDay, yearAt } from '../../../utils/dates';
 import { DAY, MINUTE } from '../../../utils/durations';
 import { ActivitySection } from './ActivitySection';
@@ -76,7 +78,23 @@ test('a forgotten stopwatch opens paused, without the day that it ran', async ()
   screen.getByText('10:00');
 });
 
+test('a stopwatch that is forgotten in an open app pauses on return, and the member is told', async () => {
+  const returnToApp = watchReturns();
+  await leaveRunning(30, 10 * MINUTE);
+  await open();
+  await screen.findByText(/^40:/);
+  act(() => returnToApp());
+  screen.getByText('En cours · continue en arrière-plan');
+  const tomorrow = Date.now() + DAY;
+  jest.spyOn(Date, 'now').mockReturnValue(tomorrow);
+  act(() => returnToApp());
+  await screen.findByText('Session en pause : absence de plus de 24h détectée (anti-oubli).');
+  reads('En pause | 10:00 | Reprendre | Terminer');
+  expect(await AsyncStorage.getItem('tezi-reading-session')).toContain('paused');
+});
+
 test('a session that was paused on another day goes on', async () => {
+  interrupt();
   await leaveRunning(0);
   const former = { elapsedMs: 20 * MINUTE, lastStartedAt: null, firstStartedAt: Date.now() - DAY };
   const paused = JSON.stringify({ ...former, state: 'paused' });
@@ -87,8 +105,18 @@ test('a session that was paused on another day goes on', async () => {
   await screen.findByText('En cours · continue en arrière-plan');
   screen.getByText(/^20:0/);
   press('Mettre en pause la session');
-  screen.getByText('En pause');
-  screen.getByRole('button', { name: 'Reprendre la session' });
+  reads('En pause | 20:');
+  press('Reprendre la session');
+  press('Terminer la session');
+  await screen.findByText('Belle session ! 20 min');
+  reads('Prêt à démarrer | 00:00 | Démarrer');
+  await waitFor(() =>
+    expect(bodiesOf('POST')).toContainEqual({
+      duration_ms: expect.closeTo(20 * MINUTE, -5),
+      started_at: new Date(former.firstStartedAt).toISOString(),
+      ended_at: expect.stringMatching(/^2026-10-14T07:/),
+    }),
+  );
 });
 
 test('a session that could not leave is kept, and sent while the next one runs', async () => {
@@ -110,6 +138,7 @@ test('a session that could not leave is kept, and sent while the next one runs',
   connect(true);
   await act(() => flushOfflineQueue());
   await waitFor(() => expect(asked.filter((request) => request === SESSION)).toHaveLength(2));
+  await screen.findByText('2h13 · 4 sessions');
   expect(screen.queryByText(/^Requête mise en file d'attente/)).toBeNull();
 });
 
@@ -167,7 +196,7 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   isRefused = false;
   press('Objectif 100 livres');
   press("Enregistrer l'objectif");
-  await screen.findByText(/^Objectif mis à jour : 100 livres · projection \d+ · /);
+  await screen.findByText(/^Objectif mis à jour : 100 livres · projection \d+ · à accélérer$/);
   await screen.findByText(/\/ 100$/);
   expect(asked.filter((request) => request === GOAL)).toHaveLength(2);
   press('Ajuster mon objectif de lecture');
@@ -184,11 +213,25 @@ test('a refused goal changes nothing; a saved one is sent once and redraws the c
   press('Ajuster mon objectif de lecture');
   await screen.findByText('+1');
   reads('100 | +1');
+
+  // Chosen on another phone.
+  press('Annuler');
+  await waitFor(() => expect(screen.queryByText('livres cette année')).toBeNull());
+  await act(() => reading.saveGoal(30, yearAt(Date.now())));
+  await screen.findByText(/\/ 30$/);
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText(/^\d+ \/ 30 · /);
+  press('Objectif 36 livres');
+  press('Annuler');
+  await waitFor(() => expect(screen.queryByText('livres cette année')).toBeNull());
+  screen.getByText(/\/ 30$/);
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText(/^\d+ \/ 36 · /);
 });
 
 test("in January last year's goal is no goal for the new year: the last one chosen is proposed", async () => {
   await haveUsedPhone();
-  await AsyncStorage.setItem('tezi-reading-goal-target', '45');
+  await AsyncStorage.setItem('tezi-reading-goal-target', '199');
   interrupt((request) =>
     request === 'GET /api/users/me/goal'
       ? Response.json({
@@ -215,9 +258,10 @@ test("in January last year's goal is no goal for the new year: the last one chos
   act(() => navigation.goBack());
   press('Ajuster mon objectif de lecture');
   press("Augmenter l'objectif");
+  press("Augmenter l'objectif");
   press("Enregistrer l'objectif");
   await waitFor(() =>
-    expect(bodiesOf('POST')).toContainEqual({ target_books: 46, year: yearAt(Date.now()) }),
+    expect(bodiesOf('POST')).toContainEqual({ target_books: 200, year: yearAt(Date.now()) }),
   );
 });
 
@@ -322,6 +366,12 @@ test('the figures of the day, the week and the year', async () => {
   reads(`${books_count} | Livres | ${total_borrows} | Emprunts |
     ${review_count} | Revues | ${friends_count} | Amis`);
   screen.getByText('Dans les bons délais — projection 13 livres');
+  press('Ajuster mon objectif de lecture');
+  await screen.findByText('livres cette année');
+  reads(`8 / 12 · 67% | À accélérer | 10 projetés |
+    Rythme nécessaire : 1 livre / semaine pour atteindre l'objectif.`);
+  press('Fermer');
+  await waitFor(() => expect(screen.queryByText('livres cette année')).toBeNull());
   Object.assign(goal, { books_read: 12, progress_pct: 100 });
   act(() => tellChanged('reading'));
   await screen.findByText(/Objectif atteint, bravo !$/);

@@ -5,6 +5,7 @@ import { ownAccount } from '../../../api/ownAccount';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt, loseAnswer } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ReadingMood } from './ReadingMood';
 
 const onMoodChange = jest.fn();
@@ -137,6 +138,17 @@ test('what was chosen since on another phone stays, whatever could not be sent f
   fireEvent(await words(), 'focus');
   fireEvent(await words(), 'blur');
   expect(bodiesOf('PATCH')).toEqual([]);
+});
+
+test('a mood that was chosen on another phone shows on return to the page', async () => {
+  const navigation = await open(NOCTURNAL);
+  await words();
+  act(() => navigation.navigate('Friends'));
+  await ownAccount.saveMood({ mood: 'detente', quote: null });
+  act(() => navigation.goBack());
+  await screen.findByDisplayValue('Un thé, un plaid, un livre — voilà le trio du bonheur.');
+  reads('Votre humeur | Envie de douceur et de confort | Effacer');
+  expect(onMoodChange).toHaveBeenLastCalledWith('detente');
 });
 
 test('what is chosen before the service has answered stays', async () => {

@@ -1,8 +1,10 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import {
   launchCameraAsync,
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
+  requestMediaLibraryPermissionsAsync,
 } from 'expo-image-picker';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { useState } from 'react';
@@ -14,7 +16,7 @@ import { openScreen } from '../../../testing/openScreen';
 import { ProfileWizard } from './ProfileWizard';
 
 jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
+  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
   requestCameraPermissionsAsync: jest.fn(async () => ({ granted: true })),
   launchImageLibraryAsync: jest.fn(),
   launchCameraAsync: jest.fn(),
@@ -45,8 +47,8 @@ function Page() {
   );
 }
 
-/** Has a name, a town and a position only. */
-const open = () => openScreen('Profile', Page, { phone: '034 00 000 76' });
+/** By default for a member who has a name, a town and a position only. */
+const open = (phone = '034 00 000 76') => openScreen('Profile', Page, { phone });
 const press = async (name: string) => fireEvent.press(await screen.findByRole('button', { name }));
 const isClosed = () => waitFor(() => expect(screen.queryByText('Compléter mon profil')).toBeNull());
 
@@ -64,9 +66,18 @@ test('a refused save keeps all that was entered; the photo is sent once', async 
   });
   await open();
   await screen.findByText('Étape 1/5 · Photo de profil');
+  jest
+    .mocked(requestMediaLibraryPermissionsAsync)
+    .mockResolvedValueOnce({ granted: false } as never);
+  await press('Choisir une photo dans la galerie');
+  await screen.findByText('Accès à la galerie refusé');
   await press('Choisir une photo dans la galerie');
   await press('Étape suivante');
-  fireEvent.changeText(screen.getByLabelText('Bio (300 caractères maximum)'), 'Je lis la nuit.');
+  const bio = screen.getByLabelText('Bio (300 caractères maximum)');
+  fireEvent.changeText(bio, 'a'.repeat(301));
+  screen.getByText('301/300');
+  expect(screen.getByRole('button', { name: 'Étape suivante' })).toBeDisabled();
+  fireEvent.changeText(bio, 'Je lis la nuit.');
   await press('Étape suivante');
   for (const genre of ['Roman', 'Poésie', 'Voyage', 'Art', 'Histoire', 'Science']) {
     await press(`Ajouter le genre ${genre}`);
@@ -153,10 +164,32 @@ test('the position is pinned without overwriting the town typed meanwhile', asyn
   await press('Étape suivante');
   // The end waits for what the phone is still looking for.
   await press('Terminer et enregistrer mon profil');
+  expect(screen.getByRole('button', { name: 'Passer cette étape' })).toBeDisabled();
   find({ coords: { latitude: -18.9139, longitude: 47.5201 } } as never);
   await screen.findByText(/^Position épinglée — /);
   await isClosed();
   expect(bodiesOf('PATCH')).toEqual([
     { city: 'Chez ma sœur', latitude: -18.9139, longitude: 47.5201 },
   ]);
+});
+
+test('the fields hold what the profile says, and a member who reads Malagasy may return to French', async () => {
+  await AsyncStorage.setItem('tezi_language_v1', 'mg');
+  interrupt();
+  await open('034 00 000 01');
+  await press('Passer cette étape');
+  screen.getByDisplayValue('Je lis dans le taxi-be, matin et soir.');
+  await press('Étape suivante');
+  screen.getByText('3/5 sélectionnés');
+  await press('Étape suivante');
+  expect(screen.getByLabelText('Ville')).toHaveProp('value', 'Analakely - Antananarivo');
+  await press('Étape suivante');
+  const malagasy = screen.getByRole('button', { name: 'Malagasy — bientôt disponible' });
+  expect(malagasy).toBeSelected();
+  expect(malagasy).toBeDisabled();
+  await press('Choisir Français');
+  await press('Terminer et enregistrer mon profil');
+  await isClosed();
+  expect(await AsyncStorage.getItem('tezi_language_v1')).toBe('fr');
+  expect(bodiesOf('PATCH')).toEqual([]);
 });
