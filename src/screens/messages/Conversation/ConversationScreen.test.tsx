@@ -88,7 +88,8 @@ test('whoever writes shows while they do, in their own conversation; so does wha
   ]);
   // The service hears on leaving that it was read.
   const asked = interrupt();
-  act(() => navigation.goBack());
+  await press('Retour à la liste des conversations');
+  expect(navigation.getCurrentRoute()?.name).toBe('Messages');
   await waitFor(() => expect(asked.join()).toContain(`/api/messages/${TAHINA}?page=1`));
 });
 
@@ -233,6 +234,7 @@ test('who has become a friend since the last visit is not told to be none', asyn
   expect(screen.queryByLabelText(/^Messagerie restreinte/)).toBeNull();
   expect(await field()).toHaveProp('placeholder', 'Chargement…');
   expect(await field()).toHaveProp('editable', false);
+  expect(screen.getByLabelText('Joindre une image')).toBeDisabled();
   act(() => answerNow!());
   await waitFor(async () => expect(await field()).toHaveProp('editable', true));
 });

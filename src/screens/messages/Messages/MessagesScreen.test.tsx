@@ -15,6 +15,9 @@ test('conversations are found by name or by their latest words, and say what is 
   const rows = () => screen.queryAllByLabelText(/^Conversation avec /);
   expect(rows()).toHaveLength(2);
 
+  expect(screen.getByLabelText(/^Conversation avec Soa Ravonihanitra — /)).toHaveTextContent(
+    'Soa RavonihanitraIl y a 6jBonjour, votre revue m’a donné envie de relire Zola.',
+  );
   fireEvent.changeText(field, '  SAMEDI ');
   expect(rows()).toHaveLength(1);
   fireEvent.changeText(field, ' xyz ');

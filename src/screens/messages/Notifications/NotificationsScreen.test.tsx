@@ -111,6 +111,7 @@ test('an answer is sent once; a refused one can be given again, a lost one is as
   await button(/^Demande d'ami, non lue/);
   const accept = () => fireEvent.press(screen.getAllByRole('button', { name: /^Accepter/ })[0]!);
   act(accept);
+  expect(screen.getAllByRole('button', { name: 'Refuser' })[0]).toBeDisabled();
   act(accept);
   await screen.findByText('Échec.');
   expect(replies).toBe(1);
@@ -185,11 +186,26 @@ test('the options of a notification mark and pin it, and take both back; one but
   };
   const unread = /^Nouveau like, non lue — Vos revues plaisent/;
   const card = await button(unread);
-  reads('+9 | Nouveau like', card);
-  reads('Vos revues plaisent | Aina Andriamihaja et 11 autres ont aimé votre revue', card);
+  reads(
+    `+9 | Nouveau like | Il y a 6h | Vos revues plaisent |
+    Aina Andriamihaja et 11 autres ont aimé votre revue`,
+    card,
+  );
+  const borrow = /^Emprunt accepté, non lue/;
+  await press('Filtrer : Emprunts');
+  await button(borrow);
+  expect(screen.queryByRole('button', { name: unread })).toBeNull();
+  await press('Filtrer : Social');
+  await button(unread);
+  expect(screen.queryByRole('button', { name: borrow })).toBeNull();
   const read = /^Nouveau like, lue — Vos revues plaisent/;
   await choose(unread, 'Marquer comme lu');
   await screen.findByText('15 non lues');
+  await button(read);
+  await press('Filtrer : Non lues');
+  await button(MESSAGE);
+  expect(screen.queryByRole('button', { name: read })).toBeNull();
+  await press('Filtrer : Toutes');
   await choose(read, 'Épingler');
   await screen.findByText('Notification épinglée.');
   await choose(/^Nouveau like, lue, épinglée — Vos/, 'Désépingler');
@@ -315,5 +331,5 @@ test('a filter lists what has been loaded, also where the service counts more; o
   await screen.findByText('Aucune notification "Non lues" pour le moment.');
   await press('Filtrer : Emprunts');
   await screen.findByText('Aucune notification "Emprunts" pour le moment.');
-  screen.getByText('3');
+  expect(await button('Filtrer : Emprunts')).toHaveTextContent('Emprunts3');
 });
