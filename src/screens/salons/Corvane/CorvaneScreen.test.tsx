@@ -28,7 +28,7 @@ test("each salon stands once: the member's own, those joined, then the others, a
   // The card's own button speaks for the rest of it.
   const shown = (text: string | RegExp) =>
     screen.queryAllByText(text, { includeHiddenElements: true });
-  const roles = ['Créateur', 'Modérateur', 'Membre', 'Archivé'];
+  const roles = ['Créateur', 'Mod', 'Membre', 'Archivé'];
   expect(roles.map((text) => shown(text).length)).toEqual([1, 0, 3, 1]);
   expect(shown(/^Créé par Tahina Rakotomavo le \d+ \S+ \d{4}$/)).not.toHaveLength(0);
   expect(shown('On lit ensemble, on en parle quand on veut.')).toHaveLength(1);
@@ -39,6 +39,12 @@ test("each salon stands once: the member's own, those joined, then the others, a
   );
   reads('Bienvenue dans « Chez Miora » ! | 30j | 3 | · | 1 | Ouvrir');
   reads('6 | · | 70 | 2 | Ouvrir');
+  // A private salon shows nothing of what is said in it, and has to be asked.
+  reads(
+    `Les classiques du soir | Privé | Dix-neuvième siècle |
+    Créé par Tahina Rakotomavo le 7 avril 2026 | 1 | · | 1 | Rejoindre`,
+  );
+  reads('Bienvenue dans « Policier à Analakely » ! | 35j | 1 | · | 1 | Ouvrir');
   search('tra');
   search('traducteurs');
   await waitFor(() => expect(cards()).toHaveLength(5));
@@ -52,6 +58,12 @@ test("each salon stands once: the member's own, those joined, then the others, a
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneRoom', params }),
   );
+  act(() => navigation.goBack());
+  fireEvent.press(await screen.findByLabelText('Ouvrir Le café des lecteurs'));
+  expect(navigation.getCurrentRoute()).toMatchObject({
+    name: 'CorvaneRoom',
+    params: { uuid: '5a000000-0000-4000-8000-000000000001', name: 'Le café des lecteurs' },
+  });
 });
 
 test.each([409, 200])(
@@ -66,6 +78,7 @@ test.each([409, 200])(
     );
     await openScreen('Corvane', CorvaneScreen, { phone: '034 00 000 03' });
     const join = await screen.findByLabelText('Rejoindre Cercle des traducteurs');
+    reads('Le café des lecteurs | Mod | Public');
     fireEvent.press(join);
     fireEvent.press(join);
     await screen.findByLabelText('Demande en attente pour le salon Cercle des traducteurs');

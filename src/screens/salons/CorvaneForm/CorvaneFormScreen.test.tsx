@@ -27,6 +27,11 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
     phone: NJAKA,
     from: 'Corvane',
   });
+  // An untouched form can be left without a question.
+  await press('Retour');
+  expect(navigation.getCurrentRoute()?.name).toBe('Corvane');
+  expect(question).not.toHaveBeenCalled();
+  act(() => navigation.navigate('CorvaneForm'));
   await type(/^Nom du salon/, '   ');
   for (const text of ['Nouveau salon Corvane', 'Créer le salon Corvane']) screen.getByText(text);
   await press('Créer le salon');
@@ -43,6 +48,7 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
 
   await press('Créer le salon');
   await screen.findByText('Salon CORVANE créé !');
+  expect(screen.getByLabelText(/^Nom du salon/)).toHaveProp('editable', false);
   await press('Créer le salon');
   expect(bodiesOf('POST').filter((body) => 'theme' in (body as object))).toEqual([
     {

@@ -96,6 +96,8 @@ test.each([
   const navigation = await open(1, {}, phone);
   const [message] = await screen.findAllByLabelText(/^Voahirana Razafimandimby : La scène/);
   reads('Voahirana Razafimandimby | mod', message);
+  // Each day begins with its date.
+  reads('mardi 13 octobre | V | Voahirana Razafimandimby | mod');
   const offered = async (text: RegExp) => {
     fireEvent(screen.getAllByLabelText(text)[0]!, 'longPress');
     const cancel = await screen.findByLabelText('Annuler');
@@ -406,6 +408,7 @@ test('a member leaves the salon once confirmed, and its page with it', async () 
   expect(navigation.getCurrentRoute()).toMatchObject({ name: 'CorvaneDetail', params });
   act(() => navigation.goBack());
   reads('On cherche le prochain | · | 3 | · | Public');
+  expect(screen.queryByLabelText(/^Définir un livre en cours/)).toBeNull();
   const leave = async () => {
     fireEvent.press(await screen.findByLabelText(LEAVE));
     await screen.findByText('Vous pourrez le rejoindre à nouveau plus tard.');

@@ -74,6 +74,7 @@ test('whoever writes is named while they do, the member and other salons aside',
 
 test('what others write, correct, pin and delete shows at once; who is excluded leaves', async () => {
   const navigation = await open();
+  reads('Poésie malgache | · | 3 | · | Privé');
   const said = (text: string) => screen.queryByLabelText(new RegExp(`^Soa : ${text} — `));
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   const { message: first } = messageOf('m1', 'Coucuo');
@@ -177,6 +178,7 @@ test('a question of a moderator, the votes of others and the end of it show at o
   await open();
   fireEvent.press(screen.getByRole('tab', { name: 'Sondages' }));
   await screen.findByText('Aucun sondage');
+  screen.getByText("Créez un sondage pour consulter l'opinion du salon.");
   // The list is loaded again after a vote, and the service does not have this poll.
   interrupt((request) => (request.endsWith('/polls') ? new Promise(() => {}) : undefined));
   const poll = { uuid: 'p', question: 'Où ?', options: ['Ici', 'Là-bas'], isMultiple: false };

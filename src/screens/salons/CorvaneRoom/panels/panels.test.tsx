@@ -56,21 +56,30 @@ test('a plain member reads every tab, and is offered nothing that moderators do'
       }),
     ).toEqual([]);
   const [pinned] = await screen.findAllByRole('button', { name: /^Voir le message de Voahirana/ });
-  expect(pinned).toHaveTextContent(/ · \d\d:\d\dJe le relis pour la troisième fois\.$/);
+  expect(pinned).toHaveTextContent(
+    /dimanche 20 septembre · \d\d:\d\dJe le relis pour la troisième fois\.$/,
+  );
   isPlain();
   openTab('Citations');
   await screen.findByText('« On ne voyage jamais seul avec un livre. »');
-  reads('« On ne voyage jamais seul avec un livre. » | Miora Rasolofonirina | · | p. 42 | ·');
-  reads('« Lire, c’est déjà répondre. » | Njaka lit tout | ·');
+  reads(
+    `« On ne voyage jamais seul avec un livre. » | Miora Rasolofonirina | · | p. 42 | · |
+    dimanche 11 octobre | Les Misérables | Supprimer`,
+  );
+  reads('« Lire, c’est déjà répondre. » | Njaka lit tout | · | jeudi 8 octobre');
   // The first button is that of the current book.
   fireEvent.press(screen.getAllByLabelText('Voir Les Misérables dans le catalogue')[1]!);
   expect(navigation.getCurrentRoute()?.name).toBe('BookDetail');
   act(() => navigation.goBack());
   openTab('Sondages');
   await screen.findByText('Que lire ensuite ?');
-  reads('Quel jour pour se retrouver ? | Choix unique | · | 3 votes | Samedi | 2 · 67%');
-  reads('Que lire ensuite ? | Choix multiple | · | 2 votes | Un policier | 0 · 0%');
-  reads('Le livre de ce mois-ci ? | Choix unique | · | 1 vote | · | Fermé | Celui-ci | 1 · 100%');
+  reads(
+    `Quel jour pour se retrouver ? | Choix unique | · | 3 votes |
+    Samedi | 2 · 67% | Dimanche | 1 · 33% | Retirer mon vote |
+    Que lire ensuite ? | Choix multiple | · | 2 votes |
+    Un policier | 0 · 0% | Un classique | 1 · 50% | De la poésie | 1 · 50% |
+    Le livre de ce mois-ci ? | Choix unique | · | 1 vote | · | Fermé | Celui-ci | 1 · 100%`,
+  );
   isPlain();
   await press('Retirer mon vote pour Samedi');
   // The result would influence the next vote.
@@ -81,8 +90,11 @@ test('a plain member reads every tab, and is offered nothing that moderators do'
   openTab('Notes');
   await screen.findByText('Rencontre au café');
   reads('Notes du salon | 4.5 | 2 avis | Noter ce livre | Critiques (2)');
-  reads('Tahina Rakotomavo | Je l’ai offert deux fois.');
-  reads('Apportez votre exemplaire. | Première partie');
+  reads('Tahina Rakotomavo | Je l’ai offert deux fois. | samedi 10 octobre');
+  reads(
+    `20 | oct. | Rencontre au café | mardi 20 octobre |
+    Apportez votre exemplaire. | Première partie`,
+  );
   isPlain();
 });
 
@@ -273,6 +285,7 @@ test('another book starts without ratings; without a book there are no notes', a
   expect(await button('4 étoiles')).toBeSelected();
   await press('Enregistrer ma note');
   await screen.findByText('4.0');
+  await screen.findByText('Ma note : 4');
   reads('4.0 | 1 avis | Ma note : 4 | Modifier ma note | Critiques (1)');
   const sent = { bookId: expect.anything(), rating: 4, review: 'À relire' };
   expect(bodiesOf('POST')).toContainEqual(sent);
