@@ -74,6 +74,7 @@ test('two members are asked at once, and their rows say so; a refused search lea
   const navigation = await open();
   await openTab('Découvrir');
   await screen.findByText(/^50 membres à profil public/);
+  reads('Aina Razanajatovo | Mahajanga · 1 emprunt');
   type('Faravohitra');
   await screen.findByText('2 membres à profil public. Filtrez par nom ou ville.');
   act(() => connect(false));
@@ -108,7 +109,7 @@ test('whoever is accepted moves from the requests to the friends, until removed'
   await open();
   await openTab('Demandes');
   await screen.findByText('Fara Ramanantsoa');
-  reads('Fara Ramanantsoa | Antsirabe | Demande reçue le');
+  reads('Fara Ramanantsoa | Antsirabe | Demande reçue le 12/10/2026');
   await press("Refuser la demande d'ami de Fara Ramanantsoa");
   await screen.findByText('Erreur');
   isRefused = false;

@@ -67,6 +67,10 @@ test('a refused like and a refused reaction are put back', async () => {
     '13 commentaires',
   ])
     screen.getByText(text);
+  reads(
+    `Voahirana Razafimandimby | · Il y a 6 h | Et moi après Tahina Rakotomavo ? |
+    Réagir | Répondre | Voir les 2 réponses`,
+  );
   const likes = () => firstOf('Aimer cette revue');
   expect(likes()).toHaveTextContent('3');
   fireEvent.press(likes());
@@ -259,12 +263,16 @@ test('a review that nobody has answered, and whose author has left, leads nowher
 });
 
 test.each([
-  [READER, false, false],
-  ['034 00 000 04', true, true],
-  ['034 00 000 05', true, false],
-  ['034 00 000 06', true, true],
-])('what %s may correct and remove', async (phone, mayEdit, mayRemove) => {
+  [READER, false, false, false],
+  ['034 00 000 04', true, true, false],
+  ['034 00 000 05', true, false, true],
+  ['034 00 000 06', true, true, true],
+])('what %s may correct and remove', async (phone, mayEdit, mayRemove, mayTidy) => {
   await open(phone);
+  const [othersComment] = screen.queryAllByLabelText(
+    'Supprimer le commentaire de Tahina Rakotomavo',
+  );
+  expect(othersComment !== undefined).toBe(mayTidy);
   expect(screen.queryAllByRole('button', { name: 'Modifier la revue' })).toHaveLength(+mayEdit);
   expect(screen.queryAllByRole('button', { name: 'Supprimer la revue' })).toHaveLength(+mayRemove);
 });

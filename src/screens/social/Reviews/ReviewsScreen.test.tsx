@@ -5,6 +5,7 @@ import { reviews } from '../../../api/reviews';
 import { TeziAlert, type TeziAlertDescription } from '../../../feedback/TeziAlert';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
+import { reads } from '../../../testing/reads';
 import { ReviewsScreen } from './ReviewsScreen';
 
 const WRITER = '034 00 000 04';
@@ -109,6 +110,11 @@ test.each([
 test('who pulls in vain is told so, above the reviews that stay', async () => {
   await openScreen('Reviews', ReviewsScreen);
   await card(RAIN);
+  // What nobody has liked or answered has no counters.
+  reads(
+    `★★★★☆ | 14 sept. | Une belle surprise | T | Thierry Rabenja | Pride and Prejudice |
+    ★★★☆☆ | 13 sept. | Agréable`,
+  );
   // The ★ of the first card stand for the order: one review has no rating.
   fireEvent.press(screen.getByRole('button', { name: 'Trier par Mieux notées' }));
   const [, second] = screen.getAllByRole('button', { name: /^Lire la revue/ });

@@ -115,7 +115,11 @@ test('following counts at once; a refusal leaves all as it was', async () => {
   );
   await open('04');
   await button('Suivre ce contributeur');
-  reads('Njaka lit tout | Pseudo | Contributeur | Ivandry - Antananarivo | ');
+  reads(
+    `Njaka lit tout | Pseudo | Contributeur | Ivandry - Antananarivo | 4.0 |
+    Une revue par semaine, promis. | Suivre | 0 | amis | 6 | livres | 1 | en cours |
+    10 | rendus | 3 | revues | 4 | followers | 530 XP | Premier emprunt`,
+  );
   reads('Nouvelles de la saison des pluies — R. Andriamanga | 13 · | 3');
   await press('Suivre ce contributeur');
   await screen.findByText('Vous suivez maintenant ce contributeur');
