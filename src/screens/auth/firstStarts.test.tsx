@@ -9,6 +9,7 @@ import { openScreen } from '../../testing/openScreen';
 import { reads } from '../../testing/reads';
 import { storeSession } from '../../testing/storeSession';
 import { FirstLoginCoach } from './FirstLoginCoach';
+import { OnboardingScreen } from './Onboarding/OnboardingScreen';
 
 afterEach(() => jest.restoreAllMocks());
 
@@ -16,12 +17,16 @@ const press = async (name: RegExp) => fireEvent.press(await screen.findByRole('b
 const whereTo = (route: string) =>
   waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(route));
 
-test('the slides open the first start only', async () => {
-  const firstStart = render(<App />);
+async function openSlides() {
   await screen.findByLabelText('Présentation, étape 1 sur 5');
   fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', {
     nativeEvent: { layout: { width: 360 } },
   });
+}
+
+test('the slides open the first start only', async () => {
+  const firstStart = render(<App />);
+  await openSlides();
   fireEvent.scroll(screen.UNSAFE_getByType(ScrollView), {
     nativeEvent: { contentOffset: { x: 720 } },
   });
@@ -35,6 +40,8 @@ test('the slides open the first start only', async () => {
   const { scrollTo } = screen.UNSAFE_getAllByType(ScrollView)[0]!.instance as ScrollView;
   fireEvent.press(nexts[2]!);
   expect(scrollTo).toHaveBeenLastCalledWith({ x: 1080, animated: true });
+  fireEvent.press(screen.getByRole('tab', { name: "Aller à l'étape 2" }));
+  expect(scrollTo).toHaveBeenLastCalledWith({ x: 360, animated: true });
   await press(/^Commencer/);
   await screen.findByText('Connexion');
   expect(navigationRef.canGoBack()).toBe(false);
@@ -80,6 +87,13 @@ test('a member is greeted at the first start, and asked for a position at the ne
   );
   act(() => onPick(-18.9, 47.5));
   await screen.findByText('Position refusée.');
+});
+
+test('the slides can be skipped', async () => {
+  const navigation = await openScreen('Onboarding', OnboardingScreen);
+  await openSlides();
+  fireEvent.press(screen.getAllByRole('button', { name: 'Passer' })[0]!);
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Login'));
 });
 
 test.each([
