@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { User } from '../../../api/auth';
 import type { Book } from '../../../api/books';
@@ -8,6 +8,7 @@ import type { Notification } from '../../../api/notifications';
 import type { Review } from '../../../api/reviews';
 import type { TrendingSalonMessage } from '../../../api/salons';
 import { ProgressBar } from '../../../components/figures/ProgressBar';
+import { icons } from '../../../testing/icons';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
@@ -42,6 +43,9 @@ const suggestions = { title: 'Pour vous', isLoading: false };
 const INVITATION =
   'Dites-nous ce que vous aimez lire | On vous proposera des livres sur mesure, rien que pour vous. | Choisir';
 const steps = { followedCount: 0, salonsCount: 0 };
+
+/** Stands after each card, so that no text there goes unseen. */
+const END = 'FIN';
 
 /** What a member reads on each card, initials in place of portraits included. */
 const CARDS: { card: ReactNode; text: string }[] = [
@@ -178,13 +182,15 @@ const CARDS: { card: ReactNode; text: string }[] = [
   {
     card: (
       <PopularBooks
-        books={[{ uuid: 'c', title: 'Germinal', wishlist_count: 3 } as Book]}
+        books={[
+          { uuid: 'c', title: 'Germinal', queue_count: 1, wishlist_count: 3 } as unknown as Book,
+        ]}
         isLoading={false}
         hasFailed={false}
         onRetry={noOne}
       />
     ),
-    text: '1 | 0 en file | 3 likes',
+    text: '1 | 1 en file | 3 likes',
   },
   {
     card: (
@@ -206,6 +212,7 @@ const CARDS: { card: ReactNode; text: string }[] = [
             uuid: 'r',
             author_uuid: 'hanta',
             author_name: 'Hanta',
+            author_role: 'contributor',
             ext_title: 'Nana',
             ext_author: 'Zola',
             body: 'À lire.',
@@ -225,6 +232,7 @@ const CARDS: { card: ReactNode; text: string }[] = [
           {
             uuid: 's',
             book_title: 'Germinal',
+            book_author: 'Zola',
             title: 'Sombre',
             body: 'À relire.',
             comments_count: 3,
@@ -233,7 +241,7 @@ const CARDS: { card: ReactNode; text: string }[] = [
         }
       />
     ),
-    text: 'A | Anonyme | Germinal | Sombre | À relire. | il y a 2 j | 0 | 3',
+    text: 'A | Anonyme | Germinal — Zola | Sombre | À relire. | il y a 2 j | 0 | 3',
   },
   {
     card: <FriendChallengeCard challenges={[]} />,
@@ -276,7 +284,7 @@ const CARDS: { card: ReactNode; text: string }[] = [
         ]}
       />
     ),
-    text: 'Octobre | Quatre | 1 / 4 livres | Avec :',
+    text: 'Octobre | Quatre | 1 / 4 livres | Avec : | H | M | Voir le défi',
   },
   {
     card: (
@@ -351,6 +359,10 @@ const CARDS: { card: ReactNode; text: string }[] = [
   },
   { card: <HomePollCard poll={poll} />, text: 'Sondage du jour | Qui ? | Lui | Elle' },
   {
+    card: <HomePollCard poll={{ ...poll, is_multiple: true, my_votes: [0] }} />,
+    text: 'Qui ? | Lui | Elle | Merci ! Voir les résultats dans le salon.',
+  },
+  {
     card: (
       <GroupedNotificationsCard
         notifications={
@@ -420,22 +432,27 @@ const WAYS: [button: string, route: string, params?: object][] = [
 
 test('each card says where the member stands, and leads on', async () => {
   const navigation = await openScreen('Home', () =>
-    CARDS.map(({ card }, place) => (
+    CARDS.map(({ card, text }, place) => (
       <View key={place} testID="card">
         {card}
+        {text !== '' && <Text>{END}</Text>}
       </View>
     )),
   );
   const cards = await screen.findAllByTestId('card');
   for (const [place, { text }] of CARDS.entries()) {
-    if (text) reads(text, cards[place]);
+    if (text) reads(`${text} | ${END}`, cards[place]);
     else expect(cards[place]).toBeEmptyElement();
   }
   // A poll without a salon leads nowhere.
   expect(screen.getAllByText('Rejoindre la discussion')).toHaveLength(1);
-  const [vote] = screen.getAllByRole('radio', { name: 'Voter pour : Elle' });
-  expect(vote).toBeChecked();
-  expect(vote).toBeDisabled();
+  const votes = screen.getAllByRole('radio', { name: 'Voter pour : Elle' });
+  expect(votes[0]).toBeChecked();
+  expect(votes[0]).toBeDisabled();
+  expect(votes.at(-1)).toBeEnabled();
+  const reviews = screen.UNSAFE_getAllByType(HomeReview);
+  // Contributors have a mark.
+  expect(reviews.map((card) => icons(card).includes('award'))).toEqual([true, false]);
   const bars = screen.UNSAFE_getAllByType(ProgressBar);
   expect(bars.map(({ props }) => props.percent)).toEqual([100, 25]);
   screen.getByLabelText('Rang 2');
