@@ -51,6 +51,7 @@ test('an event says when, where and on what terms, and its place is found on the
     my_registration: 'cancelled',
     organizer_uuid: 'hanta',
     organizer_name: 'Hanta',
+    organizer_phone: '034 00 000 91',
     contact_organizer: 'troc@exemple.mg',
     registration_deadline: '2090-06-10',
     cancellation_deadline_days: 3,
@@ -98,7 +99,8 @@ test('an event without any details can be joined, and its place is searched for'
   fireEvent.press(again);
   await screen.findByText('Aucun commentaire pour le moment. Soyez le premier !');
   reads(`Bal | jeudi 15 juin 2090 | Lac Anosy | Voir sur la carte | 0 inscrit |
-    S'inscrire à cet événement | Commentaires`);
+    S'inscrire à cet événement | Commentaires | Publier |
+    Aucun commentaire pour le moment. Soyez le premier !`);
   const link = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
   await press('Voir le lieu sur la carte');
   expect(link.mock.lastCall?.[0]).toMatch(/\/search\?query=Lac%20Anosy$/);

@@ -75,11 +75,16 @@ test('a booking whose answer was lost shows itself, and is not sent twice', asyn
   await button('Annuler');
   type(DATE, '2090-03-15');
   type(TIME, '09:30');
+  type('Notes pour le livre vivant', ' Je viens à deux. ');
   fireEvent.press(await button('Confirmer la réservation'));
   await screen.findByText('Ma session');
   expect(screen.queryByLabelText(DATE)).toBeNull();
   expect(asked.filter((request) => request.endsWith('/sessions'))).toHaveLength(1);
-  expect(bodiesOf('POST').at(-1)).toMatchObject({ meeting_type: 'in_person' });
+  expect(bodiesOf('POST').at(-1)).toMatchObject({
+    meeting_type: 'in_person',
+    meeting_location: null,
+    notes: 'Je viens à deux.',
+  });
 });
 
 test('a slip that closes the booking loses nothing, a later opening starts anew', async () => {
@@ -106,6 +111,9 @@ test('the owner manages the living book, nobody books a closed one, a confirmed 
   act(() => navigation.goBack());
   fireEvent.press(await button('Voir mes sessions'));
   expect(navigation.getCurrentRoute()).toMatchObject({ name: 'MyLivingBook', params: undefined });
+  act(() => navigation.goBack());
+  fireEvent.press(await button('Gérer mon livre vivant'));
+  expect(navigation.getCurrentRoute()?.name).toBe('MyLivingBook');
   screen.unmount();
 
   await openBook('téléphone');

@@ -129,11 +129,11 @@ test('a request is confirmed, held and rated', async () => {
   expect(send).toBeDisabled();
   fireEvent.press(await button('5 étoiles'));
   fireEvent.press(await button('1 étoile'));
-  type('Commentaire sur la session', ' ');
+  type('Commentaire sur la session', ' Trop court ! ');
   fireEvent.press(await button('Envoyer ma note'));
   await screen.findByText('Merci pour votre note !');
   await waitFor(() => expect(screen.getAllByText('Noté')).toHaveLength(2));
-  expect(bodiesOf('POST').at(-1)).toEqual({ rating: 1, comment: null });
+  expect(bodiesOf('POST').at(-1)).toEqual({ rating: 1, comment: 'Trop court !' });
 });
 
 test('the living book is rewritten, closed and given hours, and a second edit knows the first', async () => {
@@ -147,14 +147,14 @@ test('the living book is rewritten, closed and given hours, and a second edit kn
   await button('Enregistrer');
   type('Titre de votre livre vivant', ' Ma pirogue ');
   type('Tags de votre livre vivant', ' voyage , , pêche,');
-  type('Description de votre livre vivant', ' ');
+  type('Description de votre livre vivant', ' Une vie en mer. ');
   type("URL d'une photo pour votre livre vivant", ' https://exemple.mg/mer.jpg ');
   fireEvent.press(await button('Enregistrer'));
   await screen.findByText('Livre vivant mis à jour');
   expect(bodiesOf('PATCH')).toEqual([
     {
       title: 'Ma pirogue',
-      description: null,
+      description: 'Une vie en mer.',
       tags: ['voyage', 'pêche'],
       photo_url: 'https://exemple.mg/mer.jpg',
     },
