@@ -33,6 +33,26 @@ jest.mock(
 );
 // Tests must not run as Expo Go, which has no push notifications.
 jest.mock('expo/src/environment/ExpoGo', () => ({ isRunningInExpoGo: () => false }));
+// Members allow the camera and the gallery. A test says which picture they choose.
+jest.mock('expo-image-picker', () => ({
+  requestCameraPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
+  launchCameraAsync: jest.fn(),
+  launchImageLibraryAsync: jest.fn(),
+}));
+jest.mock('expo-image-manipulator', () => {
+  const picture = {
+    resize: () => picture,
+    renderAsync: async () => picture,
+    saveAsync: async () => ({ uri: 'blob:small' }),
+    release: () => undefined,
+  };
+  return { SaveFormat: { JPEG: 'jpeg' }, ImageManipulator: { manipulate: () => picture } };
+});
+// Forms are Node's here, and take files as a browser's do.
+jest.mock('../src/platform/device/filePart', () =>
+  jest.requireActual('../src/platform/device/filePart.web'),
+);
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 const mockSecrets = new Map<string, string>();
 jest.mock('expo-secure-store', () => ({

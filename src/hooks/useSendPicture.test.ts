@@ -9,18 +9,6 @@ import { NetworkError } from '../api/client/errors';
 import { TeziAlertProvider } from '../components/feedback/TeziAlertProvider';
 import { useSendPicture } from './useSendPicture';
 
-jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
-  launchImageLibraryAsync: jest.fn(),
-}));
-jest.mock('../platform/device/compressImage', () => ({
-  compressImage: async (uri: string) => uri,
-}));
-// Jest's forms are those of Node.js, which take a `File` as browsers do.
-jest.mock('../platform/device/filePart', () =>
-  jest.requireActual('../platform/device/filePart.web'),
-);
-
 const upload = jest.fn();
 const send = jest.fn();
 const reload = jest.fn();

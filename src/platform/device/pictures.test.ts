@@ -9,6 +9,7 @@ import { Platform } from 'react-native';
 
 import { isTooLarge, photoForm, pickPicture, pickPictures, shrunk, takePicture } from './pictures';
 
+jest.unmock('./filePart');
 jest.mock('expo-image-picker', () => ({
   getPendingResultAsync: jest.fn(async () => null),
   launchCameraAsync: jest.fn(async () => ({ assets: [{ uri: 'new.jpg' }] })),

@@ -9,7 +9,6 @@ import { buildSettings } from '../../../buildSettings';
 import { reads } from '../../../testing/reads';
 import { watchReturns } from '../../../testing/watchReturns';
 
-jest.mock('expo-image-picker', () => ({ launchImageLibraryAsync: jest.fn() }));
 // Jest has no phone to compress pictures. Its forms are those of Node.js, which take a `File`.
 jest.mock('../../../platform/device/compressImage', () => ({
   compressImage: async (uri: string) => (uri === 'blob:photo' ? 'blob:shrunk' : uri),

@@ -13,26 +13,6 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { AddBookScreen } from './AddBookScreen';
 
-jest.mock('expo-image-picker', () => ({
-  requestCameraPermissionsAsync: async () => ({ granted: true }),
-  launchCameraAsync: jest.fn(),
-  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
-  launchImageLibraryAsync: jest.fn(),
-}));
-jest.mock('expo-image-manipulator', () => {
-  const image: Record<string, unknown> = {
-    resize: () => image,
-    renderAsync: async () => image,
-    saveAsync: async () => ({ uri: 'blob:small' }),
-    release: () => undefined,
-  };
-  return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
-});
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () =>
-  jest.requireActual('../../../platform/device/filePart.web'),
-);
-
 const ADMIN = '034 00 000 05';
 const DRAFT = 'tezi_addbook_draft';
 const WALDEN = '9782999800014';

@@ -9,12 +9,6 @@ import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
 import { DeclareRetroactiveLoanScreen } from './DeclareRetroactiveLoanScreen';
 
-jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
-  launchImageLibraryAsync: jest.fn(),
-  requestCameraPermissionsAsync: async () => ({ granted: true }),
-  launchCameraAsync: jest.fn(),
-}));
 // No picture can be made smaller here, and forms are Node's, which take files.
 jest.mock('../../../platform/device/compressImage', () => ({
   compressImage: async (uri: string) => uri,

@@ -21,10 +21,6 @@ jest.mock('expo-image-picker', () => ({
 jest.mock('../../../platform/device/compressImage', () => ({
   compressImage: jest.fn(async (uri: string) => uri),
 }));
-// Jest's forms are those of Node.js, which take a `File` as browsers do.
-jest.mock('../../../platform/device/filePart', () =>
-  jest.requireActual('../../../platform/device/filePart.web'),
-);
 jest.mock('@react-native-community/datetimepicker', () => 'DateTimePicker');
 
 const ADMIN = '034 00 000 05';

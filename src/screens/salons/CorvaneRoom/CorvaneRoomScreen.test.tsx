@@ -18,19 +18,6 @@ jest.mock('expo-image-picker', () => ({
   requestMediaLibraryPermissionsAsync: async () => ({ granted: true }),
   launchImageLibraryAsync: async () => ({ assets: [{ uri: 'blob:photo' }] }),
 }));
-jest.mock('expo-image-manipulator', () => {
-  const image = {
-    resize: () => image,
-    renderAsync: async () => image,
-    saveAsync: async () => ({ uri: 'blob:small' }),
-    release: () => undefined,
-  };
-  return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
-});
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () =>
-  jest.requireActual('../../../platform/device/filePart.web'),
-);
 
 const salonUuid = (id: number) => `5a000000-0000-4000-8000-${String(id).padStart(12, '0')}`;
 const messageUuid = (id: number) => `5b000000-0000-4000-8000-${String(id).padStart(12, '0')}`;

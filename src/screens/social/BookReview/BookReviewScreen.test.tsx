@@ -12,10 +12,6 @@ import { openScreen } from '../../../testing/openScreen';
 import { BookReviewScreen } from './BookReviewScreen';
 import { bookOf, formOf, reviewText } from './reviewForm';
 
-jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
-  launchImageLibraryAsync: jest.fn(),
-}));
 const mockCrop = jest.fn();
 jest.mock('expo-image-manipulator', () => {
   const image: Record<string, unknown> = {
@@ -27,10 +23,6 @@ jest.mock('expo-image-manipulator', () => {
   };
   return { SaveFormat: {}, ImageManipulator: { manipulate: () => image } };
 });
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () =>
-  jest.requireActual('../../../platform/device/filePart.web'),
-);
 
 const READER = '034 00 000 01';
 const WRITER = '034 00 000 04';

@@ -16,18 +16,6 @@ import { ThemeProvider } from '../../../theme/ThemeProvider';
 import { DAY } from '../../../utils/durations';
 import { ProfileScreen } from './ProfileScreen';
 
-jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
-  launchImageLibraryAsync: jest.fn(),
-}));
-jest.mock('../../../platform/device/compressImage', () => ({
-  compressImage: async (uri: string) => uri,
-}));
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () =>
-  jest.requireActual('../../../platform/device/filePart.web'),
-);
-
 const Screen = () => (
   <ThemeProvider>
     <ProfileScreen />

@@ -15,24 +15,11 @@ import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
 import { ProfileWizard } from './ProfileWizard';
 
-jest.mock('expo-image-picker', () => ({
-  requestMediaLibraryPermissionsAsync: jest.fn(async () => ({ granted: true })),
-  requestCameraPermissionsAsync: jest.fn(async () => ({ granted: true })),
-  launchImageLibraryAsync: jest.fn(),
-  launchCameraAsync: jest.fn(),
-}));
 jest.mock('expo-location', () => ({
   Accuracy: {},
   requestForegroundPermissionsAsync: jest.fn(async () => ({ granted: true })),
   getCurrentPositionAsync: jest.fn(),
 }));
-jest.mock('../../../platform/device/compressImage', () => ({
-  compressImage: async (uri: string) => uri,
-}));
-// Forms are Node's here, and take files as a browser's do.
-jest.mock('../../../platform/device/filePart', () =>
-  jest.requireActual('../../../platform/device/filePart.web'),
-);
 
 function Page() {
   const { user, refreshUser } = useAuth();
