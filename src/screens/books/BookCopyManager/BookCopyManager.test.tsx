@@ -45,7 +45,12 @@ test('a relay member corrects, moves, withdraws and restores a copy', async () =
   await press(/^Modifier/);
   expect(screen.getAllByRole('button', { name: 'Usé' }).at(-1)).toBeSelected();
   expect(screen.getByPlaceholderText(/^Couverture cornée/)).toHaveDisplayValue('Page 12 tachée');
-  await press('Annuler');
+  await press('Aina Ralambo');
+  await press('Enregistrer');
+  await screen.findByText('Chez Aina Ralambo');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Fermer' })).toBeNull());
+
+  await openCopy();
   await press(/^Transférer vers/);
   await press('Transférer');
   await screen.findByText('Choisissez le membre ou le point relais qui reçoit cet exemplaire.');
