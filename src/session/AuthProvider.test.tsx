@@ -150,6 +150,11 @@ test("whoever begins to sign in never gets into the former member's account", as
   await act(() => expect(result.current.login('034 00 000 02', 'wrong')).rejects.toThrow());
   await act(async () => reply(Response.json(record)));
   expect(result.current.user).toBeNull();
+
+  // Nor are the former member's notifications left on the phone.
+  jest.mocked(dismissAllNotificationsAsync).mockClear();
+  await act(() => result.current.login('034 00 000 02', 'demo-1234'));
+  expect(dismissAllNotificationsAsync).toHaveBeenCalled();
 });
 
 test('a refused sign-in does not cut off the registration that is being sent', async () => {
@@ -292,7 +297,9 @@ test('a 403 blocks the account, unless it says what is already known', async () 
     status: 'pending_admin',
     token: expect.any(String),
   });
-  expect(await meet('suspended')).toMatchObject({ status: 'suspended' });
+  await meet('suspended');
+  // The record of the sign-in may still be on its way, and show the former status for a moment.
+  await waitFor(() => expect(session.current.user?.status).toBe('suspended'));
   expect(session.current.forcedStatus).toBe('suspended');
   // The record does not confirm the suspension, so the tokens are deleted.
   await waitFor(async () => expect(await getToken()).toBeNull());
