@@ -86,6 +86,10 @@ test('changes go out together after a pause, each family with its own keys', asy
       privacy_show_online: 0,
     },
   ]);
+  expect(screen.getByRole('radio', { name: /^Privé/ })).toBeChecked();
+  fireEvent.press(screen.getByRole('tab', { name: 'Notifications' }));
+  expect(screen.getByLabelText(/^Début des heures/)).toHaveProp('value', '02:00');
+  expect(screen.getByLabelText(/^Fin des heures/)).toHaveProp('value', '06:30');
   // The profile's preview reads the member's own record.
   const saved = asked.findLastIndex((request) => request.startsWith('PATCH'));
   await waitFor(() => expect(asked.slice(saved)).toContain('GET /api/auth/me'));
