@@ -204,7 +204,9 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
   await button(/Bel-Ami/);
   fireEvent.changeText(screen.getByPlaceholderText('Membre, titre, téléphone…'), ' njaka ');
   await waitFor(() => expect(screen.queryByText('Traduit de la nuit')).toBeNull());
-  expect(asked).toContain('GET /api/admin/borrows?status=active&search=njaka&page=1&limit=25');
+  await waitFor(() =>
+    expect(asked).toContain('GET /api/admin/borrows?status=active&search=njaka&page=1&limit=25'),
+  );
 
   const { due_date: due } = (await loanOf('034 00 000 04', 'Bel-Ami'))!;
   await loanOf(SUPER, '');
@@ -216,7 +218,7 @@ test('a loan is found, and gets more days, which the borrower sees', async () =>
   await press('Annuler');
   await openLoan('Bel-Ami');
   await press("Prolonger l'emprunt de Bel-Ami");
-  expect((await screen.findByPlaceholderText(/^Ou saisir/)).props.value).toBe('');
+  await waitFor(() => expect(screen.getByPlaceholderText(/^Ou saisir/)).toHaveProp('value', ''));
   expect(await button('Confirmer')).toBeDisabled();
   screen.getByText('Prolongations utilisées : 0/2');
   await press('Ajouter 14 jours');
