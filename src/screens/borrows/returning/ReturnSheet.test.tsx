@@ -139,6 +139,9 @@ test.each([
   screen.getByText(/demain 07h/);
   screen.getByText(/avant le 9 juin\./);
   screen.getByText('Mer. 10/06');
+  expect(
+    screen.getByRole('button', { name: /^Je voudrais le rendre… Aujourd.hui/ }),
+  ).toBeSelected();
   fireEvent.press(screen.getByRole('button', { name: /^Je voudrais le rendre… Demain/ }));
   fireEvent.press(screen.getByRole('button', { name: 'Heure 07 h 30' }));
   await screen.findByText(/1 ouverte à 07:30$/);

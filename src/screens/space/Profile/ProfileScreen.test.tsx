@@ -487,8 +487,10 @@ test('the third "Plus tard" hides the reminder for 14 days', async () => {
     await screen.findByText('Mes informations');
     await act(async () => undefined);
   };
-  await openAfter(13.9);
-  expect(screen.queryByText("Plus qu'une étape !")).toBeNull();
+  for (const days of [1, 13.9]) {
+    await openAfter(days);
+    expect(screen.queryByText("Plus qu'une étape !")).toBeNull();
+  }
   await openAfter(14);
   await screen.findByText("Plus qu'une étape !");
   await press(/^Plus tard/);
