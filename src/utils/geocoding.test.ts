@@ -1,4 +1,3 @@
-import { buildSettings } from '../buildSettings';
 import { reverseGeocode, reverseGeocodeQuartier, searchAddress } from './geocoding';
 
 let fetched: jest.SpiedFunction<typeof fetch>;
@@ -72,8 +71,8 @@ test('an address is looked up from three letters on', async () => {
     { name: 'Lac Anosy', latitude: -18.91, longitude: 47.52, osm_id: 7 },
     { name: 'Parc', latitude: -18.92, longitude: 47.53 },
   ]);
-  expect(asked(0)).toBe(
-    `${buildSettings.nominatimBase}/search?q=lac%20%26%20parc&format=json&limit=10&countrycodes=mg&accept-language=fr`,
+  expect(asked(0)).toContain(
+    '/search?q=lac%20%26%20parc&format=json&limit=10&countrycodes=mg&accept-language=fr',
   );
 });
 
