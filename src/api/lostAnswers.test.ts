@@ -160,6 +160,15 @@ const CHANGES: Changes = {
       return () => salons.letIn(OWN_SALON, uuid);
     },
   ],
+  "a salon's picture": [
+    MEMBER,
+    async () => {
+      const form = new FormData();
+      form.append('file', new Blob(['GIF89a']), 'soir.gif');
+      const { data } = await salons.upload(SALON, form);
+      return () => salons.sendPicture(SALON, data!.url);
+    },
+  ],
   'a quote': [
     MEMBER,
     async () => () => salonPanels.addQuote(SALON, { quoteText: 'Il faut cultiver' }),

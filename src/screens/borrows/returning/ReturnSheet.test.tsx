@@ -190,6 +190,9 @@ test.each<
   if (question) {
     await screen.findByText('Trop tard.');
     expect(onReturned).not.toHaveBeenCalled();
+    reads(`
+      Chez moi | Remettre en stock dans votre point relais — action immédiate, annulable 5 min. |
+      Je le garde | Clôturer et devenir détenteur de l’exemplaire.`);
     await end();
   }
   await screen.findByText(told);

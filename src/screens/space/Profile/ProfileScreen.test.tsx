@@ -382,7 +382,9 @@ test('of two positions the later one stays, and one that could not be saved is f
 });
 
 test('a position picked in the form waits there with its town', async () => {
-  interrupt((request) => (request.includes('/reverse') ? Response.json(PLACE) : undefined));
+  interrupt((request) =>
+    request.includes('/reverse?lat=-18.5&lon=47.25&') ? Response.json(PLACE) : undefined,
+  );
   const navigation = await open('01');
   await press('Éditer mon profil');
   await press('Modifier votre position sur la carte');

@@ -284,6 +284,19 @@ test('an event that is over is none to come, however old the answer', async () =
   expect(navigation.getCurrentRoute()?.name).toBe('Events');
 });
 
+test('an event of several days that has begun is today', async () => {
+  const [date, date_end] = [-2, 1].map((days) => calendarDay(Date.now() + days * DAY));
+  const place = { location: 'Parc', my_registration: 'confirmed' };
+  const data = [{ uuid: 'e', title: 'Festival', date, date_end, ...place }];
+  interrupt((request) =>
+    request.includes('/api/events') ? Response.json({ success: true, data }) : undefined,
+  );
+  await open();
+  fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
+  await screen.findByText('Festival');
+  reads("Festival | Parc | Aujourd'hui !");
+});
+
 test('the events that the member goes to, the next one first', async () => {
   const navigation = await open();
   fireEvent.press(await screen.findByRole('button', { name: 'Déplier Mes événements' }));
