@@ -30,21 +30,25 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   const { showToast } = useToast();
   const { send, isBusy } = useSend();
   const shown = useLastKnown(requester);
-  // The person, not a flag: a notification may open the next request while this one is being sent.
-  const [accepted, setAccepted] = useState<Requester>();
   const name = shown?.name ?? '';
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
-  // In a room that is already open, the list is older than the request, and may still name a former member.
-  const [old, setOld] = useState<Pick<Props, 'requester' | 'salonAnswer'>>({ requester });
-  const isCurrent = !!salonAnswer && salonAnswer !== old.salonAnswer;
-  if (requester !== old.requester) setOld({ requester, salonAnswer });
-  // Noted, since whoever is excluded later has not asked again.
-  else if (isMember && isCurrent && requester !== accepted) setAccepted(requester);
-  // Otherwise the question would come again when the room is drawn anew: after a failure, or by the browser's Forward.
-  const close = useEffectEvent(onClose);
+  // Whoever has been let in meanwhile is not asked about. Only the salon's next answer tells so: the list of a room
+  // that is already open is older than the request, and may still name a former member.
+  const onAnswer = useEffectEvent(() => {
+    if (isMember) onClose();
+  });
   useEffect(() => {
-    if (requester && requester === accepted) close();
-  }, [requester, accepted]);
+    if (salonAnswer) onAnswer();
+  }, [salonAnswer]);
+
+  // The person, not a flag: a notification may open the next request while this one is being sent.
+  const [accepted, setAccepted] = useState<Requester>();
+  const onAccepted = useEffectEvent(() => {
+    if (requester === accepted) onClose();
+  });
+  useEffect(() => {
+    if (accepted) onAccepted();
+  }, [accepted]);
 
   const accept = async () => {
     const answer = await send(() => salons.invite(salon.uuid, shown?.uuid ?? ''), {
@@ -60,7 +64,7 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   };
   return (
     <SalonSheet
-      visible={!!requester && requester !== accepted && !isMember}
+      visible={!!requester && !isMember}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}
