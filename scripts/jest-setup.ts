@@ -80,6 +80,7 @@ globalThis.Date = new Proxy(Date, {
 
 // The local service answers in process, unless a test replaces `fetch`.
 let service: ReturnType<typeof createApp> | undefined;
+let isFileOver = false;
 const { setTimeout: realTimeout } = globalThis;
 globalThis.fetch = async (address, init) => {
   service ??= jest.requireActual<typeof import('../service/app')>('../service/app').createApp();
@@ -88,7 +89,9 @@ globalThis.fetch = async (address, init) => {
   if (process.env.SLOW_ANSWERS && setTimeout === realTimeout) {
     await new Promise((resolve) => realTimeout(resolve, Math.random() ** 3 * 150));
   }
-  return request(address, init);
+  const answer = await request(address, init);
+  // The modules that would use it are gone by then, and the error would count for another file's test.
+  return isFileOver ? new Promise(() => undefined) : answer;
 };
 
 // Do not await anything here: the clock may still be stopped by the test before.
@@ -105,9 +108,10 @@ beforeEach(() => {
   }
 });
 
-// Kept answers have timers of half an hour, and the process would not end before them.
-afterAll(() =>
+afterAll(() => {
+  isFileOver = true;
+  // Kept answers have timers of half an hour, and the process would not end before them.
   jest
     .requireActual<typeof import('../src/api/client/queryClient')>('../src/api/client/queryClient')
-    .queryClient.clear(),
-);
+    .queryClient.clear();
+});

@@ -6,6 +6,7 @@ import { salons, type Salon } from '../../../../api/salons';
 import { Button } from '../../../../components/buttons/Button';
 import { Avatar } from '../../../../components/members/Avatar';
 import { useToast } from '../../../../feedback/useToast';
+import { useDialogTurn } from '../../../../hooks/overlayQueue';
 import { useLastKnown } from '../../../../hooks/useLastKnown';
 import { useSend } from '../../../../hooks/useSend';
 import { layout, texts } from '../../../../theme/texts';
@@ -32,6 +33,8 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   const shown = useLastKnown(requester);
   const name = shown?.name ?? '';
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
+  // A notification may bring the question while another sheet of the room is open.
+  const isVisible = useDialogTurn(!!requester && !isMember);
   // Whoever has been let in meanwhile is not asked about. Only the salon's next answer tells so: the list of a room
   // that is already open is older than the request, and may still name a former member.
   const onAnswer = useEffectEvent(() => {
@@ -44,7 +47,7 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   // The person, not a flag: a notification may open the next request while this one is being sent.
   const [accepted, setAccepted] = useState<Requester>();
   const onAccepted = useEffectEvent(() => {
-    if (requester === accepted) onClose();
+    if (requester?.uuid === accepted?.uuid) onClose();
   });
   useEffect(() => {
     if (accepted) onAccepted();
@@ -64,7 +67,7 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   };
   return (
     <SalonSheet
-      visible={!!requester && !isMember}
+      visible={isVisible}
       title="Demande d'accès"
       locked={isBusy()}
       onClose={onClose}

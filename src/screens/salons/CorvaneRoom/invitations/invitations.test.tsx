@@ -116,12 +116,17 @@ test('a request is in question unless it was accepted elsewhere, also that of a 
   await screen.findByText('Ce membre est déjà dans le salon.');
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
 
-  // A push is tapped while the room is open.
+  // A push is tapped while a sheet of the room is open.
+  await press(/^Gérer les membres/);
+  await screen.findByRole('button', { name: /^Exclure Tahina/ });
   await exclude();
   act(() => {
     tellNews('corvane_join_request');
     navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: { ...TAHINA } });
   });
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^Exclure Tahina/ })).toBeNull());
+  expect(screen.queryByText("Demande d'accès")).toBeNull();
+  await press('Fermer');
   await screen.findByText("Demande d'accès");
 });
 
