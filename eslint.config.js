@@ -138,7 +138,7 @@ module.exports = defineConfig([
   },
   {
     files: ['src/**'],
-    ignores: ['src/{api,testing}/**', '**/*.test.{ts,tsx}'],
+    ignores: ['src/{api,testing}/**', '**/{*.test,testHelpers}.{ts,tsx}'],
     rules: { 'no-restricted-syntax': ['error', namedWithoutRole, ...clockWhileDrawing] },
   },
   {
