@@ -157,6 +157,8 @@ export function useRecord<Data, Extra = object>(
     data,
     /** The whole answer with the fields beside `data`. Also for `saidAt` of `useToggle`. */
     answer,
+    /** False for an answer from an earlier visit. */
+    isNew,
     stored,
     failure,
     error,

@@ -88,7 +88,7 @@ export function CorvaneRoomScreen() {
       {isMember && (
         <JoinRequestDialog
           salon={salon}
-          salonAnswer={record.isFetching || record.error ? undefined : record.answer}
+          salonAnswer={record.isNew ? record.answer : undefined}
           requester={params.pendingRequester}
           onClose={() => navigation.setParams({ pendingRequester: undefined })}
         />

@@ -21,7 +21,7 @@ interface Requester {
 
 interface Props {
   salon: Salon;
-  /** The latest answer about the salon. Undefined while it is loaded again, and when that has failed. */
+  /** The latest answer about the salon, unless it is from an earlier visit. */
   salonAnswer?: object;
   requester?: Requester;
   onClose: () => void;

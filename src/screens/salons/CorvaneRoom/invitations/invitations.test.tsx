@@ -117,14 +117,14 @@ test('a request is in question unless it was accepted elsewhere, also that of a 
   await waitFor(() => expect(screen.queryByText("Demande d'accès")).toBeNull());
 
   // A push is tapped while a sheet of the room is open.
-  await press(/^Gérer les membres/);
-  await screen.findByRole('button', { name: /^Exclure Tahina/ });
+  await screen.findByLabelText(/^Salon .*, 3 membres$/);
+  await press(/^Inviter des amis/);
   await exclude();
   act(() => {
     tellNews('corvane_join_request');
     navigation.navigate('CorvaneRoom', { uuid: OWN, pendingRequester: { ...TAHINA } });
   });
-  await waitFor(() => expect(screen.queryByRole('button', { name: /^Exclure Tahina/ })).toBeNull());
+  await screen.findByLabelText(/^Salon .*, 2 membres$/);
   expect(screen.queryByText("Demande d'accès")).toBeNull();
   await press('Fermer');
   await screen.findByText("Demande d'accès");
@@ -141,7 +141,7 @@ test('a member is excluded once confirmed, also a newcomer; the creator and mode
   await screen.findByRole('button', { name: /^Exclure Njaka/ });
   await screen.findByText('Miora Rasolofonirina (vous)');
   reads('Miora Rasolofonirina (vous) | Créateur | Tahina Rakotomavo | Membre | Exclure');
-  reads(`${third!.name} | Modérateur | Njaka`);
+  await waitFor(() => reads(`${third!.name} | Modérateur | Njaka`));
   reads('4 membre(s) dans « Chez Miora ». Maintenez pour exclure un membre standard.');
   expect(screen.getAllByRole('button', { name: /^Exclure/ })).toHaveLength(2);
   await press('Exclure Tahina Rakotomavo du salon');
