@@ -19,9 +19,12 @@ const write = async (page: Page, text: string) => {
   await page.getByRole('textbox', { name: /^(Saisir un message|Répondre à)/ }).fill(text);
   await page.getByRole('button', { name: 'Envoyer le message', exact: true }).click();
 };
+/** In the menu of a message. The press is repeated, since it misses when the list moves at that moment. */
 const choose = async (page: Page, text: string, action: string) => {
-  await row(page, text).click({ button: 'right' });
-  await page.getByRole('button', { name: action, exact: true }).click();
+  const choice = page.getByRole('button', { name: action, exact: true });
+  const press = () => row(page, text).click({ button: 'right', timeout: 2000 });
+  await repeatUntil(choice.waitFor(), () => press().catch(() => undefined));
+  await choice.click();
 };
 
 test('three members in one salon: each message stands once and in order, also after a cut', async (t) => {

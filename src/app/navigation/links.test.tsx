@@ -110,8 +110,8 @@ test('a tapped push leads to its page: the one that started the app once, others
   await queryClient.fetchQuery(wishes);
   const [listener] = jest.mocked(Notifications.addNotificationResponseReceivedListener).mock
     .lastCall as [(response: never) => void];
-  act(() => listener(tap('1', '', { type: 'event', eventUuid: 'e' })));
-  act(() => listener(tapOnIos('2', { type: 'new_book', bookUuid: 'b' })));
+  await act(async () => listener(tap('1', '', { type: 'event', eventUuid: 'e' })));
+  await act(async () => listener(tapOnIos('2', { type: 'new_book', bookUuid: 'b' })));
   await waitFor(() => expect(route()).toMatchObject({ name: 'BookDetail' }));
   expect(navigationRef.getRootState()?.routes).toHaveLength(3);
   // What the push tells of loads again.
