@@ -3,23 +3,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { SuiviFigures, SuiviKpis } from '../../../api/followUp';
 import { bodiesOf } from '../../../testing/bodiesOf';
 import { interrupt } from '../../../testing/interrupt';
-import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
-import { ThemeProvider } from '../../../theme/ThemeProvider';
-import { AdminSuiviBorrowsScreen } from './AdminSuiviBorrowsScreen';
+import { answer, open, press, pressTab } from './testHelpers';
 
 const SUIVI = 'GET /api/admin/borrows/suivi?view=';
-
-const Screen = () => (
-  <ThemeProvider>
-    <AdminSuiviBorrowsScreen />
-  </ThemeProvider>
-);
-const open = () => openScreen('AdminSuiviBorrows', Screen, { phone: '034 00 000 06' });
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
-const pressTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
-const answer = (data: object) => Response.json({ success: true, data });
 
 afterEach(() => jest.restoreAllMocks());
 

@@ -2,21 +2,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import type { SuiviCoverage } from '../../../api/followUp';
 import { interrupt } from '../../../testing/interrupt';
-import { openScreen } from '../../../testing/openScreen';
 import { reads } from '../../../testing/reads';
-import { ThemeProvider } from '../../../theme/ThemeProvider';
-import { AdminSuiviBorrowsScreen } from './AdminSuiviBorrowsScreen';
-
-const Screen = () => (
-  <ThemeProvider>
-    <AdminSuiviBorrowsScreen />
-  </ThemeProvider>
-);
-const open = () => openScreen('AdminSuiviBorrows', Screen, { phone: '034 00 000 06' });
-const press = async (name: string | RegExp) =>
-  fireEvent.press(await screen.findByRole('button', { name }));
-const pressTab = async (name: string) => fireEvent.press(await screen.findByRole('tab', { name }));
-const answer = (data: object) => Response.json({ success: true, data });
+import { answer, open, press, pressTab } from './testHelpers';
 
 afterEach(() => jest.restoreAllMocks());
 

@@ -35,8 +35,8 @@ export function JoinRequestDialog({ salon, salonAnswer, requester, onClose }: Pr
   const isMember = !!requester && !!salon.members?.some(({ uuid }) => uuid === requester.uuid);
   // A notification may bring the question while another sheet of the room is open.
   const isVisible = useDialogTurn(!!requester && !isMember);
-  // Whoever has been let in meanwhile is not asked about. Only the salon's next answer tells so: the list of a room
-  // that is already open is older than the request, and may still name a former member.
+  // The request of somebody who is a member by now is over. Only the salon's next answer tells: in a room that is
+  // already open, the list is older than the request, and may still name a former member who asks again.
   const onAnswer = useEffectEvent(() => {
     if (isMember) onClose();
   });
