@@ -15,6 +15,13 @@ expect.extend({
   },
 });
 
+// As on a busy machine, `waitFor` looks seldom: shows which tests wait for a moment that passes.
+if (process.env.RARE_LOOKS) {
+  const { setInterval: start } = globalThis;
+  globalThis.setInterval = ((look: () => void, pause: number) =>
+    start(look, pause === 50 ? Number(process.env.RARE_LOOKS) : pause)) as typeof setInterval;
+}
+
 // Long lists and endless animations draw outside `act`, which React would complain about each time.
 const complain = console.error;
 console.error = (...words: unknown[]) => {

@@ -201,9 +201,9 @@ test('where nobody waits, a book can only be forced on to its borrower', async (
 test('a loan is found, and gets more days, which the borrower sees', async () => {
   const asked = interrupt();
   await openLoans('active,overdue');
-  await button(/Bel-Ami/);
+  await screen.findByText('Le Rouge et le Noir');
   fireEvent.changeText(screen.getByPlaceholderText('Membre, titre, téléphone…'), ' njaka ');
-  await waitFor(() => expect(screen.queryByText('Traduit de la nuit')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('Le Rouge et le Noir')).toBeNull());
   await waitFor(() =>
     expect(asked).toContain('GET /api/admin/borrows?status=active&search=njaka&page=1&limit=25'),
   );

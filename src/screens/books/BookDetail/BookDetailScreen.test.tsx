@@ -73,7 +73,8 @@ test.each([
   await press(/^Réintégrer "/);
   await screen.findByText(/réintégré/);
   expect((await copies.list(book)).data?.[0]?.withdrawal_status).toBeFalsy();
-  await waitFor(() => expect(navigation.canGoBack()).toBe(false));
+  // With no page beneath, the page gives way to Home.
+  await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('Home'));
 });
 
 test('a title tells what it is, and each copy its state, its place and who waits', async () => {

@@ -44,7 +44,10 @@ const choose = async (text: string) => {
 beforeEach(() => {
   jest.spyOn(Alert, 'alert').mockImplementation();
 });
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 test('the latest ISBN alone fills in the form, and keeps nothing of the one before', async () => {
   let release = () => {};
@@ -162,6 +165,7 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
     État | Usé | Résumé | Des voix au bord de l’eau. | Tags | lac, conte du soir |
     Couverture | Photo locale | Exemplaires | 2 | Localisation | Bibliothèque`);
   screen.getByText('Publier le livre (2 ex.)');
+  jest.useFakeTimers();
   await press('Publier le livre');
   await screen.findByText('Livre publié ! (2 exemplaires créés)');
   expect(screen.getByRole('button', { name: 'Publier le livre' })).toBeDisabled();

@@ -163,7 +163,7 @@ test('a member without a name is greeted as a reader; without genres, they are a
       : undefined;
   });
   await open();
-  await screen.findByLabelText(/lecteur/);
+  await screen.findByLabelText(/ lecteur\./);
   await screen.findByText('Dites-nous ce que vous aimez lire');
 });
 

@@ -111,8 +111,8 @@ test('what could not be loaded is told, and the page can be left', async () => {
     request.startsWith('GET /api/corvane/') ? Promise.reject(new TypeError('offline')) : undefined,
   );
   const navigation = await open(1);
-  await screen.findByText('Erreur de chargement');
-  screen.getByText('Réessayer');
+  await screen.findByText('Réessayer');
+  screen.getAllByText('Erreur de chargement');
   fireEvent.press(screen.getAllByRole('button', { name: 'Retour' })[0]!);
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('CorvaneRoom'));
 });

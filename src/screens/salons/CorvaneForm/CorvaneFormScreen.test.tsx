@@ -18,7 +18,10 @@ const opened = async () =>
     ({ name }) => name === 'Bandes du soir',
   );
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 test('a salon needs a name and a theme; it is opened once, then the form gives way to its room', async () => {
   interrupt();
@@ -46,6 +49,7 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
   await type(/^Description/, ' Sans se presser ');
   fireEvent.press(screen.getByRole('switch', { name: 'Salon privé' }));
 
+  jest.useFakeTimers();
   await press('Créer le salon');
   await screen.findByText('Salon CORVANE créé !');
   expect(screen.getByLabelText(/^Nom du salon/)).toHaveProp('editable', false);

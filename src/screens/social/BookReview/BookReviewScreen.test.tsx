@@ -48,7 +48,10 @@ const write = async (title: string) => {
 };
 const newest = async () => (await reviews.list({ limit: 20, page: 1 })).data!;
 
-afterEach(() => jest.restoreAllMocks());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 test('a review whose answer was lost is published once, and the page closes itself', async () => {
   let isCut = true;
@@ -77,6 +80,7 @@ test('a review whose answer was lost is published once, and the page closes itse
   screen.getByText('12/30 min');
   expect(await button('Publier la revue')).toBeDisabled();
   await type('Votre revue (obligatoire)', BODY);
+  jest.useFakeTimers();
   await press('Publier la revue');
   await screen.findByText('Revue publiée !');
   expect(await button('Publier la revue')).toBeDisabled();
