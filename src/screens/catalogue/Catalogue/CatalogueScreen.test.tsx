@@ -182,6 +182,8 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   await card("L'Affaire Lerouge");
   await press('Retirer le filtre genre Policier');
   await screen.findByText('20+ chargés');
+  // The same link works again, also once the pause after typing is over.
+  await new Promise((resolve) => setTimeout(resolve, 400));
   act(() => navigation.navigate('Catalogue', { genre: 'Policier' }));
   await screen.findByText('Filtré par : Policier');
   act(() => navigation.navigate('Catalogue', { filter: 'mine' }));

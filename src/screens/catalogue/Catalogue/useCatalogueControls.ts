@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import type { BookSort } from '../../../api/books';
 import type { TabParams } from '../../../app/navigation/params';
@@ -82,11 +82,11 @@ export function useCatalogueControls(params: CatalogueParams, request: SearchReq
     }
   }
 
+  // Sets nothing that is set already: React might repeat it later, over the filters of a link that came meanwhile.
+  const settle = useEffectEvent(() => filters.query !== text && choose({ query: text }));
   // Not `useTypingPause`: a word that is cleared and typed again within the pause would not change its text.
   useEffect(() => {
-    const settle = () =>
-      setFilters((known) => (known.query === text ? known : { ...known, query: text }));
-    const timer = setTimeout(settle, TYPING_PAUSE_MS);
+    const timer = setTimeout(() => settle(), TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [text]);
 
