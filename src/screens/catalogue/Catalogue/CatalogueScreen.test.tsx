@@ -182,7 +182,8 @@ test('a link shows what it leads to, whatever was searched for before', async ()
   await card("L'Affaire Lerouge");
   await press('Retirer le filtre genre Policier');
   await screen.findByText('20+ chargés');
-  // The same link works again, also once the pause after typing is over.
+  // The same link works again, also with the languages open and once the pause after typing is over.
+  await press('Langue. Toutes.');
   await new Promise((resolve) => setTimeout(resolve, 400));
   act(() => navigation.navigate('Catalogue', { genre: 'Policier' }));
   await screen.findByText('Filtré par : Policier');
