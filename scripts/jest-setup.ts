@@ -15,7 +15,8 @@ expect.extend({
   },
 });
 
-// As on a busy machine, `waitFor` looks seldom: shows which tests wait for a moment that passes.
+// `waitFor` looks every 50 ms. On a busy machine it looks less often, and misses a moment that passes: this number of
+// milliseconds shows which tests wait for one.
 if (process.env.RARE_LOOKS) {
   const { setInterval: start } = globalThis;
   globalThis.setInterval = ((look: () => void, pause: number) =>

@@ -165,6 +165,7 @@ test('a book written down by hand: steps, photo, copies, and no draft left', asy
     État | Usé | Résumé | Des voix au bord de l’eau. | Tags | lac, conte du soir |
     Couverture | Photo locale | Exemplaires | 2 | Localisation | Bibliothèque`);
   screen.getByText('Publier le livre (2 ex.)');
+  // The page closes itself soon, on a busy machine before the next lines have looked at it.
   jest.useFakeTimers();
   await press('Publier le livre');
   await screen.findByText('Livre publié ! (2 exemplaires créés)');

@@ -49,6 +49,7 @@ test('a salon needs a name and a theme; it is opened once, then the form gives w
   await type(/^Description/, ' Sans se presser ');
   fireEvent.press(screen.getByRole('switch', { name: 'Salon privé' }));
 
+  // The page closes itself soon, on a busy machine before the next lines have looked at it.
   jest.useFakeTimers();
   await press('Créer le salon');
   await screen.findByText('Salon CORVANE créé !');

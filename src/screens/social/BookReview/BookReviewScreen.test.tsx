@@ -80,6 +80,7 @@ test('a review whose answer was lost is published once, and the page closes itse
   screen.getByText('12/30 min');
   expect(await button('Publier la revue')).toBeDisabled();
   await type('Votre revue (obligatoire)', BODY);
+  // The page closes itself soon, on a busy machine before the next lines have looked at it.
   jest.useFakeTimers();
   await press('Publier la revue');
   await screen.findByText('Revue publiée !');
