@@ -4,6 +4,8 @@ import type { Page } from 'playwright-core';
 import { cameraFile, holdBefore } from './cameraPicture';
 import { openApp, signIn } from './harness';
 
+const NOTHING = Buffer.from('<svg width="640" height="480"/>');
+
 /** Opens the app for a signed-in member whose camera can scan codes from other members' screens. */
 export async function openPhone(t: TestContext, number: string) {
   const camera = cameraFile(number);
@@ -27,6 +29,8 @@ export async function openPhone(t: TestContext, number: string) {
       await press(open);
       await page.getByText('Confirmé !').waitFor();
       await press(/^Terminer/);
+      // The next page with a camera would read the same code again.
+      await holdBefore(camera, NOTHING);
       await press('Annuler', other);
     },
   };
