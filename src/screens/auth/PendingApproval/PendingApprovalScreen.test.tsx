@@ -27,7 +27,8 @@ afterEach(() => jest.useRealTimers());
 test('an approval opens the app while the page waits', async () => {
   const { accessToken, refreshToken, user } = await signIn('034 00 000 07');
   await storeSession({ accessToken, refreshToken });
-  jest.useFakeTimers();
+  // The clock must not go back behind the service's start: the member would have waited for 29 hours.
+  jest.useFakeTimers({ now: Date.now() });
   render(<App />);
   await screen.findByText('30h écoulées sur 48h');
   fireEvent.press(screen.getByRole('button', { name: /^Vérifier manuellement/ }));
