@@ -18,6 +18,7 @@ test.each<[hours: unknown, at: string, status: string]>([
   ['7j/7 8h-17h', '7 17:00', 'closed until 8 08:00'],
   ['14h-17h', '7 13:58', 'closed until 7 14:00'],
   ['Lun. 9:30 - 12H', '1 09:30', 'open'],
+  ['Sam 9h-12h30', '6 12:15', 'open'],
   ['Sam-Lun 9h-12h', '7 09:00', 'open'],
   ['Sam-Lun 9h-12h', '2 09:00', 'closed until 6 09:00'],
   ['Lun-Lun 9h-12h3', '2 09:00', 'closed until 8 09:00'],
