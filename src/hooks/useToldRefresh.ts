@@ -5,7 +5,8 @@ import { useToast } from '../feedback/useToast';
 interface List {
   data: unknown[];
   error: string | null;
-  onRefresh: () => Promise<boolean>;
+  /** Gives false when no answer came. */
+  onRefresh: () => unknown;
 }
 
 /**
@@ -23,7 +24,7 @@ export function useToldRefresh<Shown extends List>(list: Shown): Shown {
   }, [failedPull]);
   const onRefresh = async () => {
     const hasCome = await list.onRefresh();
-    if (!hasCome) setFailedPull({});
+    if (hasCome === false) setFailedPull({});
     return hasCome;
   };
   return { ...list, onRefresh };

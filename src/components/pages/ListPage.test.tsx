@@ -50,7 +50,12 @@ test('a list page waits, fails, asks again, and always lets the member leave', a
   expect(screen.getAllByText(/^(Soa|Nour)$/)).toHaveLength(2);
   await act(async () => list().refreshControl.props.onRefresh());
   await waitFor(() => expect(answers).toHaveLength(4));
-  answers[3]!({ success: true });
+  answers[3]!({ success: false, message: 'En panne' });
+  // The rows stay, so a toast says that they may be old.
+  await screen.findByText('En panne');
+  await act(async () => list().refreshControl.props.onRefresh());
+  await waitFor(() => expect(answers).toHaveLength(5));
+  answers[4]!({ success: true });
   await screen.findByText('Aucun salon');
 
   // Opened by a link: there is no page beneath.

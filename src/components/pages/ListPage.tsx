@@ -3,6 +3,7 @@ import { View, type FlatListProps, type ListRenderItem } from 'react-native';
 
 import type { usePaginatedList } from '../../hooks/usePaginatedList';
 import { uuidOrId } from '../../hooks/usePaginatedList';
+import { useToldRefresh } from '../../hooks/useToldRefresh';
 import { themedStyles } from '../../theme/themedStyles';
 import { Spacing } from '../../theme/tokens';
 import { PaginatedFlatList } from '../lists/PaginatedFlatList';
@@ -56,7 +57,7 @@ const textKey = (item: unknown) => String(uuidOrId(item));
  *     />
  */
 export function ListPage<Item>({
-  list,
+  list: loaded,
   renderItem,
   keyOf = textKey,
   empty,
@@ -72,6 +73,7 @@ export function ListPage<Item>({
   contentContainerStyle,
   ...page
 }: Props<Item>) {
+  const list = useToldRefresh(loaded);
   const isTab = useIsTab();
   const room = useRoomBelow(!!page.footer);
   const tabBarScroll = useTabBarScroll(list.loading);

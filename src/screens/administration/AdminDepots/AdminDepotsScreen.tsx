@@ -8,7 +8,6 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { useToldRefresh } from '../../../hooks/useToldRefresh';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { backToDashboard } from '../../../utils/backToDashboard';
 import { EditPointSheet } from './EditPointSheet';
@@ -21,14 +20,13 @@ export function AdminDepotsScreen() {
   const navigation = useNavigation();
   const { send, isBusy } = useSend();
   const [edited, setEdited] = useState<Depot | null>(null);
-  const loaded = usePaginatedList({
+  const list = usePaginatedList({
     key: ['managed relay points'],
     fetcher: () => places.depots(),
     pageSize: Infinity,
     shows: ['copies'],
     failure: () => t('admin.common.networkError'),
   });
-  const list = useToldRefresh(loaded);
   const newPoint = useNewPoint();
 
   const patch = ({ id }: Depot, changes: RelayPointChanges) =>

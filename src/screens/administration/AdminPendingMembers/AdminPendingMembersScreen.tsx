@@ -8,7 +8,6 @@ import { ListPage } from '../../../components/pages/ListPage';
 import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { useToldRefresh } from '../../../hooks/useToldRefresh';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
@@ -30,7 +29,7 @@ export function AdminPendingMembersScreen() {
   const [rejected, setRejected] = useState<AdminMember[] | null>(null);
   const selection = useSelection<AdminMember>(({ uuid }) => uuid);
 
-  const pending = usePaginatedList({
+  const list = usePaginatedList({
     key: ['admin', 'members', 'pending'],
     fetcher: () => adminMembers.list({ status: 'pending_admin', limit: MAX_REGISTRATIONS }),
     pageSize: Infinity,
@@ -38,7 +37,6 @@ export function AdminPendingMembersScreen() {
     refusal: t('admin.common.error'),
     failure: () => t('admin.common.networkError'),
   });
-  const list = useToldRefresh(pending);
   const { data: members } = list;
   // Members on whom a colleague has decided meanwhile have left the list: they are no longer picked.
   const picked = selection.picked.filter(

@@ -87,8 +87,9 @@ export function useBibliography(name = '') {
       ...works,
       loading: works.loading && name !== '',
       onRefresh: async () => {
-        await works.onRefresh();
-        await matches.refresh();
+        const hasCome = await works.onRefresh();
+        if (hasCome) await matches.refresh();
+        return hasCome;
       },
     },
     matchOf,

@@ -34,5 +34,7 @@ export function useEvents(status: 'upcoming' | 'past') {
       ? showToast('Mode hors-connexion — événements en cache périmé.', 'warning')
       : showToast('Mode hors-connexion — événements en cache (lecture seule).', 'info'),
   );
-  return { list: shown, offline };
+  // Gives no answer back: the toast above tells of a failed refresh too.
+  const onRefresh = () => void list.onRefresh();
+  return { list: offline ? { ...shown, onRefresh } : shown, offline };
 }

@@ -35,7 +35,8 @@ export function MessagesScreen() {
     <ListPage
       subtitle={unread > 0 ? `${unread} non lu${unread > 1 ? 's' : ''}` : undefined}
       right={false}
-      list={{ ...list, data: found }}
+      // Gives no answer back: the banner below tells of a failed refresh too.
+      list={{ ...list, data: found, onRefresh: () => void list.onRefresh() }}
       arrangement={wanted}
       keyOf={({ user_uuid: uuid }) => uuid}
       renderItem={({ item }) => <ConversationRow conversation={item} />}

@@ -41,7 +41,10 @@ export function useSalons(search: string) {
         all.reset();
         own.retry();
       },
-      onRefresh: () => Promise.all([all.onRefresh(), own.refresh()]),
+      onRefresh: async () => {
+        const [hasCome] = await Promise.all([all.onRefresh(), own.refresh()]);
+        return hasCome;
+      },
     },
     // `mine` is one page of the member's salons. The others are known by `my_role`.
     joined: uuidsOf([...mine, ...all.data.filter(({ my_role: role }) => role)]),

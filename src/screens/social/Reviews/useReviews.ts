@@ -3,20 +3,17 @@ import { reviews, type Review } from '../../../api/reviews';
 import { ask } from '../../../feedback/ask';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
-import { useToldRefresh } from '../../../hooks/useToldRefresh';
 
 const FAILURE = 'Erreur de chargement';
 
 export function useReviews(reader: User | null, author?: string) {
   const { send, isBusy } = useSend();
-  const all = usePaginatedList({
+  const list = usePaginatedList({
     key: ['reviews', 'list', author],
     fetcher: (page) => reviews.list({ limit: 20, page, author }),
     shows: ['reviews'],
     failure: () => FAILURE,
   });
-
-  const list = useToldRefresh(all);
 
   const remove = async ({ uuid }: Review) => {
     const answer = await send(() => reviews.remove(uuid), {
