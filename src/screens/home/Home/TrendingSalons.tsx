@@ -110,7 +110,7 @@ function Message({ message, place }: { message: TrendingSalonMessage; place: num
         </Text>
         <View style={layout.row}>
           <Avatar uri={message.author_avatar} name={author || 'Anonyme'} size={20} />
-          <ShortText lines={1} style={[texts.fine, layout.fill]}>
+          <ShortText lines={2} style={[texts.fine, layout.fill]}>
             {author || 'Anonyme'} · {ago}
           </ShortText>
           {isFirst ? <Beating rhythm="score">{score}</Beating> : score}
