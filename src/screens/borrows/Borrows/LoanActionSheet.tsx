@@ -8,9 +8,8 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
-import { useToast } from '../../../feedback/useToast';
-import { useBusy } from '../../../hooks/useBusy';
 import { useNextStep } from '../../../hooks/useNextStep';
+import { useSend } from '../../../hooks/useSend';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
@@ -169,23 +168,28 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
 }
 
 function useReturnCode(loan: Borrow) {
-  const { showToast } = useToast();
   const openCode = useCodePage(loan.uuid);
-  const [isAsking, run] = useBusy();
+  const { send, isBusy } = useSend();
 
   const ask = async () => {
-    const { success, data } = await borrows.returnCode(loan.uuid);
-    if (!success || !data?.qr) return;
+    const { success, ...answer } = await borrows.returnCode(loan.uuid);
+    return { ...answer, success: success && !!answer.data?.qr };
+  };
+  const showAgain = async () => {
+    const answer = await send(ask, {
+      refusal: "Ce code n'est plus valable : choisissez à nouveau un relais.",
+      failure: apiErrorMessage,
+    });
+    if (!answer) return;
     openCode({
       mode: 'return_handover',
       borrowUuid: loan.uuid,
-      qrData: data.qr,
+      qrData: answer.data?.qr,
       instruction: 'Montrez ce QR au récepteur.',
       bookTitle: loanTitle(loan),
     });
   };
-  const tellFailure = (error: unknown) => showToast(apiErrorMessage(error), 'error');
-  return { isAsking, showAgain: () => void run(() => ask().catch(tellFailure)) };
+  return { isAsking: isBusy(), showAgain: () => void showAgain() };
 }
 
 interface ChoiceProps {
