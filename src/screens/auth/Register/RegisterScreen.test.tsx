@@ -81,7 +81,7 @@ test('from the login page to an account that waits, and its reminder a day later
   await openForm();
   await fillForm('034 00 000 01');
   type('Antananarivo', 'Toamasina');
-  type(buildSettings.emailExample, 'onja@exemple.mg');
+  type(buildSettings.emailExample, 'onja@exemple.mg ');
   await goOn();
   await screen.findByText('Ce numéro de téléphone est déjà utilisé.');
   screen.getByText('Photo enregistrée');

@@ -56,7 +56,7 @@ export function useRegistration(phone = '') {
     try {
       const result = await register({
         name,
-        email,
+        email: email.trim(),
         password,
         phone,
         city,

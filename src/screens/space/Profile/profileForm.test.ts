@@ -24,6 +24,7 @@ test('only what differs from the record is sent', () => {
   expect(changes({ pseudo: ' Jo ', position: { lat: -18.9, lng: 47.5 } })).toEqual({});
   expect(changes({ pseudo: '', city: 'Ivato ' })).toEqual({ pseudo: null, city: 'Ivato ' });
   expect(changes({ position: { lat: -18.9, lng: 2 } })).toEqual({ latitude: -18.9, longitude: 2 });
+  expect(changes({ email: 'a@b.mg ' })).toEqual({ email: 'a@b.mg' });
   expect(changes({ preferred_genres: ['Art', 'Roman'] })).toEqual({
     preferred_genres: ['Art', 'Roman'],
   });

@@ -39,8 +39,10 @@ export const isSamePlace = (one: Position | null, other: Position | null) =>
 export function changesOf(values: ProfileValues, user: User): Partial<OwnProfile> {
   const known = valuesOf(user);
   const changes: Partial<OwnProfile> = {};
+  // Keyboards add a blank after an address that they complete.
+  const typed = { ...values, email: values.email.trim() };
   for (const name of TEXTS) {
-    if (values[name] !== known[name]) changes[name] = values[name];
+    if (typed[name] !== known[name]) changes[name] = typed[name];
   }
   const pseudo = values.pseudo.trim();
   if (pseudo !== known.pseudo.trim()) changes.pseudo = pseudo || null;
