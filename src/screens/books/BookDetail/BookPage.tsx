@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isAdmin } from '../../../api/auth';
 import type { Book } from '../../../api/books';
 import type { MainStackParams } from '../../../app/navigation/params';
+import { isAvailable } from '../../../components/book/bookFacts';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { Notice } from '../../../components/notices/Notice';
 import { BackButton } from '../../../components/pages/BackButton';
@@ -36,7 +37,9 @@ interface Props extends Omit<Detail, 'book' | 'isLoading' | 'failure' | 'retry'>
   params: Partial<MainStackParams['BookDetail']>;
 }
 
-export function BookPage({ book, params, queue, offline, ...detail }: Props) {
+export function BookPage({ book: record, params, queue, offline, ...detail }: Props) {
+  // The catalogue's row, shown until the title's own record has come, may lack the flag.
+  const book = { ...record, is_available: record.is_available ?? isAvailable(record) };
   const { bottom } = useSafeAreaInsets();
   const leave = useLeavePage();
   const { user } = useAuth();
