@@ -131,7 +131,7 @@ function Activity({ item }: { item: FeedItem }) {
           <View style={[styles.badge, { backgroundColor: background }]}>
             <Icon name={icon} size={12} color={ink} />
           </View>
-          <ShortText lines={1} style={[texts.fine, layout.fill]}>
+          <ShortText lines={2} style={[texts.fine, layout.fill]}>
             {name} · {when}
           </ShortText>
         </View>
