@@ -10,7 +10,7 @@ import type { NewCopiesState } from './useNewCopies';
 function locationText({ copies, depots, members }: NewCopiesState): string {
   switch (copies.holderKind) {
     case 'depot':
-      return depots.find(({ id }) => id === copies.depotId)?.name ?? 'Point relais';
+      return depots.data?.find(({ id }) => id === copies.depotId)?.name ?? 'Point relais';
     case 'member':
       return members.find(({ id }) => id === copies.memberId)?.name ?? 'Membre';
     default:

@@ -2,10 +2,12 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View, type ViewStyle } from 'react-native';
 
 import type { LocationType } from '../../../api/books';
+import type { Depot } from '../../../api/places';
 import { Touch } from '../../../components/buttons/Touch';
 import { Icon } from '../../../components/icons/Icon';
 import { FieldLabel } from '../../../components/inputs/FieldLabel';
 import { QuantityStepper } from '../../../components/inputs/QuantityStepper';
+import { LoadFailure } from '../../../components/notices/LoadFailure';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
 import { Spinner } from '../../../platform/views/Spinner';
 import type { IconName } from '../../../theme/iconName';
@@ -21,7 +23,7 @@ interface Props {
 }
 
 export function CopiesFields({ newCopies, error }: Props) {
-  const { copies, change, depots, areDepotsLoading } = newCopies;
+  const { copies, change, depots } = newCopies;
   return (
     <>
       <View style={styles.field}>
@@ -37,11 +39,13 @@ export function CopiesFields({ newCopies, error }: Props) {
         ) : null}
         {copies.holderKind === 'depot' && (
           <HolderBox title="Choisir le point relais :">
-            {areDepotsLoading ? (
+            {depots.isLoading ? (
               <Spinner />
+            ) : depots.failure && !depots.data ? (
+              <LoadFailure record={depots} />
             ) : (
               <DepotChoice
-                depots={depots}
+                depots={depots.data ?? []}
                 chosen={copies.depotId}
                 onChoose={(depotId) => change({ depotId })}
               />
@@ -115,7 +119,7 @@ const HolderBox = ({ title, children }: { title: string; children: ReactNode }) 
 );
 
 interface DepotProps {
-  depots: NewCopiesState['depots'];
+  depots: Depot[];
   chosen: number | null;
   onChoose: (id: number) => void;
 }

@@ -50,8 +50,7 @@ export function useNewCopies() {
       setCopies((known) => ({ ...known, ...changes }));
       if (changes.holderKind === 'member' && members.length === 0) setSearch('');
     },
-    depots: depots.data ?? [],
-    areDepotsLoading: depots.isLoading,
+    depots,
     members,
     isSearching: found.isLoading,
     searchMembers: (text: string) => {
