@@ -30,7 +30,7 @@ const SECRET_CATEGORIES = [
   { key: 'push', label: 'Push Web', icon: 'bell' },
   { key: 'map', label: 'Cartographie', icon: 'map' },
   { key: 'security', label: 'Sécurité', icon: 'lock' },
-  { key: 'integration', label: 'Intégrations', icon: 'globe' },
+  { key: 'integration', label: 'Intégrations', icon: 'help-circle' },
 ];
 
 const LOG_ROWS = 50;
