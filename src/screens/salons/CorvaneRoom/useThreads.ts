@@ -34,7 +34,7 @@ function useShowMessage({ jumpTarget, isLoading, show, loadNewest }: Jump): stri
     return 'shown';
   });
   const onMissing = useEffectEvent(() =>
-    showToast('Message plus ancien — scrollez pour le retrouver.'),
+    showToast("Ce message n'est plus affiché ici : il est trop ancien, ou supprimé.", 'info'),
   );
   const load = useEffectEvent(loadNewest);
   useEffect(() => {

@@ -109,9 +109,7 @@ function PinnedCard({ message, isBusy, onJump, onUnpin }: CardProps) {
                 {`${formatDay(at)} · ${formatTime(at)}`}
               </Text>
             </View>
-            <Text numberOfLines={5} style={texts.body}>
-              {text}
-            </Text>
+            <Text style={texts.body}>{text}</Text>
             {kind && kind !== 'discussion' ? <CapitalsBadge label={kind} /> : null}
           </View>
         </View>
