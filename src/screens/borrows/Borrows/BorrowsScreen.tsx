@@ -146,6 +146,7 @@ export function BorrowsScreen() {
         renderItem={({ item }) => item.draw()}
         refreshing={isRefreshing}
         onRefresh={refresh}
+        arrangement={query}
         ListHeaderComponent={
           <View style={styles.lists}>
             {!isSearching && (
