@@ -1,5 +1,6 @@
 import type { Book } from '../../../api/books';
 import { bookUuidOf, type Borrow, type Reservation } from '../../../api/borrows';
+import { foldText } from '../../../utils/foldText';
 
 interface Lists {
   toReturn: Borrow[];
@@ -24,11 +25,8 @@ interface Row {
 function matches(row: Row, query: string): boolean {
   const { title, author, book, owner_name, holder_name, member_name, borrower_name } = row;
   const names = [owner_name, holder_name, member_name, borrower_name];
-  return [title || book?.title, author || book?.author, ...names]
-    .filter(Boolean)
-    .join(' ')
-    .toLowerCase()
-    .includes(query.toLowerCase());
+  const texts = [title || book?.title, author || book?.author, ...names].filter(Boolean);
+  return foldText(texts.join(' ')).includes(foldText(query));
 }
 
 function byBook(requests: Borrow[]): Map<string, Borrow[]> {
