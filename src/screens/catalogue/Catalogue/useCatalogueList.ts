@@ -61,7 +61,9 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
   const [isFirstLoaded, setFirstLoaded] = useState(false);
   const position = usePosition(isFirstLoaded);
   const limit = shelf === 'whole' ? PAGE_SIZE : SHELF_PAGE_SIZE;
-  const criteria = { limit, search: query, genre, sort, language, wishlistOnly, ...position };
+  // An iPhone's keyboard writes apostrophes as ’, titles seldom have it.
+  const search = query.replaceAll('’', "'");
+  const criteria = { limit, search, genre, sort, language, wishlistOnly, ...position };
   // A new position changes the distances on the cards. It makes another list only if sorted by distance.
   const withoutPosition = { ...criteria, lat: null, lng: null };
   const key = [
