@@ -56,7 +56,7 @@ const styles = themedStyles(() => ({
     gap: 8,
     minHeight: MIN_TAP_SIZE,
     marginVertical: -10,
-    paddingRight: 12,
+    paddingVertical: 10,
   },
   underlined: { textDecorationLine: 'underline' },
 }));
