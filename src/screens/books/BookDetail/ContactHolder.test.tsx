@@ -110,9 +110,12 @@ test('a relay point is reached by its details, a member by a message, after the 
 
   const answers = [Response.json({ success: true, data: [] }), new Response('', { status: 500 })];
   interrupt((request) => (request.includes('/api/depots') ? answers.shift() : undefined));
-  for (const told of [/^Coordonnées du point relais introuvables/, /^Impossible de charger/]) {
+  for (const told of [
+    'introuvables. Réessayez plus tard. | Aucune coordonnée',
+    'Vérifiez votre connexion et réessayez. | Fermer',
+  ]) {
     await choose(/^Point relais : /);
-    await screen.findByText(told);
+    await waitFor(() => reads(told));
     await press(/^Fermer le modal/);
   }
 

@@ -86,7 +86,7 @@ export function HolderDetailsSheet({ visible, info, onClose }: Props) {
       }
     >
       {info?.description ? <Text style={texts.muted}>{info.description}</Text> : null}
-      {info && known.length === 0 && (
+      {info && !info.isUnanswered && known.length === 0 && (
         <Text style={texts.muted}>Aucune coordonnée de contact disponible pour ce détenteur.</Text>
       )}
       {known.map(({ key, ...contact }) => (

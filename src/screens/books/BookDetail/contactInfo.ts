@@ -11,6 +11,8 @@ export interface ContactInfo {
   whatsapp?: string | null;
   address?: string | null;
   openingHours?: string | null;
+  /** No answer came: nobody knows whether there are details. */
+  isUnanswered?: true;
 }
 
 async function headOffice(): Promise<ContactInfo> {
@@ -50,5 +52,6 @@ export function contactInfo(holder: ContactableHolder): Promise<ContactInfo> {
   return (isHeadOffice ? headOffice() : relayPoint(holder)).catch(() => ({
     label: holder.name || 'Détenteur',
     description: 'Impossible de charger les coordonnées. Vérifiez votre connexion et réessayez.',
+    isUnanswered: true,
   }));
 }
