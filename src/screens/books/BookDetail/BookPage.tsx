@@ -102,7 +102,7 @@ export function BookPage({ book: record, params, queue, offline, ...detail }: Pr
           <BorrowControls
             book={book}
             copies={detail.copies && copies}
-            targetCopyUuid={params.copyUuid}
+            targetCopyUuid={params.copyUuid ?? params.listedCopyUuid}
             queue={queue}
             queueDisplay={outlook}
           />

@@ -92,6 +92,6 @@ test('the newest radius has the last word, and a refusal can be tried again', as
   expect(screen.queryByText('Dépassé')).toBeNull();
   await press('Livre Trois, Disponible');
   await waitFor(() =>
-    expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'b', copyUuid: 'e' }),
+    expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'b', listedCopyUuid: 'e' }),
   );
 });

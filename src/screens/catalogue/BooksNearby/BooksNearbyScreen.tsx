@@ -43,7 +43,10 @@ export function BooksNearbyScreen() {
         <NearbyCopyCard
           copy={item}
           onPress={() =>
-            navigation.navigate('BookDetail', { bookUuid: item.bookUuid, copyUuid: item.copyUuid })
+            navigation.navigate('BookDetail', {
+              bookUuid: item.bookUuid,
+              listedCopyUuid: item.copyUuid,
+            })
           }
         />
       )}

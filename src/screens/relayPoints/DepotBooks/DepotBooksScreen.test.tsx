@@ -29,10 +29,13 @@ test("a place's books are as many as the directory says, and lead to the book pa
   reads(`${free} | Robert Louis Stevenson | Disponible | Jeunesse`);
   fireEvent.press(screen.getByRole('button', { name: `Voir ${free}` }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
-  const { bookUuid, copyUuid } = navigation.getCurrentRoute()?.params as Record<string, string>;
+  const { bookUuid, listedCopyUuid } = navigation.getCurrentRoute()?.params as Record<
+    string,
+    string
+  >;
   expect((await books.get(bookUuid!)).data?.title).toBe(free);
   const { data: list = [] } = await copies.list(bookUuid!);
-  expect(list.map(({ uuid }) => uuid)).toContain(copyUuid);
+  expect(list.map(({ uuid }) => uuid)).toContain(listedCopyUuid);
 });
 
 test('a place may have no books', async () => {

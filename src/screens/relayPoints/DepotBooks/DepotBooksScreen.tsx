@@ -54,7 +54,7 @@ export function DepotBooksScreen() {
           onPress={() =>
             navigation.navigate('BookDetail', {
               bookUuid: item.uuid,
-              copyUuid: item.copy_uuid ?? undefined,
+              listedCopyUuid: item.copy_uuid ?? undefined,
             })
           }
         />
