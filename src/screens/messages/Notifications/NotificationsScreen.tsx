@@ -65,6 +65,19 @@ export function NotificationsScreen() {
         onPress={setFilter}
         rowStyle={styles.filters}
       />
+      {/* In the list, its coming and going would change the list's length, and ask for a failed page without pause. */}
+      {list.error && rows.length > 0 && (
+        <View style={[layout.row, styles.failure]}>
+          <Notice tone="danger" text={`⚠ ${list.error}`} style={layout.fill} />
+          <Button
+            label="Réessayer"
+            look="dangerOutline"
+            size="card"
+            onPress={list.reset}
+            accessibilityLabel="Réessayer le chargement"
+          />
+        </View>
+      )}
       <PaginatedFlatList
         data={grouped}
         loading={list.loading}
@@ -96,23 +109,7 @@ export function NotificationsScreen() {
         }
         skeletonRenderer={NotificationSkeletonCard}
         skeletonLabel="Chargement des notifications en cours"
-        ListHeaderComponent={
-          <View style={styles.above}>
-            {list.error && rows.length > 0 && (
-              <View style={layout.row}>
-                <Notice tone="danger" text={`⚠ ${list.error}`} style={layout.fill} />
-                <Button
-                  label="Réessayer"
-                  look="dangerOutline"
-                  size="card"
-                  onPress={list.reset}
-                  accessibilityLabel="Réessayer le chargement"
-                />
-              </View>
-            )}
-            {recap.length > 0 && <DayRecapCard parts={recap} />}
-          </View>
-        }
+        ListHeaderComponent={<View>{recap.length > 0 && <DayRecapCard parts={recap} />}</View>}
         ListEmptyComponent={
           <View style={styles.middle}>
             <EmptyState
@@ -161,8 +158,8 @@ function GroupTitle({ title, count }: DateGroup) {
 const styles = themedStyles(() => ({
   markAll: { borderRadius: Radius.full, maxWidth: 120 },
   filters: { paddingHorizontal: Spacing.md, paddingVertical: Spacing.sm },
+  failure: { paddingHorizontal: Spacing.md, paddingBottom: Spacing.sm },
   rows: { gap: 12, padding: Spacing.md, paddingTop: Spacing.xs },
-  above: { gap: 12 },
   recap: {
     gap: 6,
     padding: 14,
