@@ -295,7 +295,7 @@ test.each([
   screen.getByText(count);
 });
 
-test('a filter lists what has been loaded, also where the service counts more; older ones follow', async () => {
+test('a filter lists what has been loaded, and looks for older ones when it lacks some', async () => {
   let isPaused = true;
   const asked = interrupt((request) => {
     if (request.includes('by-type'))
@@ -307,7 +307,9 @@ test('a filter lists what has been loaded, also where the service counts more; o
       { id: 2, type: 'review_comment', title: 'Commentaire', is_read: true, created_at },
       { id: 1, type: 'event', title: 'Rencontre', is_read: true, sender_name: 'Soa' },
     ];
-    return Response.json({ success: true, data, pagination: { hasMore: true } });
+    const older = [{ id: 0, type: 'borrow_due', title: 'Retour', is_read: true }];
+    const hasMore = request.includes('page=1');
+    return Response.json({ success: true, data: hasMore ? data : older, pagination: { hasMore } });
   });
   await open();
   await screen.findByText('Service en pause.');
@@ -330,6 +332,6 @@ test('a filter lists what has been loaded, also where the service counts more; o
   await press('Filtrer : Non lues');
   await screen.findByText('Aucune notification "Non lues" pour le moment.');
   await press('Filtrer : Emprunts');
-  await screen.findByText('Aucune notification "Emprunts" pour le moment.');
+  await screen.findByText('Retour');
   expect(await button('Filtrer : Emprunts')).toHaveTextContent('Emprunts3');
 });
