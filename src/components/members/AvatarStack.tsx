@@ -48,6 +48,8 @@ const styles = themedStyles(() => ({
   others: {
     alignItems: 'center',
     justifyContent: 'center',
+    // The face before covers the left edge.
+    paddingLeft: 9,
     borderWidth: 1,
     borderColor: Colors.goldBorder,
     borderRadius: Radius.full,
