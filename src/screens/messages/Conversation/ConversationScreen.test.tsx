@@ -359,13 +359,17 @@ test('a conversation that cannot be read offers another try, and then shows', as
   fireEvent.press(quote);
   expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 4 });
   const toTop = { name: 'Revenir aux messages les plus anciens' };
+  const scrollTo = (y: number) =>
+    fireEvent.scroll(screen.getByText('Tu passes samedi ?'), {
+      nativeEvent: {
+        contentOffset: { y },
+        contentSize: { height: 2000 },
+        layoutMeasurement: { height: 500 },
+      },
+    });
+  scrollTo(0);
   expect(screen.queryByRole('button', toTop)).toBeNull();
-  const nativeEvent = {
-    contentOffset: { y: 0 },
-    contentSize: { height: 2000 },
-    layoutMeasurement: { height: 500 },
-  };
-  fireEvent.scroll(screen.getByText('Tu passes samedi ?'), { nativeEvent });
+  scrollTo(200);
   fireEvent.press(screen.getByRole('button', toTop));
   expect(scroll.mock.lastCall?.[0]).toMatchObject({ index: 29 });
   await press('Image envoyée par Tahina. Tap pour agrandir.');

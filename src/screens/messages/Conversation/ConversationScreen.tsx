@@ -156,7 +156,10 @@ export function ConversationScreen() {
             ) : undefined
           }
           onOlderWanted={conversation.loadOlder}
-          onTopDistance={(distance) => setFarFromTop(distance > FAR_FROM_TOP)}
+          // Beside the newest message, the button would cover its end.
+          onTopDistance={(distance) =>
+            setFarFromTop(distance > FAR_FROM_TOP && !list.current?.isNearNewest())
+          }
           style={styles.messages}
         />
         {isFarFromTop && (
