@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AppState } from 'react-native';
 
 import { serviceTime } from '../../../api/client/clock';
 import { tellChanged } from '../../../api/client/reloads';
@@ -57,7 +58,7 @@ export function useConversation(peer: string) {
   useChannelGaps(() => void chat.loadNewest({ quietly: true }));
 
   // The service marks messages as read when their page is requested. Those that arrived over the
-  // channel are requested once more on leaving.
+  // channel are requested once more on leaving, or when the phone is put away: the app may never come back.
   const { refreshUnread } = useNotifications();
   const isInFront = useIsInFront();
   const hasUnreadLive = useRef(false);
@@ -71,7 +72,13 @@ export function useConversation(peer: string) {
   });
   useEffect(() => {
     if (!isInFront) return;
-    return () => void onLeave();
+    const away = AppState.addEventListener('change', (state) => {
+      if (state === 'background') void onLeave();
+    });
+    return () => {
+      away.remove();
+      void onLeave();
+    };
   }, [isInFront]);
 
   const [typingSince, setTypingSince] = useState<object | null>(null);
