@@ -119,7 +119,7 @@ test('an administrator corrects a title, withdraws its only copy and brings it b
   await press('Confirmer le retrait du catalogue');
   await waitFor(() => expect(screen.queryByLabelText('Détails (optionnel)')).toBeNull());
   await screen.findByText('Motif du retrait');
-  reads('Statut | Abîmé');
+  reads('Statut | Abîmé | Disponibilité | Disponible');
   reads('Motif du retrait | Mouillé | Réintégrer');
   expect(screen.queryByText('Contacter le détenteur')).toBeNull();
   await press('Réintégrer Cyrano');

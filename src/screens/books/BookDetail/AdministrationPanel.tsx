@@ -86,7 +86,9 @@ function situation(book: Book, summary?: CopySummary) {
     ['Statut', status ? withdrawalTexts(status).status : 'Disponible'],
     [
       'Disponibilité',
-      isAvailable(book) ? 'Disponible' : `Emprunté${borrower ? ` par ${borrower}` : ''}`,
+      isAvailable(book) || !book.is_borrowed
+        ? 'Disponible'
+        : `Emprunté${borrower ? ` par ${borrower}` : ''}`,
     ],
     ['Exemplaires', `${summary?.total ?? '?'} au total (${summary?.available ?? '?'} dispo.)`],
     ['Emprunts', `${book.borrow_count || 0} au total`],
