@@ -3,7 +3,7 @@ import { AppState } from 'react-native';
 
 import { watchNetwork } from '../../platform/device/network';
 import type { ApiResponse } from './api';
-import { refusalIn } from './errors';
+import { NetworkError, refusalIn } from './errors';
 import type { Topic } from './reloads';
 
 declare module '@tanstack/react-query' {
@@ -21,7 +21,8 @@ export const queryClient = new QueryClient({
     queries: {
       staleTime: 300000,
       gcTime: 1800000,
-      retry: 2,
+      // `api` has repeated what got no answer.
+      retry: (failures, error) => failures < 2 && !(error instanceof NetworkError),
       refetchOnWindowFocus: false,
       refetchOnReconnect: true,
     },
