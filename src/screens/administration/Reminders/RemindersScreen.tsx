@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { REMINDERS_A_PAGE, reminders, type BorrowReminder } from '../../../api/reminders';
@@ -8,7 +8,6 @@ import { Touch } from '../../../components/buttons/Touch';
 import { ChipGroup } from '../../../components/inputs/ChipGroup';
 import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
-import { useMoreUntil } from '../../../hooks/useMoreUntil';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useNow } from '../../../hooks/useTimed';
 import { MIN_TAP_SIZE } from '../../../platform/a11y';
@@ -49,7 +48,7 @@ export function RemindersScreen() {
   const known = list.data.filter((row) => !hidesNotified || !wasJustNotified(row, now));
   const rows = known.filter((row) => passes(filter, row));
   const lateWithMail = list.data.filter(canBeMailed);
-  const isSeeking = useMoreUntil(1, rows.length, list);
+  const isSeeking = useMoreUntilSome(list, rows.length);
   const chips = FILTERS.map(({ key, label }) => {
     const count = known.filter((row) => passes(key, row)).length;
     return { key, label: list.isKnown ? `${label} (${count})` : label };
@@ -109,6 +108,22 @@ const BANNER =
   "Copiez le message préformaté et collez-le dans votre groupe Facebook privé Tezi Varandel — le message inclut la consigne de retour (transfert au membre suivant si une file d'attente existe, sinon retour au membre-relais le plus proche).";
 const FOR_SUPER_ADMINS =
   ' En tant que super admin, vous pouvez aussi envoyer directement un email de rappel.';
+
+type List = Pick<
+  ReturnType<typeof usePaginatedList<BorrowReminder>>,
+  'data' | 'loading' | 'loadingMore' | 'refreshing' | 'hasMore' | 'error' | 'onEndReached'
+>;
+
+/** Loads further pages until one has a row that the filter shows. True while it does. */
+function useMoreUntilSome(list: List, shown: number): boolean {
+  const isSeeking = shown === 0 && list.hasMore && !list.loading && !list.error;
+  const isIdle = isSeeking && !list.loadingMore && !list.refreshing;
+  const seek = useEffectEvent(list.onEndReached);
+  useEffect(() => {
+    if (isIdle) seek();
+  }, [isIdle]);
+  return isSeeking;
+}
 
 interface SwitchProps {
   isOn: boolean;

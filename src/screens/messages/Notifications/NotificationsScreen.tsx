@@ -84,7 +84,7 @@ export function NotificationsScreen() {
         loadingMore={list.loadingMore}
         refreshing={list.refreshing}
         hasMore={list.hasMore}
-        error={rows.length === 0 ? list.error : null}
+        error={all.length === 0 ? list.error : null}
         onEndReached={list.onEndReached}
         onRefresh={() => void list.onRefresh()}
         onRetry={list.reset}

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 
 import { notifications, type Notification } from '../../../api/notifications';
 import { unreadByType } from '../../../hooks/unreadByType';
-import { useMoreUntil } from '../../../hooks/useMoreUntil';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
 import { useNotifications } from '../../../session/NotificationsProvider';
@@ -48,16 +47,7 @@ export function useNotificationList(filter: FilterKey) {
   });
 
   const all = changed(list.data, underWay);
-  const { lists } = FILTERS.find(({ key }) => key === filter)!;
-  const counts = {
-    all: 0,
-    unread: unreadCount,
-    borrow: byType.answer?.by_type?.borrow ?? 0,
-    social: byType.answer?.by_type?.social ?? 0,
-  } satisfies Record<FilterKey, number>;
-  // Unread ones are counted. There may be others, unless the filter wants none.
-  const wanted = Math.max(counts[filter], filter === 'unread' ? 0 : 1);
-  const isSeeking = useMoreUntil(wanted, list.data.filter(lists).length, list);
+  const rows = all.filter(FILTERS.find(({ key }) => key === filter)!.lists);
 
   /** Shows a change at once, and takes it back when the request fails. */
   const change = async <Done>(made: Change, request: () => Promise<Done>): Promise<Done> => {
@@ -81,10 +71,15 @@ export function useNotificationList(filter: FilterKey) {
   };
 
   return {
-    list: { ...list, loading: list.loading || isSeeking },
+    list,
     all,
-    rows: all.filter(lists),
-    counts,
+    rows,
+    counts: {
+      all: 0,
+      unread: unreadCount,
+      borrow: byType.answer?.by_type?.borrow ?? 0,
+      social: byType.answer?.by_type?.social ?? 0,
+    } satisfies Record<FilterKey, number>,
     change,
     stepUnread: (by: 1 | -1) => setUnreadCount((count) => Math.max(0, count + by)),
     markAllRead,
