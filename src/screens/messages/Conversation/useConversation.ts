@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { AppState } from 'react-native';
 
 import { serviceTime } from '../../../api/client/clock';
 import { tellChanged } from '../../../api/client/reloads';
@@ -58,7 +57,7 @@ export function useConversation(peer: string) {
   useChannelGaps(() => void chat.loadNewest({ quietly: true }));
 
   // The service marks messages as read when their page is requested. Those that arrived over the
-  // channel are requested once more on leaving, or when the phone is put away: the app may never come back.
+  // channel are requested once more on leaving.
   const { refreshUnread } = useNotifications();
   const isInFront = useIsInFront();
   const hasUnreadLive = useRef(false);
@@ -72,13 +71,7 @@ export function useConversation(peer: string) {
   });
   useEffect(() => {
     if (!isInFront) return;
-    const away = AppState.addEventListener('change', (state) => {
-      if (state === 'background') void onLeave();
-    });
-    return () => {
-      away.remove();
-      void onLeave();
-    };
+    return () => void onLeave();
   }, [isInFront]);
 
   const [typingSince, setTypingSince] = useState<object | null>(null);
