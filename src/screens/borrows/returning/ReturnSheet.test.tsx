@@ -193,8 +193,6 @@ test.each<
     reads(`
       Chez moi | Remettre en stock dans votre point relais — action immédiate, annulable 5 min. |
       Je le garde | Clôturer et devenir détenteur de l’exemplaire.`);
-    await screen.findByRole('radio', { name: 'Sélectionner Café des Jacarandas' });
-    expect(screen.queryByText('Relais Ankorondrano')).toBeNull();
     await end();
   }
   await screen.findByText(told);

@@ -5,7 +5,6 @@ import { places, type RelayDirectoryEntry } from '../../../api/places';
 import { useRecord } from '../../../hooks/useRecord';
 import { useTimed } from '../../../hooks/useTimed';
 import { useLanguage } from '../../../i18n/LanguageProvider';
-import { useAuth } from '../../../session/AuthProvider';
 import { startOfDay } from '../../../utils/dates';
 import { DAY, MINUTE } from '../../../utils/durations';
 import { foldText } from '../../../utils/foldText';
@@ -74,7 +73,6 @@ async function askForDirectory(): Promise<ApiResponse<RelayDirectoryEntry[]>> {
  */
 export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEntry) => boolean) {
   const { t, lang } = useLanguage();
-  const { user } = useAuth();
   // Part of the key: each opening sends a request of its own.
   const [request, setRequest] = useState(0);
   const [received, setReceived] = useState<RelayDirectoryEntry[] | null>(null);
@@ -109,10 +107,8 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
     day.toLowerCase(),
   );
   const relays =
-    received
-      // Nobody can scan a code that they show themselves.
-      ?.filter(({ uuid }) => uuid !== user?.uuid)
-      .map((entry) => describeRelay(entry, visitAt, today, near, lang, takesBooks(entry))) ?? null;
+    received?.map((entry) => describeRelay(entry, visitAt, today, near, lang, takesBooks(entry))) ??
+    null;
   const { isOpenOnly, search } = filter;
   return {
     ...filter,
