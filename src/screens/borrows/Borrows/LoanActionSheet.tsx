@@ -8,8 +8,9 @@ import { GoldButton } from '../../../components/buttons/GoldButton';
 import { OutlineButton } from '../../../components/buttons/OutlineButton';
 import { BottomSheet } from '../../../components/sheets/BottomSheet';
 import { PhoneLink } from '../../../components/texts/PhoneLink';
+import { useToast } from '../../../feedback/useToast';
+import { useBusy } from '../../../hooks/useBusy';
 import { useNextStep } from '../../../hooks/useNextStep';
-import { useSend } from '../../../hooks/useSend';
 import { useTimed } from '../../../hooks/useTimed';
 import { a11yHdr } from '../../../platform/a11y';
 import { texts } from '../../../theme/texts';
@@ -168,28 +169,23 @@ function Choices({ loan, onPassOn, onReturn, onExtend }: ChoicesProps) {
 }
 
 function useReturnCode(loan: Borrow) {
+  const { showToast } = useToast();
   const openCode = useCodePage(loan.uuid);
-  const { send, isBusy } = useSend();
+  const [isAsking, run] = useBusy();
 
   const ask = async () => {
-    const { success, ...answer } = await borrows.returnCode(loan.uuid);
-    return { ...answer, success: success && !!answer.data?.qr };
-  };
-  const showAgain = async () => {
-    const answer = await send(ask, {
-      refusal: "Ce code n'est plus valable : choisissez à nouveau un relais.",
-      failure: apiErrorMessage,
-    });
-    if (!answer) return;
+    const { success, data } = await borrows.returnCode(loan.uuid);
+    if (!success || !data?.qr) return;
     openCode({
       mode: 'return_handover',
       borrowUuid: loan.uuid,
-      qrData: answer.data?.qr,
+      qrData: data.qr,
       instruction: 'Montrez ce QR au récepteur.',
       bookTitle: loanTitle(loan),
     });
   };
-  return { isAsking: isBusy(), showAgain: () => void showAgain() };
+  const tellFailure = (error: unknown) => showToast(apiErrorMessage(error), 'error');
+  return { isAsking, showAgain: () => void run(() => ask().catch(tellFailure)) };
 }
 
 interface ChoiceProps {

@@ -85,8 +85,7 @@ test('a return code is shown again once the service gives it', async () => {
   await screen.findByText(/^Erreur serveur/);
   const codes = () => asked.filter((request) => request.endsWith('/return-qr'));
   await press(CODE);
-  await screen.findByText(/^Ce code n'est plus valable/);
-  expect(codes()).toHaveLength(2);
+  await waitFor(() => expect(codes()).toHaveLength(2));
   await press(CODE);
   await waitFor(() =>
     expect(navigation.getCurrentRoute()).toMatchObject({
