@@ -10,7 +10,7 @@ import {
 const user = {
   name: 'Miora Rasolofonirina',
   pseudo: 'Jo',
-  email: 'miora@exemple.mg',
+  email: 'miora@exemple.mg ',
   latitude: -18.9,
   longitude: 47.5,
   preferred_genres: '["Roman","Art"]',

@@ -18,7 +18,7 @@ export type ProfileValues = Record<(typeof TEXTS)[number] | 'pseudo', string> & 
 
 export const valuesOf = (user: User): ProfileValues => ({
   pseudo: user.pseudo ?? '',
-  email: user.email ?? '',
+  email: user.email?.trim() ?? '',
   city: user.city ?? '',
   address: user.address ?? '',
   bio: user.bio ?? '',
