@@ -49,7 +49,7 @@ test('a message older than those that are loaded is given up only once they are 
   await open(1, { initialMessageUuid: messageUuid(4) });
   await screen.findByText('Chargement des messages…');
   await new Promise((resolve) => setTimeout(resolve, 1500));
-  const older = /il est trop ancien/;
+  const older = 'Message plus ancien ou supprimé.';
   expect(screen.queryByText(older)).toBeNull();
   answer();
   await screen.findByText(older);
@@ -342,7 +342,7 @@ test('a message that a push tells of comes into the open room', async () => {
   await waitFor(() => expect(screen.queryByText('Chargement des messages…')).toBeNull());
   const { data } = await salons.send(salonUuid(1), { content: 'Tout neuf', reply_to_uuid: null });
   act(() => navigation.setParams({ initialMessageUuid: data!.uuid }));
-  const shown = await screen.findByText(/^Tout neuf|trop ancien/);
+  const shown = await screen.findByText(/^(Tout neuf|Message plus ancien)/);
   expect(shown).toHaveTextContent('Tout neuf');
 });
 

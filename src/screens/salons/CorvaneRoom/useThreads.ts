@@ -33,9 +33,7 @@ function useShowMessage({ jumpTarget, isLoading, show, loadNewest }: Jump): stri
     setShown({ uuid: target.uuid });
     return 'shown';
   });
-  const onMissing = useEffectEvent(() =>
-    showToast("Ce message n'est plus affiché ici : il est trop ancien, ou supprimé.", 'info'),
-  );
+  const onMissing = useEffectEvent(() => showToast('Message plus ancien ou supprimé.'));
   const load = useEffectEvent(loadNewest);
   useEffect(() => {
     if (!jumpTarget) return;
