@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useToast } from '../feedback/useToast';
+import { useIsInFront } from './useIsInFront';
 
 interface List {
   data: unknown[];
@@ -15,9 +16,10 @@ interface List {
  */
 export function useToldRefresh<Shown extends List>(list: Shown): Shown {
   const { showToast } = useToast();
+  const isInFront = useIsInFront();
   const [failedPull, setFailedPull] = useState<object | null>(null);
   const tell = useEffectEvent(() => {
-    if (list.data.length > 0 && list.error) showToast(list.error, 'error');
+    if (isInFront && list.data.length > 0 && list.error) showToast(list.error, 'error');
   });
   useEffect(() => {
     if (failedPull) tell();
