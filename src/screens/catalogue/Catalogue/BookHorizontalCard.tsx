@@ -37,10 +37,8 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
 }: Props) {
   const navigation = useNavigation();
   const { t } = useLanguage();
-  const { uuid, title, author, in_wishlist: wasWished = isWished } = book;
+  const { uuid, title, author } = book;
   const facts = catalogueFacts(book, t);
-  // The row's number does not know the latest tap on the heart.
-  const wishes = Math.max(0, facts.wishes + Number(isWished) - Number(!!wasWished));
   const hasRibbon = useTimed((now) => isNew(book, now));
   const state = facts.withdrawal?.text ?? facts.status;
   const spoken = `${title}${author ? ` par ${author}` : ''}. ${state}.`;
@@ -51,7 +49,7 @@ export const BookHorizontalCard = memo(function BookHorizontalCard({
     <CardFrame
       book={book}
       author={author}
-      facts={{ ...facts, wishes }}
+      facts={facts}
       distance={facts.distance}
       spoken={hasRibbon ? `${spoken} Ajouté récemment au catalogue.` : spoken}
       onPress={isReview ? () => navigation.navigate('BookReview', { book }) : openDetails}

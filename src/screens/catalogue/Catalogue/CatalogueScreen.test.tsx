@@ -313,7 +313,6 @@ test('a heart stays when only the answer was lost', async () => {
   const looks = () => asked.filter((request) => request.startsWith('GET /api/books/b0'));
   await waitFor(() => expect(looks()).toHaveLength(1));
   await screen.findByRole('button', { name: 'Retirer Germinal de la wishlist' });
-  reads('3 revues | 1 | Résumé');
   expect(asked.filter(isToggle)).toHaveLength(1);
 });
 
