@@ -28,11 +28,10 @@ export function ContactHolder({ book, holders }: { book: Book; holders: Contacta
   const reach = ({ uuid, name, isVirtual }: ContactableHolder) => {
     if (isVirtual) setInfoOpen(true);
     else {
-      const writer = book.author ? ` par ${book.author}` : '';
       void openConversationSafely(navigation, uuid, name, showToast, {
         skipFriendCheck: true,
         bookUuid: book.uuid,
-        prefillMessage: `Bonjour ${name}, au sujet du livre « ${book.title} »${writer}. `,
+        prefillMessage: `Bonjour ${name}, au sujet du livre « ${book.title} » par ${book.author ?? ''}. `,
       });
     }
   };
