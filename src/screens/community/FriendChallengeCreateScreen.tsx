@@ -153,7 +153,7 @@ export function FriendChallengeCreateScreen() {
         <RecordNotice record={record} />
       ) : friends.length === 0 ? (
         <Text style={[texts.muted, texts.italic]}>
-          {"Vous n'avez pas encore d'amis. Ajoutez-en depuis l'ecran Mes amis."}
+          {"Vous n'avez pas encore d'amis. Ajoutez-en depuis l'ecran Communaute."}
         </Text>
       ) : (
         <View style={layout.stack}>
