@@ -154,18 +154,10 @@ export const pageRoutes = {
     | undefined
   >(() => import('../../screens/borrows/QRScan/QRScanScreen')),
 
-  BookDetail: page<{
-    bookUuid: string;
-    book?: Book;
-    adminMode?: boolean;
-    /** Seen on the map, and marked as such. */
-    copyUuid?: string;
-    /** Chosen in a place's list. */
-    listedCopyUuid?: string;
-  }>(() => import('../../screens/books/BookDetail/BookDetailScreen'), {
-    path: 'book/:bookUuid',
-    id: 'bookUuid',
-  }),
+  BookDetail: page<{ bookUuid: string; book?: Book; adminMode?: boolean; copyUuid?: string }>(
+    () => import('../../screens/books/BookDetail/BookDetailScreen'),
+    { path: 'book/:bookUuid', id: 'bookUuid' },
+  ),
   BookJourney: page<{ bookUuid: string; bookTitle?: string }>(
     () => import('../../screens/books/BookJourney/BookJourneyScreen'),
     { path: 'book/:bookUuid/journey', id: 'bookUuid' },

@@ -102,7 +102,7 @@ export function BookPage({ book: record, params, queue, offline, ...detail }: Pr
           <BorrowControls
             book={book}
             copies={detail.copies && copies}
-            targetCopyUuid={params.copyUuid ?? params.listedCopyUuid}
+            targetCopyUuid={params.copyUuid}
             queue={queue}
             queueDisplay={outlook}
           />

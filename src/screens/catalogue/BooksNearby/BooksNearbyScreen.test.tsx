@@ -91,7 +91,5 @@ test('the newest radius has the last word, and a refusal can be tried again', as
   reads('Trois | Chez : — | Disponible');
   expect(screen.queryByText('Dépassé')).toBeNull();
   await press('Livre Trois, Disponible');
-  await waitFor(() =>
-    expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'b', listedCopyUuid: 'e' }),
-  );
+  await waitFor(() => expect(navigation.getCurrentRoute()?.params).toEqual({ bookUuid: 'b' }));
 });

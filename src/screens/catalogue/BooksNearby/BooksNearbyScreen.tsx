@@ -42,12 +42,7 @@ export function BooksNearbyScreen() {
       renderItem={({ item }) => (
         <NearbyCopyCard
           copy={item}
-          onPress={() =>
-            navigation.navigate('BookDetail', {
-              bookUuid: item.bookUuid,
-              listedCopyUuid: item.copyUuid,
-            })
-          }
+          onPress={() => navigation.navigate('BookDetail', { bookUuid: item.bookUuid })}
         />
       )}
       skeleton={NearbyCopySkeleton}

@@ -1,7 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 
 import { books } from '../../../api/books';
-import { copies } from '../../../api/copies';
 import { places } from '../../../api/places';
 import { interrupt } from '../../../testing/interrupt';
 import { openScreen } from '../../../testing/openScreen';
@@ -29,13 +28,9 @@ test("a place's books are as many as the directory says, and lead to the book pa
   reads(`${free} | Robert Louis Stevenson | Disponible | Jeunesse`);
   fireEvent.press(screen.getByRole('button', { name: `Voir ${free}` }));
   await waitFor(() => expect(navigation.getCurrentRoute()?.name).toBe('BookDetail'));
-  const { bookUuid, listedCopyUuid } = navigation.getCurrentRoute()?.params as Record<
-    string,
-    string
-  >;
+  const { bookUuid, ...others } = navigation.getCurrentRoute()?.params as Record<string, string>;
   expect((await books.get(bookUuid!)).data?.title).toBe(free);
-  const { data: list = [] } = await copies.list(bookUuid!);
-  expect(list.map(({ uuid }) => uuid)).toContain(listedCopyUuid);
+  expect(others).toEqual({});
 });
 
 test('a place may have no books', async () => {

@@ -51,12 +51,7 @@ export function DepotBooksScreen() {
       renderItem={({ item }) => (
         <KeptBook
           book={item}
-          onPress={() =>
-            navigation.navigate('BookDetail', {
-              bookUuid: item.uuid,
-              listedCopyUuid: item.copy_uuid ?? undefined,
-            })
-          }
+          onPress={() => navigation.navigate('BookDetail', { bookUuid: item.uuid })}
         />
       )}
       empty={{ icon: 'book-open', title: `Aucun livre ${place}` }}
