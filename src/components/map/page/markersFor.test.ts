@@ -93,12 +93,13 @@ test('a relay member says where and when books can be left, another member only 
 });
 
 test.each([
-  ['HUGO', ['book Ravina']],
+  ['HUGO', ['book Éden']],
+  ['eden', ['book Éden']],
   ['lac', ['relay Kiosque']],
   ['ivato', []],
   ['her', ['member Hery']],
 ])('the search for %s', (search, shown) => {
-  const data = { books: [group('Ravina')], depots: [depot], members: [member(elsewhere)] };
+  const data = { books: [group('Éden')], depots: [depot], members: [member(elsewhere)] };
   expect(titles(data, search)).toEqual(shown);
 });
 

@@ -1,4 +1,5 @@
 import type { MapBookGroup, MapData, MapDepot, MapMember, Position } from '../../../api/places';
+import { foldText } from '../../../utils/foldText';
 import { groupKey } from '../mapMessages';
 import type { Layers, NavMessage, PageMessage } from '../mapMessages';
 import type { PopupContent } from './popupElement';
@@ -107,13 +108,9 @@ function markersOf<Place extends Position>(
 }
 
 export function markersFor(data: Required<MapData>, search: string, layers: Layers): Marker[] {
-  const wanted = search.toLowerCase();
+  const wanted = foldText(search);
   const matches = (...parts: Texts) =>
-    parts
-      .map((part) => part || '')
-      .join(' ')
-      .toLowerCase()
-      .includes(wanted);
+    foldText(parts.map((part) => part || '').join(' ')).includes(wanted);
 
   const groups = data.books.filter(
     ({ books }) => !wanted || books.some(({ title, author }) => matches(title, author)),

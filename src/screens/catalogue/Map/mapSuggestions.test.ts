@@ -34,6 +34,7 @@ test.each([
   ['  LIVR ', [5, 1, 1]],
   ['6 rabe', [1, 0, 0]],
   ['rue', [0, 0, 1]],
+  ['livrotheque', [0, 0, 1]],
 ])('%j finds %j', (text, expected) => expect(counts(text)).toEqual(expected));
 
 test('each says where it is', () => {

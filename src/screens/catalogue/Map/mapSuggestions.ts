@@ -1,5 +1,6 @@
 import type { MapData, Position } from '../../../api/places';
 import type { FocusPopup } from '../../../components/map/mapMessages';
+import { foldText } from '../../../utils/foldText';
 
 export type MapSuggestion = Position & Exclude<FocusPopup, { kind: 'event' }>;
 
@@ -18,14 +19,10 @@ const joined = (...parts: Texts) => parts.filter(Boolean).join(' · ');
 
 /** The first matches of each kind, also of those that the map does not show at the moment. */
 export function suggestionsFor(data: Required<MapData>, text: string): Suggestions {
-  const wanted = text.trim().toLowerCase();
+  const wanted = foldText(text.trim());
   if (wanted.length < MIN_TEXT_LENGTH) return { books: [], members: [], depots: [] };
   const matches = (...parts: Texts) =>
-    parts
-      .map((part) => part || '')
-      .join(' ')
-      .toLowerCase()
-      .includes(wanted);
+    foldText(parts.map((part) => part || '').join(' ')).includes(wanted);
 
   const books: MapSuggestion[] = [];
   for (const { lat, lng, location_name, books: together } of data.books) {
