@@ -47,7 +47,7 @@ export function MapSearch({
   const isInFront = useIsInFront();
   const [isSuggesting, setSuggesting] = useState(false);
   if (!isInFront && isSuggesting) setSuggesting(false);
-  const isOpen = isSuggesting && search.trim().length >= MIN_TEXT_LENGTH;
+  const isOpen = places && isSuggesting && search.trim().length >= MIN_TEXT_LENGTH;
   const close = () => {
     setSuggesting(false);
     Keyboard.dismiss();
@@ -133,13 +133,14 @@ const SECTIONS = [
   { id: 'depots', title: 'Points relais', icon: 'package', color: 'orange' },
 ] as const;
 
-interface SuggestionsProps extends Pick<Props, 'places' | 'onChoose'> {
+interface SuggestionsProps extends Pick<Props, 'onChoose'> {
+  places: Required<MapData>;
   text: string;
 }
 
 function Suggestions({ places, text, onChoose }: SuggestionsProps) {
-  const found = places && suggestionsFor(places, text);
-  const sections = SECTIONS.filter(({ id }) => found && found[id].length > 0);
+  const found = suggestionsFor(places, text);
+  const sections = SECTIONS.filter(({ id }) => found[id].length > 0);
   return (
     <View style={styles.panel}>
       <ScrollView keyboardShouldPersistTaps="handled">
@@ -156,7 +157,7 @@ function Suggestions({ places, text, onChoose }: SuggestionsProps) {
                 {title}
               </Text>
             </View>
-            {found?.[id].map((suggestion, place) => {
+            {found[id].map((suggestion, place) => {
               const name = suggestion.kind === 'book' ? suggestion.title : suggestion.name;
               const { sub } = suggestion;
               return (
