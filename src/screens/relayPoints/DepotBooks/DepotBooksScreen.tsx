@@ -59,7 +59,7 @@ export function DepotBooksScreen() {
     >
       {/* The blank keeps the line's height, so that the rows do not move when the number comes. */}
       <Text style={[texts.small, styles.centred]}>
-        {held.loading || held.error ? ' ' : `${counted(count, 'livre')} ${place}`}
+        {held.isKnown ? `${counted(count, 'livre')} ${place}` : ' '}
       </Text>
     </ListPage>
   );

@@ -40,7 +40,7 @@ export function DepotsScreen() {
       end={null}
     >
       <Heading
-        count={depots.loading || depots.error ? null : depots.data.length}
+        count={depots.isKnown ? depots.data.length : null}
         isSorted={depots.data.some(({ distance_km: distance }) => typeof distance === 'number')}
       />
       <GoldNote text="Déposez ou récupérez des livres dans ces lieux partenaires à Antananarivo" />
