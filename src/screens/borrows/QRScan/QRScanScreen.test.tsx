@@ -78,6 +78,7 @@ test('a refused code can be tried again, typed when it came by message', async (
   type('AB12');
   await screen.findByText('Ce code a expiré.');
   press('Réessayer le scan');
+  expect(screen.getByLabelText('Saisir le code reçu')).toHaveDisplayValue('');
   type('CD34');
   await screen.findByLabelText('Scan confirmé.');
   await waitFor(() => expect(openRoutes()).toEqual(['About', 'Map']));

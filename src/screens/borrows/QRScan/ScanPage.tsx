@@ -34,7 +34,6 @@ export function ScanPage({ mode, params }: Props) {
   const { access, ask } = useCameraAccess();
   const scan = useCodeScan(mode, params.borrowUuid);
   const [isTyping, setTyping] = useState(false);
-  const [typed, setTyped] = useState('');
   const text = mode.instruction || params.instruction;
 
   if (access === 'unknown') {
@@ -68,13 +67,7 @@ export function ScanPage({ mode, params }: Props) {
       <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
       {(mode.parcel || isTyping) && (
-        <TypedCode
-          text={typed}
-          onType={setTyped}
-          canScan={hasCamera}
-          isValidating={scan.isValidating}
-          onSubmit={() => scan.submit(typed)}
-        />
+        <TypedCode canScan={hasCamera} isValidating={scan.isValidating} onSubmit={scan.submit} />
       )}
       {hasCamera && (
         <CodeCamera

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -8,14 +9,13 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
 interface Props {
-  text: string;
-  onType: (text: string) => void;
   canScan: boolean;
   isValidating: boolean;
-  onSubmit: () => void;
+  onSubmit: (text: string) => void;
 }
 
-export function TypedCode({ text, onType, canScan, isValidating, onSubmit }: Props) {
+export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
+  const [text, setText] = useState('');
   return (
     <View style={styles.block}>
       <Text {...a11yHdr(2)} style={texts.strong}>
@@ -28,7 +28,7 @@ export function TypedCode({ text, onType, canScan, isValidating, onSubmit }: Pro
         autoCapitalize="none"
         autoCorrect={false}
         value={text}
-        onChangeText={onType}
+        onChangeText={setText}
         style={layout.field}
         inputStyle={[texts.code, styles.text]}
       />
@@ -38,7 +38,7 @@ export function TypedCode({ text, onType, canScan, isValidating, onSubmit }: Pro
         accessibilityLabel="Valider ce code saisi"
         disabled={!text.trim()}
         loading={isValidating}
-        onPress={onSubmit}
+        onPress={() => onSubmit(text)}
       />
       {canScan && (
         <View style={styles.divider}>
