@@ -24,7 +24,7 @@ export function CodeCard({ label, code, expiresAt, look = 'plain' }: Props) {
   return (
     <Card style={[styles.card, look === 'dark' && styles.dark]}>
       <Text style={[look === 'large' ? texts.label : texts.small, ink]}>{label}</Text>
-      <Text selectable style={[texts.code, texts.centred, look === 'large' && styles.large, ink]}>
+      <Text selectable style={[texts.code, styles.code, look === 'large' && styles.large, ink]}>
         {code}
       </Text>
       {end ? <Text style={[texts.small, ink]}>{`Valide jusqu'au ${end}`}</Text> : null}
@@ -36,5 +36,7 @@ const styles = themedStyles(() => ({
   card: { alignSelf: 'stretch', alignItems: 'center', gap: Spacing.xs },
   dark: { backgroundColor: Colors.text },
   ink: { color: Colors.bg },
+  // Stretched, so that browsers wrap a long code too.
+  code: { alignSelf: 'stretch', textAlign: 'center' },
   large: { fontSize: 28, lineHeight: 36, letterSpacing: 6 },
 }));
