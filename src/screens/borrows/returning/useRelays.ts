@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import type { ApiResponse } from '../../../api/client/api';
 import { places, type RelayDirectoryEntry } from '../../../api/places';
@@ -103,12 +103,17 @@ export function useRelays(isOpen: boolean, takesBooks: (entry: RelayDirectoryEnt
   // The last answer stays in view until the next one comes.
   if (data && data !== received) setReceived(data);
 
-  const near = [t('borrows.relay_avail_today'), t('borrows.relay_avail_tomorrow')].map((day) =>
-    day.toLowerCase(),
-  );
-  const relays =
-    received?.map((entry) => describeRelay(entry, visitAt, today, near, lang, takesBooks(entry))) ??
-    null;
+  // React Compiler alone would compute all opening times again with each letter of a search.
+  const relays = useMemo(() => {
+    const near = [t('borrows.relay_avail_today'), t('borrows.relay_avail_tomorrow')].map((day) =>
+      day.toLowerCase(),
+    );
+    return (
+      received?.map((entry) =>
+        describeRelay(entry, visitAt, today, near, lang, takesBooks(entry)),
+      ) ?? null
+    );
+  }, [received, visitAt, today, t, lang, takesBooks]);
   const { isOpenOnly, search } = filter;
   return {
     ...filter,
