@@ -115,10 +115,12 @@ test('who pulls in vain is told so, above the reviews that stay', async () => {
     `★★★★☆ | 14 sept. | Une belle surprise | T | Thierry Rabenja | Pride and Prejudice |
     ★★★☆☆ | 13 sept. | Agréable`,
   );
+  const scroll = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
   // The ★ of the first card stand for the order: one review has no rating.
   fireEvent.press(screen.getByRole('button', { name: 'Trier par Mieux notées' }));
   const [, second] = screen.getAllByRole('button', { name: /^Lire la revue/ });
   within(second!).getByText('★★★★★');
+  expect(scroll).toHaveBeenCalledWith({ offset: 0, animated: false });
   interrupt(() => Promise.reject(new TypeError('cut')));
   await act(async () => screen.UNSAFE_getByType(FlatList).props.refreshControl.props.onRefresh());
   await screen.findByText('Erreur de chargement');

@@ -64,6 +64,7 @@ export function ReviewsScreen({ embedded = false }: Props) {
         )
       }
       list={{ ...list, data: shown }}
+      arrangement={`${order} ${search}`}
       renderItem={({ item }) => (
         <ReviewCard
           review={item}
