@@ -10,6 +10,7 @@ import {
 } from 'react';
 import {
   FlatList,
+  Keyboard,
   Platform,
   Text,
   View,
@@ -167,9 +168,12 @@ export function PaginatedFlatList<Item>({
       // A row opens at the first tap, even while the keyboard is up.
       keyboardShouldPersistTaps="handled"
       {...list}
-      // Browsers would dismiss the keyboard even at the scroll that brings a search field into
-      // view.
-      {...(Platform.OS === 'web' && list.ListHeaderComponent && { keyboardDismissMode: 'none' })}
+      // Browsers would dismiss the keyboard at any scroll, even one that the list makes by itself.
+      {...(Platform.OS === 'web' &&
+        list.keyboardDismissMode && {
+          keyboardDismissMode: 'none',
+          onTouchMove: list.ListHeaderComponent ? undefined : Keyboard.dismiss,
+        })}
     />
   );
 }
