@@ -120,8 +120,6 @@ salonMessages.post('/:salon/messages', async (c) => {
   if (picture && !store.uploads.has(picture.replace('/uploads/', ''))) {
     return refuse(c, 400, "Cette image n'est plus là. Envoyez-la de nouveau.");
   }
-  // A reader of a public salon becomes its member with the first message.
-  if (!salon.roles.has(member.id)) salon.roles.set(member.id, 'member');
   const answered = messagesOf(store, salon).find(({ uuid }) => uuid === replyTo);
   const message: StoredSalonMessage = {
     uuid: randomUUID(),

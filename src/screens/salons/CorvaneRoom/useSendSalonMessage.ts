@@ -40,8 +40,6 @@ export function useSendSalonMessage(
     setSending(false);
     if (isDone(outcome)) {
       mark({ server_uuid: outcome.data?.uuid, pending: false, failed: false });
-      // The first message in a public salon makes its author a member.
-      if (!salon.my_role) tellChanged('salons');
     } else if (hasArrived(row.uuid, outcome)) {
       return;
     } else if (outcome instanceof Error && failureOf(outcome) === 'unsent') {
