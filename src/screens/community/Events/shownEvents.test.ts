@@ -24,6 +24,7 @@ test.each<[Order, string]>([
 test.each([
   ['ANOSY ', 'Bal'],
   ['miora', 'Conte'],
+  ['emaux', 'Émaux'],
   ['reli', 'Atelier'],
   ['rien', ''],
 ])('a search for "%s"', (search, found) => expect(titles(search, 'date')).toBe(found));

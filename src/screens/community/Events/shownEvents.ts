@@ -1,4 +1,5 @@
 import type { Event } from '../../../api/events';
+import { foldText } from '../../../utils/foldText';
 
 const timeOf = ({ date }: Event) => Date.parse(date) || Infinity;
 const distanceOf = ({ distance }: Event) => Number(distance ?? Infinity);
@@ -32,8 +33,8 @@ const rank = (a: number, b: number) => (a === b ? 0 : a - b);
 
 /** Searches and sorts on the phone, in the pages loaded so far. */
 export function shownEvents(events: Event[], search: string, order: Order): Event[] {
-  const wanted = search.trim().toLowerCase();
+  const wanted = foldText(search.trim());
   const holds = ({ title, location, organizer_name: organizer, description }: Event) =>
-    [title, location, organizer, description].some((text) => text?.toLowerCase().includes(wanted));
+    [title, location, organizer, description].some((text) => foldText(text ?? '').includes(wanted));
   return events.filter((event) => !wanted || holds(event)).sort(ORDERS[order].compare);
 }

@@ -12,10 +12,11 @@ import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Radius, Spacing } from '../../../theme/tokens';
+import { foldText } from '../../../utils/foldText';
 import { ConversationPlaceholder, ConversationRow } from './ConversationRow';
 
 const matches = ({ user_name: name, last_message: last }: ConversationSummary, search: string) =>
-  [name, last].some((text) => (text ?? '').toLowerCase().includes(search));
+  [name, last].some((text) => foldText(text ?? '').includes(search));
 
 export function MessagesScreen() {
   const navigation = useNavigation();
@@ -29,7 +30,7 @@ export function MessagesScreen() {
   });
 
   const wanted = text.trim();
-  const found = list.data.filter((row) => !wanted || matches(row, wanted.toLowerCase()));
+  const found = list.data.filter((row) => !wanted || matches(row, foldText(wanted)));
   const unread = list.data.reduce((sum, row) => sum + (row.unread || 0), 0);
   return (
     <ListPage
