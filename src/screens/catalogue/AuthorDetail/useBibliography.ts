@@ -26,14 +26,17 @@ const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase(
 const isBy = (name: string, { author }: Book) =>
   !author || foldText(author).includes(foldText(name).trim().split(' ').at(-1) ?? '');
 
+/** Some libraries write apostrophes as ’, others as '. */
+const compared = (title = '') => title.toLowerCase().replaceAll('’', "'");
+
 async function lookUp(name: string, { title }: ExternalBook): Promise<Match | null> {
   if (!title) return null;
   const { data } = await answerOrThrow(
     () => books.list({ search: title, limit: BOOKS_COMPARED }),
     'Erreur lors du chargement du catalogue.',
   );
-  const start = title.toLowerCase().slice(0, LETTERS_COMPARED);
-  const book = data?.find((each) => each.title?.toLowerCase().includes(start) && isBy(name, each));
+  const start = compared(title).slice(0, LETTERS_COMPARED);
+  const book = data?.find((each) => compared(each.title).includes(start) && isBy(name, each));
   if (!book) return null;
   return { uuid: book.uuid, coverUrl: book.cover_url, coverExternal: book.cover_external };
 }
