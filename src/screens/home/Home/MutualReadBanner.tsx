@@ -7,6 +7,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { openConversationSafely } from '../../../hooks/conversations';
+import { useBusy } from '../../../hooks/useBusy';
 import { texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
@@ -14,6 +15,7 @@ import { Colors, Radius, Spacing } from '../../../theme/tokens';
 export function MutualReadBanner({ item }: { item?: MutualRead }) {
   const navigation = useNavigation();
   const { showToast } = useToast();
+  const [isOpening, run] = useBusy();
   if (!item) return null;
   const { friend_user_uuid: friend, friend_user_name: name, book_uuid: bookUuid } = item;
   return (
@@ -34,7 +36,10 @@ export function MutualReadBanner({ item }: { item?: MutualRead }) {
           icon="message-circle"
           label="Discuter de ce livre"
           accessibilityLabel={`Lancer une conversation avec ${name}`}
-          onPress={() => openConversationSafely(navigation, friend, name, showToast, { bookUuid })}
+          loading={isOpening}
+          onPress={() =>
+            run(() => openConversationSafely(navigation, friend, name, showToast, { bookUuid }))
+          }
           style={styles.button}
         />
       </View>

@@ -9,6 +9,7 @@ import { Avatar } from '../../../components/members/Avatar';
 import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { openConversationSafely } from '../../../hooks/conversations';
+import { useBusy } from '../../../hooks/useBusy';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius } from '../../../theme/tokens';
@@ -17,6 +18,7 @@ import { SectionHead } from './SectionHead';
 export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
   const navigation = useNavigation();
   const { showToast } = useToast();
+  const [isOpening, run] = useBusy();
   if (!buddy?.user_uuid) return null;
   const { user_uuid: uuid, suggestion } = buddy;
   const name = buddy.user_name?.trim() || 'Un lecteur';
@@ -55,7 +57,8 @@ export function ReadingBuddyCard({ buddy }: { buddy?: ReadingBuddy | null }) {
         icon="message-circle"
         label={firstName ? `Écrire à ${firstName}` : 'Écrire un message'}
         accessibilityLabel={firstName ? `Écrire à ${name}` : undefined}
-        onPress={write}
+        loading={isOpening}
+        onPress={() => run(write)}
       />
     </Card>
   );
