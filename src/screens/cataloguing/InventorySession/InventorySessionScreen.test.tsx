@@ -151,7 +151,7 @@ test('an ISBN whose scan got no answer stays in its field, and a session that is
 test('a session without scans may lack its list and its totals', async () => {
   const data = { uuid: 's', title: 'Inventaire', total_scans: 0, total_created: null, items: null };
   interrupt((request) =>
-    request.endsWith('/current') ? Response.json({ success: true, data }) : undefined,
+    /(current|scan)$/.test(request) ? Response.json({ success: true, data }) : undefined,
   );
   mockAccess.granted = false;
   await openScreen('InventorySession', InventorySessionScreen, { phone: '034 00 000 03' });
@@ -163,6 +163,9 @@ test('a session without scans may lack its list and its totals', async () => {
   await press('Réessayer — demander la permission caméra');
   await waitFor(() => screen.UNSAFE_getByType(CameraView));
   expect(screen.queryByText('Autorisation caméra requise')).toBeNull();
+  // An accepted scan without a title has added no book.
+  await type(UNKNOWN);
+  await screen.findByText('ISBN non reconnu');
 });
 
 test('a finished session does not come back with the next visit, and a new one starts', async () => {

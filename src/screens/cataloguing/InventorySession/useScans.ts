@@ -51,8 +51,8 @@ export function useScans({
     const { success, bookTitle, message } = answer;
     const status = answer.status || (success ? 'created' : 'error');
     // An unknown ISBN is accepted too, but adds no book.
-    if (success && status !== 'created') showToast(message || 'ISBN non reconnu', 'warning');
-    else if (success) showToast(`${bookTitle || 'Livre'} ajouté`, 'success');
+    if (success && !bookTitle) showToast(message || 'ISBN non reconnu', 'warning');
+    else if (success) showToast(`${bookTitle} ajouté`, 'success');
     else showToast(message || 'Erreur', status === 'duplicate' ? 'warning' : 'error');
 
     const entry = {
