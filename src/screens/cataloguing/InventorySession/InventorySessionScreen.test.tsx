@@ -111,9 +111,10 @@ test('books typed one after another, up to the one that is left to add by hand',
       params: { mode: 'manual', isbn: UNKNOWN },
     }),
   );
-  // The other unknown books are still there afterwards.
+  // The summary is still there afterwards, and does not offer the same book again.
   act(() => navigation.goBack());
-  await screen.findByText('ISBN non reconnus (1)');
+  await screen.findByText('Session finalisée');
+  expect(screen.queryByText(/^ISBN non reconnus/)).toBeNull();
 });
 
 test('an ISBN whose scan got no answer stays in its field, and a session that is not given up stays open', async () => {

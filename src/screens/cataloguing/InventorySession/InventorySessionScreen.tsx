@@ -28,6 +28,12 @@ export function InventorySessionScreen() {
   const inventory = useInventory(setSummary);
   const scans = useScans(inventory);
   const { session, record, isBusy } = inventory;
+  const addByHand = (isbn: string) => {
+    // On the way back, the summary offers only the books that are still to be added.
+    if (summary)
+      setSummary({ ...summary, items: summary.items.filter((one) => one.isbn !== isbn) });
+    navigation.navigate('AddBook', { mode: 'manual', isbn });
+  };
   // Closes the sheet also for a session started on another phone, or by a request whose answer was lost.
   if (session && isStarting) setStarting(false);
   return (
@@ -58,7 +64,7 @@ export function InventorySessionScreen() {
           setSummary(null);
           navigation.goBack();
         }}
-        onAddByHand={(isbn) => navigation.navigate('AddBook', { mode: 'manual', isbn })}
+        onAddByHand={addByHand}
       />
     </Page>
   );
