@@ -4,6 +4,7 @@ import { PaginatedFlatList } from '../../../../components/lists/PaginatedFlatLis
 import { SkeletonBlock } from '../../../../components/lists/SkeletonBlock';
 import { EmptyState } from '../../../../components/pages/EmptyState';
 import type { useRecord } from '../../../../hooks/useRecord';
+import { useToldRefresh } from '../../../../hooks/useToldRefresh';
 import { Radius, Spacing } from '../../../../theme/tokens';
 
 type Shown = 'data' | 'isLoading' | 'isRefreshing' | 'failure' | 'retry' | 'refresh';
@@ -23,25 +24,32 @@ export const PanelList = <Row extends { uuid: string }>({
   header,
   renderRow,
   empty,
-}: Props<Row>) => (
-  <PaginatedFlatList
-    data={list.data ?? []}
-    loading={list.isLoading}
-    refreshing={list.isRefreshing}
-    error={list.failure}
-    onRefresh={() => void list.refresh()}
-    onRetry={list.retry}
-    renderItem={({ item }) => renderRow(item)}
-    keyExtractor={keyOf}
-    skeletonRenderer={RowPlaceholder}
-    skeletonCount={3}
-    ListHeaderComponent={header}
-    ListEmptyComponent={<EmptyState {...empty} />}
-    ListFooterComponent={null}
-    showsVerticalScrollIndicator={false}
-    contentContainerStyle={rows}
-  />
-);
+}: Props<Row>) => {
+  const { data, error, onRefresh } = useToldRefresh({
+    data: list.data ?? [],
+    error: list.failure,
+    onRefresh: async () => !(await list.refresh()),
+  });
+  return (
+    <PaginatedFlatList
+      data={data}
+      loading={list.isLoading}
+      refreshing={list.isRefreshing}
+      error={error}
+      onRefresh={() => void onRefresh()}
+      onRetry={list.retry}
+      renderItem={({ item }) => renderRow(item)}
+      keyExtractor={keyOf}
+      skeletonRenderer={RowPlaceholder}
+      skeletonCount={3}
+      ListHeaderComponent={header}
+      ListEmptyComponent={<EmptyState {...empty} />}
+      ListFooterComponent={null}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={rows}
+    />
+  );
+};
 
 const RowPlaceholder = () => <SkeletonBlock width="100%" height={120} borderRadius={Radius.lg} />;
 
