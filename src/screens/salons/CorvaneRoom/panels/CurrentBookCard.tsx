@@ -93,7 +93,8 @@ export function CurrentBookCard({ salon, isMod, isArchived, isKeyboardOpen }: Pr
 }
 
 const BookFacts = ({ book }: { book: CurrentBook }) => (
-  <View style={styles.book}>
+  // Beside the button, "Jusqu'au chapitre 15, page 240" would be cut.
+  <View style={[styles.book, book.milestone && book.milestone.length > 20 && styles.wide]}>
     <CoverImage
       cover={book}
       accessibilityLabel={`Couverture du livre ${book.title}`}
@@ -171,6 +172,7 @@ const styles = themedStyles(() => ({
   line: { flexWrap: 'nowrap', paddingVertical: 0 },
   icons: { flexDirection: 'row' },
   book: { flexGrow: 1, flexShrink: 1, flexBasis: 205, flexDirection: 'row', gap: 12 },
+  wide: { flexBasis: '100%' },
   cover: { width: 56, height: 80, borderRadius: 6 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   buttons: { flexGrow: 1, flexDirection: 'row', flexWrap: 'wrap', gap: Spacing.sm },
