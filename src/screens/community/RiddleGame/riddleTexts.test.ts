@@ -5,6 +5,7 @@ const riddle = { id: 7, attempts_count: 1, attempts: ['Émile'], clues_revealed:
 test('a title is proposed again whatever its accents and capitals', () => {
   expect(isProposed(riddle, 'EMILE')).toBe(true);
   expect(isProposed(riddle, 'Émile ou')).toBe(false);
+  expect(isProposed({ ...riddle, attempts: ['L’Étranger'] }, "L'Étranger")).toBe(false);
 });
 
 test.each([

@@ -1,5 +1,4 @@
 import type { DailyRiddle, RiddleGuessResult } from '../../../api/riddles';
-import { foldText } from '../../../utils/foldText';
 
 export const RIDDLE_MAX_ATTEMPTS = 6;
 /** In the order in which the clues are revealed. */
@@ -10,8 +9,11 @@ export const isOver = ({ status }: DailyRiddle) => status === 'won' || status ==
 const withoutAccents = (text?: string | null): string =>
   (text ?? '').normalize('NFD').replace(/[\u0300-\u036f]/g, '');
 
+const folded = (title: string) => withoutAccents(title).toLowerCase();
+
+/** ’ and ' differ: the service may have refused a right title only for its apostrophe. */
 export const isProposed = ({ attempts = [] }: DailyRiddle, title: string) =>
-  attempts.some((former) => foldText(former) === foldText(title));
+  attempts.some((former) => folded(former) === folded(title));
 
 /**
  * The riddle as a guess has changed it. Null when the answer does not fit the riddle on the phone: a new
