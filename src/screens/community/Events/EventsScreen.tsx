@@ -72,6 +72,7 @@ export function EventsScreen({ embedded = false }: Props) {
         )
       }
       list={{ ...list, data: found }}
+      arrangement={`${order} ${search}`}
       renderItem={({ item }) => (
         <EventCard
           event={item}
