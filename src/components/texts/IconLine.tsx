@@ -23,7 +23,7 @@ export function IconLine({ icon, text, lines, color = Colors.textMuted, style }:
       <View style={styles.icon}>
         <Icon name={icon} size={14} color={color} />
       </View>
-      <ShortText lines={lines} style={[texts.small, layout.fill, { color }]}>
+      <ShortText lines={lines} style={[texts.small, layout.fill, { color, minWidth: 0 }]}>
         {frenchSpacing(text)}
       </ShortText>
     </View>
