@@ -90,6 +90,7 @@ const styles = themedStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
     gap: Spacing.sm,
+    maxWidth: '100%',
   },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 }));
