@@ -154,7 +154,7 @@ test('a session that the service may have counts in the week as the service says
   await screen.findByText('26 min · 1 session');
 });
 
-test('a short session is told of only when the service takes it', async () => {
+test('the pages of a short session are told of unless the service refuses them', async () => {
   await leaveRunning(0.5);
   const refusal = { success: false, message: 'Nombre de pages invalide.' };
   interrupt((request) => (request === SESSION ? Response.json(refusal) : undefined));
@@ -165,6 +165,7 @@ test('a short session is told of only when the service takes it', async () => {
   await screen.findByText(refusal.message);
   expect(screen.queryByText(/^Session terminée/)).toBeNull();
   jest.restoreAllMocks();
+  interrupt((request) => (request === SESSION ? Promise.reject(new TypeError('cut')) : undefined));
   press('Démarrer une session');
   fireEvent.changeText(await screen.findByLabelText(/^Nombre de pages/), '3');
   press('Terminer la session');

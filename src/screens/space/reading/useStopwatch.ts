@@ -74,10 +74,10 @@ export function useStopwatch(onSessionEnd: () => void) {
         ended_at: new Date(serviceTime(endedAt)).toISOString(),
         pages: pages || undefined,
       };
-      // No message without an answer: the session may have been counted, or will be sent later.
+      // Without an answer, the session is sent again until the service has counted it.
       const answer = await attempt(() => readingSessions.add(session));
       if (answer && !answer.success) tellFailure(answer);
-      else if (answer && isShort && pages > 0) showToast(pagesAdded(pages));
+      else if (isShort && pages > 0) showToast(pagesAdded(pages));
     }
     onSessionEnd();
   };
