@@ -1,11 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { User } from '../../../api/auth';
 import { Icon, IconTouchable } from '../../../components/icons/Icon';
 import { SegmentedTabs } from '../../../components/inputs/SegmentedTabs';
+import { FieldScrollView } from '../../../components/pages/FieldScrollView';
 import { ScrollToPlace } from '../../../components/pages/FormPlace';
 import { NotificationBell } from '../../../components/pages/NotificationBell';
 import { Page } from '../../../components/pages/Page';
@@ -111,10 +112,9 @@ function MemberSpace({ user }: { user: User }) {
       {search.hasQuery && <SpaceSearchResults query={search.query} found={search.found} />}
       <View style={search.hasQuery ? layout.hidden : layout.fill}>
         <SegmentedTabs tabs={SEGMENTS} activeKey={segment} onTabPress={show} />
-        <ScrollView
+        <FieldScrollView
           ref={scroller}
           {...(!isFormInFront && tabBarScroll)}
-          keyboardShouldPersistTaps="handled"
           refreshControl={
             <RefreshControl
               refreshing={isRefreshing}
@@ -158,7 +158,7 @@ function MemberSpace({ user }: { user: User }) {
               </View>
             )}
           </View>
-        </ScrollView>
+        </FieldScrollView>
         {isFormInFront && <EditBar form={form} />}
       </View>
       {isLocating && <LocatingPill isOverForm={isFormInFront} />}
