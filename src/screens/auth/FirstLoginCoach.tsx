@@ -76,7 +76,7 @@ function Coach({ name }: { name?: string }) {
       <View style={styles.pictograph} {...a11yHidden}>
         <Icon name="book-open" size={40} />
       </View>
-      <Text style={styles.title} {...a11yHdr()}>{`${greeting} !`}</Text>
+      <Text style={styles.title} {...a11yHdr()}>{`${greeting}\u00a0!`}</Text>
       <Text style={styles.subtitle}>Pour commencer :</Text>
       {ACTIONS.map(({ id, icon, label, hint, tab }) => (
         <Touch
