@@ -86,10 +86,12 @@ export function useSegments(isEditing: boolean) {
     return () => clearTimeout(timer);
   }, [segment, sought]);
 
-  // The button that opens the form stands at the top of the page, far above it.
+  // The button that opens the form stands far above it. Once it closes, the page is much shorter.
   const isFormInFront = isEditing && segment === 'profile';
   useEffect(() => {
-    if (isFormInFront) moveTo('form', false);
+    if (!isFormInFront) return undefined;
+    moveTo('form', false);
+    return () => moveTo('form', false);
   }, [isFormInFront]);
 
   const show = (next: Segment) => {
