@@ -11,7 +11,7 @@ import { Notice } from '../../../components/notices/Notice';
 import { StatusBadge } from '../../../components/notices/StatusBadge';
 import { IconLine } from '../../../components/texts/IconLine';
 import { useToast } from '../../../feedback/useToast';
-import { a11yHidden, MIN_TAP_SIZE } from '../../../platform/a11y';
+import { a11yHidden } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame } from '../../../theme/tokens';
@@ -191,6 +191,6 @@ const styles = themedStyles(() => ({
   sign: { height: 19, justifyContent: 'center' },
   entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   unknown: { color: Colors.textFaint, ...texts.italic },
-  link: { flexShrink: 1, justifyContent: 'center', minHeight: MIN_TAP_SIZE, marginVertical: -10 },
+  link: { flexShrink: 1, paddingVertical: 12, marginVertical: -10 },
   profile: { flexShrink: 1, color: Colors.text },
 }));
