@@ -47,7 +47,7 @@ export function PlaceFields({ place, onOpenMap }: Props) {
           text={where + (district && ` — quartier : ${district}`)}
         />
       )}
-      {status === 'fail' && (
+      {status === 'fail' && !position && (
         <IconLine
           icon="alert-triangle"
           color={Colors.orange}
