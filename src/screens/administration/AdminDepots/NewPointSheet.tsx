@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { Text, View, type ScrollView } from 'react-native';
+import { Text, View, type ViewStyle } from 'react-native';
 
 import { ConfirmButtons } from '../../../components/buttons/ConfirmButtons';
 import { WeeklyHoursEditor } from '../../../components/hours/WeeklyHoursEditor';
@@ -21,8 +20,6 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
   const { t } = useLanguage();
   const { draft, change, place, isCreating } = point;
   const isNaming = place.search === 'map';
-  const scroller = useRef<ScrollView>(null);
-  const scrolled = useRef(0);
   return (
     <BottomSheet
       holdsList
@@ -46,14 +43,7 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
         />
       }
     >
-      <FieldScrollView
-        ref={scroller}
-        onScroll={({ nativeEvent }) => {
-          scrolled.current = nativeEvent.contentOffset.y;
-        }}
-        scrollEventThrottle={16}
-        contentContainerStyle={styles.fields}
-      >
+      <FieldScrollView style={styles.scroller} contentContainerStyle={styles.fields}>
         <Text style={texts.small}>Renseignez les informations du nouveau point relais.</Text>
         <Input
           label="Nom"
@@ -77,9 +67,6 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
           search={draft.search}
           onSearch={(search) => change({ search })}
           onChoose={(responsible) => change({ responsible, search: '' })}
-          onPush={(points) =>
-            scroller.current?.scrollTo({ y: scrolled.current + points, animated: false })
-          }
         />
         <View style={layout.stack}>
           <FieldLabel>{"Horaires d'ouverture"}</FieldLabel>
@@ -101,6 +88,8 @@ export function NewPointSheet({ point }: { point: NewPoint }) {
 }
 
 const styles = themedStyles(() => ({
+  // Members found stand above their search field: browsers would scroll them out of sight.
+  scroller: { overflowAnchor: 'none' } as ViewStyle,
   fields: { gap: Spacing.md, padding: Spacing.md, paddingTop: Spacing.xs },
   // Covers the fields while the app waits: text typed then could be missing from the saved point.
   waiting: {

@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { ScrollView, Text, View, type LayoutChangeEvent } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 
 import { relayPoints, type FoundMember } from '../../../api/relayPoints';
 import { IconTouchable } from '../../../components/icons/Icon';
@@ -20,15 +19,9 @@ interface Props {
   search: string;
   onSearch: (text: string) => void;
   onChoose: (member: FoundMember | null) => void;
-  /**
-   * The members found stand above the search field. The page scrolls by their height, so that the field
-   * stays in sight.
-   */
-  onPush: (points: number) => void;
 }
 
-export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }: Props) {
-  const height = useRef(0);
+export function ResponsibleField({ chosen, search, onSearch, onChoose }: Props) {
   const words = search.trim();
   const isSearch = words.length >= SHORTEST_SEARCH;
   const found = useRecord(['responsible', words], () => relayPoints.findResponsible(words), {
@@ -36,13 +29,8 @@ export function ResponsibleField({ chosen, search, onSearch, onChoose, onPush }:
   });
   const known = useLastKnown(found.data) ?? [];
   const members = isSearch && !found.failure ? known.filter((each) => !each.is_relay_member) : [];
-  const follow = ({ nativeEvent }: LayoutChangeEvent) => {
-    const { height: now } = nativeEvent.layout;
-    if (isSearch) onPush(now - height.current);
-    height.current = now;
-  };
   return (
-    <View onLayout={follow} style={layout.stack}>
+    <View style={layout.stack}>
       <FieldLabel>Membre responsable (optionnel)</FieldLabel>
       {chosen ? (
         <View style={styles.chosen}>
@@ -109,7 +97,8 @@ const styles = themedStyles(() => ({
     backgroundColor: Colors.greenCard,
   },
   found: {
-    maxHeight: 200,
+    // Leaves room for the search field below, on a small phone with its keyboard open.
+    maxHeight: 100,
     borderWidth: 1,
     borderColor: Colors.borderFaint,
     borderRadius: Radius.md,
