@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Linking, ScrollView, Text, View } from 'react-native';
+import { Linking, Platform, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
@@ -50,7 +50,8 @@ export function HelpCenterScreen() {
       />
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
+        // Browsers would dismiss the keyboard also when fewer questions make the page scroll.
+        keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
       >
         <IconLine
