@@ -89,9 +89,10 @@ export function AccountTab({ account, onOpenPreview, refOf }: Props) {
       </SectionCard>
       <SectionCard icon="alert-triangle" title="Zone de danger" isDanger>
         <Text style={texts.muted}>
-          La désactivation est réversible : vos données sont conservées, vous ne pouvez plus vous
-          connecter, un admin peut vous réactiver. La suppression est IRRÉVERSIBLE : vos données
-          personnelles seront effacées (RGPD), vos avis resteront attribués à « Compte supprimé ».
+          La désactivation est réversible&nbsp;: vos données sont conservées, vous ne pouvez plus
+          vous connecter, un admin peut vous réactiver. La suppression est IRRÉVERSIBLE&nbsp;: vos
+          données personnelles seront effacées (RGPD), vos avis resteront attribués à «&nbsp;Compte
+          supprimé&nbsp;».
         </Text>
         <Button
           look="tinted"
