@@ -49,7 +49,8 @@ export function Fab() {
     setChosen(null);
     const { to, params, isTab } = chosen;
     const action = isTab
-      ? CommonActions.navigate('MainTabs', { screen: to, params })
+      ? // A copy: given the same object a second time, the tab would see no change.
+        CommonActions.navigate('MainTabs', { screen: to, params: { ...params } })
       : CommonActions.navigate(to, params);
     try {
       navigation.dispatch(action);
