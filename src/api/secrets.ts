@@ -41,6 +41,7 @@ export const secrets = {
   test: (key: string) =>
     change.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, {
       asWritten: ['details'],
+      lost: 'Erreur réseau.',
     }),
   log: (limit: number) => api.list<AuditLogEntry>(withQuery(`${SECRETS}/audit`, { limit })),
 };
