@@ -184,6 +184,7 @@ const styles = themedStyles(() => {
       textAlign: 'center',
     },
     message: {
+      maxWidth: '100%',
       color: Colors.textMuted,
       fontFamily: Typography.sans,
       fontSize: 14,

@@ -71,6 +71,7 @@ const styles = themedStyles(() => ({
   message: {
     flexGrow: 1,
     flexShrink: 1,
+    minWidth: 0,
     color: Colors.text,
     fontFamily: Typography.sansMedium,
     fontSize: 13,
