@@ -8,6 +8,7 @@ import { InfoBanner } from '../../../components/notices/InfoBanner';
 import { ListPage } from '../../../components/pages/ListPage';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useSend } from '../../../hooks/useSend';
+import { useHeightAboveKeyboard } from '../../../platform/input/heightAboveKeyboard';
 import { useAuth } from '../../../session/AuthProvider';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Spacing } from '../../../theme/tokens';
@@ -28,6 +29,7 @@ export function AdminRolesScreen() {
   const [search, setSearch] = useState('');
   const [opened, setOpened] = useState<AdminMember | null>(null);
   const { send, isBusy } = useSend();
+  const isTyping = useHeightAboveKeyboard() !== null;
   const wanted = search.trim();
 
   const admins = usePaginatedList({
@@ -84,10 +86,13 @@ export function AdminRolesScreen() {
   };
   const head = (
     <>
-      <InfoBanner
-        message="Les administrateurs peuvent valider les membres, gérer les emprunts et envoyer des rappels Facebook."
-        style={styles.banner}
-      />
+      {/* The keyboard leaves little room on a small phone: the members found need it. */}
+      {!isTyping && (
+        <InfoBanner
+          message="Les administrateurs peuvent valider les membres, gérer les emprunts et envoyer des rappels Facebook."
+          style={styles.banner}
+        />
+      )}
       <SegmentedTabs
         tabs={[
           {
