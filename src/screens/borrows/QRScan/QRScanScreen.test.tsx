@@ -58,6 +58,7 @@ test('a code in view is sent once, and counts when the service has said so', asy
 test('a refused code can be tried again, typed when it came by message', async () => {
   const answers = [
     () => Response.json({ success: false, message: 'Ce code est pour un autre membre.' }),
+    () => Response.json({ success: false }, { status: 503 }),
     () => Response.json({ success: false, message: 'Ce code a expiré.' }),
     () => Response.json({ success: true }),
   ];
@@ -76,6 +77,10 @@ test('a refused code can be tried again, typed when it came by message', async (
   press('Réessayer le scan');
   screen.getByText('ou scanner en face à face');
   type('AB12');
+  await screen.findByText(/^Erreur serveur/);
+  press('Réessayer le scan');
+  expect(screen.getByLabelText('Saisir le code reçu')).toHaveDisplayValue('AB12');
+  press('Valider ce code saisi');
   await screen.findByText('Ce code a expiré.');
   press('Réessayer le scan');
   expect(screen.getByLabelText('Saisir le code reçu')).toHaveDisplayValue('');

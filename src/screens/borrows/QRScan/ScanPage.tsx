@@ -34,6 +34,7 @@ export function ScanPage({ mode, params }: Props) {
   const { access, ask } = useCameraAccess();
   const scan = useCodeScan(mode, params.borrowUuid);
   const [isTyping, setTyping] = useState(false);
+  const [typed, setTyped] = useState('');
   const text = mode.instruction || params.instruction;
 
   if (access === 'unknown') {
@@ -61,13 +62,26 @@ export function ScanPage({ mode, params }: Props) {
       </CameraAccessPage>
     );
   }
-  if (scan.outcome) return <ScanResult outcome={scan.outcome} onRetry={scan.scanAgain} />;
+  const { outcome } = scan;
+  if (outcome) {
+    const retry = () => {
+      if (!outcome.isUnanswered) setTyped('');
+      scan.scanAgain();
+    };
+    return <ScanResult outcome={outcome} onRetry={retry} />;
+  }
   return (
     <FormScreen>
       <QRScanBar title={mode.label} />
       {text ? <GoldNote text={text} /> : null}
       {(mode.parcel || isTyping) && (
-        <TypedCode canScan={hasCamera} isValidating={scan.isValidating} onSubmit={scan.submit} />
+        <TypedCode
+          text={typed}
+          onType={setTyped}
+          canScan={hasCamera}
+          isValidating={scan.isValidating}
+          onSubmit={() => scan.submit(typed)}
+        />
       )}
       {hasCamera && (
         <CodeCamera

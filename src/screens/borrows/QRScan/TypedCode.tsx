@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { GoldButton } from '../../../components/buttons/GoldButton';
@@ -9,13 +8,14 @@ import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Spacing } from '../../../theme/tokens';
 
 interface Props {
+  text: string;
+  onType: (text: string) => void;
   canScan: boolean;
   isValidating: boolean;
-  onSubmit: (text: string) => void;
+  onSubmit: () => void;
 }
 
-export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
-  const [text, setText] = useState('');
+export function TypedCode({ text, onType, canScan, isValidating, onSubmit }: Props) {
   return (
     <View style={styles.block}>
       <Text {...a11yHdr(2)} style={texts.strong}>
@@ -28,7 +28,7 @@ export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
         autoCapitalize="none"
         autoCorrect={false}
         value={text}
-        onChangeText={setText}
+        onChangeText={onType}
         style={layout.field}
         inputStyle={[texts.code, styles.text]}
       />
@@ -38,7 +38,7 @@ export function TypedCode({ canScan, isValidating, onSubmit }: Props) {
         accessibilityLabel="Valider ce code saisi"
         disabled={!text.trim()}
         loading={isValidating}
-        onPress={() => onSubmit(text)}
+        onPress={onSubmit}
       />
       {canScan && (
         <View style={styles.divider}>

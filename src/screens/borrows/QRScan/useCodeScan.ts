@@ -9,18 +9,17 @@ import type { ScanMode } from './qrModes';
 
 export interface ScanOutcome {
   success: boolean;
+  /** The code may be good, and may even have counted. */
+  isUnanswered?: boolean;
   message?: string;
   data?: { transferred?: number | null };
 }
 
-/** When the answer was lost or the service is busy, the code may be good, and may even have counted. */
-const failedScan = (error: Error): ScanOutcome => ({
-  success: false,
-  message:
-    error instanceof NetworkError || failureOf(error) === 'busy'
-      ? apiErrorMessage(error)
-      : 'QR code invalide ou illisible.',
-});
+function failedScan(error: Error): ScanOutcome {
+  const isUnanswered = error instanceof NetworkError || failureOf(error) === 'busy';
+  const message = isUnanswered ? apiErrorMessage(error) : 'QR code invalide ou illisible.';
+  return { success: false, isUnanswered, message };
+}
 
 export function useCodeScan({ validate }: ScanMode, borrow?: string) {
   const [outcome, setOutcome] = useState<ScanOutcome | null>(null);
