@@ -32,7 +32,8 @@ const compared = (title = '') => title.toLowerCase().replaceAll('’', "'");
 async function lookUp(name: string, { title }: ExternalBook): Promise<Match | null> {
   if (!title) return null;
   const { data } = await answerOrThrow(
-    () => books.list({ search: title, limit: BOOKS_COMPARED }),
+    // Titles in the catalogue seldom have ’.
+    () => books.list({ search: title.replaceAll('’', "'"), limit: BOOKS_COMPARED }),
     'Erreur lors du chargement du catalogue.',
   );
   const start = compared(title).slice(0, LETTERS_COMPARED);
