@@ -65,7 +65,7 @@ export function HomeSections({ isRefreshing, onRetry }: Props) {
   const { data: ownSalons, failure: salonsFailure } = useRecord(
     ['home', 'own salons'],
     () => salons.mine({ limit: 1, offset: 0 }),
-    // Writing in a public salon also joins it, but does not reload this list: returning to Home does.
+    // Writing in a public salon may also join it, but does not reload this list: returning to Home does.
     { enabled: isSettled && isNew, shows: ['salons'], freshFor: 0 },
   );
   // Before these answers, steps that are done would show as still to do.
