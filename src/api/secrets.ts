@@ -39,9 +39,9 @@ export const secrets = {
   save: (key: string, value: string) => change.patch(path`/api/admin/secrets/${key}`, { value }),
   clear: (key: string) => change.delete(path`/api/admin/secrets/${key}`),
   test: (key: string) =>
-    change.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, {
+    api.post<SecretTest>(path`/api/admin/secrets/${key}/test`, undefined, {
       asWritten: ['details'],
-      lost: 'Erreur réseau.',
+      retries: 0,
     }),
   log: (limit: number) => api.list<AuditLogEntry>(withQuery(`${SECRETS}/audit`, { limit })),
 };
