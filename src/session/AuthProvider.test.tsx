@@ -190,16 +190,13 @@ test('the sign-in page says that the session has ended, until the member signs i
   expect(session.current.notice).toBeNull();
 });
 
-const cut = () => Promise.reject(new TypeError('offline'));
-const never = () => new Promise<Response>(() => {});
 test.each([
-  ['is let in once the service answers', false, cut],
-  ['is let in although the first answer never comes', false, never],
-  ['is not once somebody has tried to sign in', true, cut],
-])('a member who starts out of reach %s', async (_what, hasTried, reply) => {
+  ['is let in once the service answers', false],
+  ['is not once somebody has tried to sign in', true],
+])('a member who starts out of reach %s', async (_what, hasTried) => {
   const first = await open();
   await act(() => first.current.login('034 00 000 01', 'demo-1234'));
-  answer('/api/auth/', reply);
+  answer('/api/auth/', () => Promise.reject(new TypeError('offline')));
   jest.useFakeTimers();
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });
   await act(() => jest.advanceTimersByTimeAsync(10000));

@@ -52,7 +52,7 @@ declare global {
 }
 
 const LONGEST_FAREWELL_MS = 8000;
-/** After this the sign-in page shows, and the service is asked again. Either answer still signs the member in. */
+/** After this the sign-in page shows. A later answer still signs the member in. */
 const LONGEST_START_MS = 10000;
 const pauseAfter = growingPauses(3000, 60_000);
 
@@ -113,8 +113,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const [isLeaving, setLeaving] = useState(false);
   /** The session that the member is ending, or -1. A refusal in it must not pass for an expired session. */
   const beingLeft = useRef(-1);
-  /** Once a session is restored, or somebody has tried to sign in, no later answer restores one. */
-  const isDecided = useRef(false);
+  /** After a try, successful or not, a former member's session is not restored any more. */
+  const hasTriedToSignIn = useRef(false);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
 
@@ -126,7 +126,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   }, [user?.role]);
 
   const login = async (phone: string, password: string) => {
-    isDecided.current = true;
+    hasTriedToSignIn.current = true;
     setUnreachable(false);
     const { success, data, message } = await auth.login(phone, password);
     if (!success || !data) throw new Error(message || 'Connexion échouée');
@@ -220,7 +220,6 @@ export function AuthProvider({ onSignedIn, children }: Props) {
 
   const showRestored = (restored: Awaited<ReturnType<typeof restoreSession>>) => {
     if (restored.user) {
-      isDecided.current = true;
       onSignedIn?.(restored.user);
       noteRecent();
       setUser(restored.user);
@@ -232,20 +231,16 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   };
   const restore = () =>
     whileSignedIn(restoreSession()).then((restored) => {
-      if (!isDecided.current) showRestored(restored);
+      if (!hasTriedToSignIn.current) showRestored(restored);
       setLoading(false);
     });
   const start = useEffectEvent(restore);
-  const stopWaiting = useEffectEvent(() => {
-    if (loading) setUnreachable(true);
-    setLoading(false);
-  });
 
   const onSessionExpired = useEffectEvent(sessionExpired);
   useEffect(() => {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
     void start();
-    const timer = setTimeout(() => stopWaiting(), LONGEST_START_MS);
+    const timer = setTimeout(() => setLoading(false), LONGEST_START_MS);
     return () => {
       clearTimeout(timer);
       globalThis.__teziSessionExpired = undefined;
