@@ -190,13 +190,17 @@ test('the sign-in page says that the session has ended, until the member signs i
   expect(session.current.notice).toBeNull();
 });
 
+const cut = () => Promise.reject(new TypeError('offline'));
+const hang = () =>
+  new Promise<Response>((_resolve, reject) => setTimeout(reject, 30_000, new TypeError('late')));
 test.each([
-  ['is let in once the service answers', false],
-  ['is not once somebody has tried to sign in', true],
-])('a member who starts out of reach %s', async (_what, hasTried) => {
+  ['is let in once the service answers', false, cut],
+  ['is let in although the first request hangs', false, hang],
+  ['is not once somebody has tried to sign in', true, cut],
+])('a member who starts out of reach %s', async (_what, hasTried, reply) => {
   const first = await open();
   await act(() => first.current.login('034 00 000 01', 'demo-1234'));
-  answer('/api/auth/', () => Promise.reject(new TypeError('offline')));
+  answer('/api/auth/', reply);
   jest.useFakeTimers();
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });
   await act(() => jest.advanceTimersByTimeAsync(10000));
@@ -212,7 +216,7 @@ test.each([
   }
   const asked = jest.fn(network);
   globalThis.fetch = asked;
-  await act(() => jest.advanceTimersByTimeAsync(5000));
+  await act(() => jest.advanceTimersByTimeAsync(30_000));
   jest.useRealTimers();
   if (hasTried) return expect(asked).not.toHaveBeenCalled();
   await waitFor(() => expect(result.current.user?.phone).toBe('034 00 000 01'));

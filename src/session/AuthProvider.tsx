@@ -115,6 +115,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const beingLeft = useRef(-1);
   /** After a try, successful or not, a former member's session is not restored any more. */
   const hasTriedToSignIn = useRef(false);
+  /** The look at the stored session. A second one at the same time could contradict it. */
+  const underWay = useRef<Promise<void>>(null);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
 
@@ -229,18 +231,26 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     setUnreachable(restored.unreachable ?? false);
     setPending(restored.pendingRegistration);
   };
-  const restore = () =>
-    whileSignedIn(restoreSession()).then((restored) => {
-      if (!hasTriedToSignIn.current) showRestored(restored);
-      setLoading(false);
-    });
+  const restore = () => {
+    underWay.current =
+      underWay.current ??
+      whileSignedIn(restoreSession()).then((restored) => {
+        underWay.current = null;
+        if (!hasTriedToSignIn.current) showRestored(restored);
+        setLoading(false);
+      });
+    return underWay.current;
+  };
   const start = useEffectEvent(restore);
 
   const onSessionExpired = useEffectEvent(sessionExpired);
   useEffect(() => {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
     void start();
-    const timer = setTimeout(() => setLoading(false), LONGEST_START_MS);
+    const timer = setTimeout(() => {
+      if (underWay.current) setUnreachable(true);
+      setLoading(false);
+    }, LONGEST_START_MS);
     return () => {
       clearTimeout(timer);
       globalThis.__teziSessionExpired = undefined;
