@@ -3,7 +3,7 @@ import { apiErrorMessage } from '../../../api/client/errors';
 import { answerOrThrow } from '../../../api/client/queryClient';
 import { usePaginatedList } from '../../../hooks/usePaginatedList';
 import { useRecord } from '../../../hooks/useRecord';
-import { foldText } from '../../../utils/foldText';
+import { foldText, straightApostrophes } from '../../../utils/foldText';
 
 /** The catalogue's book for a work of the online libraries. */
 export interface Match {
@@ -26,14 +26,12 @@ const matchKey = ({ title }: ExternalBook): string => (title ?? '').toLowerCase(
 const isBy = (name: string, { author }: Book) =>
   !author || foldText(author).includes(foldText(name).trim().split(' ').at(-1) ?? '');
 
-/** Some libraries write apostrophes as ’, others as '. */
-const compared = (title = '') => title.toLowerCase().replaceAll('’', "'");
+const compared = (title = '') => straightApostrophes(title).toLowerCase();
 
 async function lookUp(name: string, { title }: ExternalBook): Promise<Match | null> {
   if (!title) return null;
   const { data } = await answerOrThrow(
-    // Titles in the catalogue seldom have ’.
-    () => books.list({ search: title.replaceAll('’', "'"), limit: BOOKS_COMPARED }),
+    () => books.list({ search: straightApostrophes(title), limit: BOOKS_COMPARED }),
     'Erreur lors du chargement du catalogue.',
   );
   const start = compared(title).slice(0, LETTERS_COMPARED);

@@ -16,6 +16,7 @@ import { useStoredRows } from '../../../hooks/useStoredRows';
 import { useLanguage } from '../../../i18n/LanguageProvider';
 import { useAuth } from '../../../session/AuthProvider';
 import { DAY } from '../../../utils/durations';
+import { straightApostrophes } from '../../../utils/foldText';
 import { searchOwnBooks } from './searchOwnBooks';
 import { ALL, type Filters, type Shelf } from './useCatalogueControls';
 import { useRateLimitPause } from './useRateLimitPause';
@@ -61,8 +62,7 @@ export function useCatalogueList({ shelf, wishlistOnly, ...filters }: Criteria) 
   const [isFirstLoaded, setFirstLoaded] = useState(false);
   const position = usePosition(isFirstLoaded);
   const limit = shelf === 'whole' ? PAGE_SIZE : SHELF_PAGE_SIZE;
-  // An iPhone's keyboard writes apostrophes as ’, titles seldom have it.
-  const search = query.replaceAll('’', "'");
+  const search = straightApostrophes(query);
   const criteria = { limit, search, genre, sort, language, wishlistOnly, ...position };
   // A new position changes the distances on the cards. It makes another list only if sorted by distance.
   const withoutPosition = { ...criteria, lat: null, lng: null };
