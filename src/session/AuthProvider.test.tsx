@@ -145,9 +145,13 @@ test("whoever begins to sign in never gets into the former member's account", as
   const record = { success: true, data: first.current.user };
   let reply: (response: Response) => void = () => undefined;
   answer('/api/auth/me', () => new Promise<Response>((resolve) => (reply = resolve)));
+  jest.useFakeTimers();
   const { result } = renderHook(useAuth, { wrapper: AuthProvider });
   await waitFor(() => expect(reply.name).not.toBe('reply'));
   await act(() => expect(result.current.login('034 00 000 02', 'wrong')).rejects.toThrow());
+  await act(() => jest.advanceTimersByTimeAsync(10000));
+  expect(result.current.isOffline).toBe(false);
+  jest.useRealTimers();
   await act(async () => reply(Response.json(record)));
   expect(result.current.user).toBeNull();
 

@@ -248,7 +248,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
     void start();
     const timer = setTimeout(() => {
-      if (underWay.current) setUnreachable(true);
+      if (underWay.current && !hasTriedToSignIn.current) setUnreachable(true);
       setLoading(false);
     }, LONGEST_START_MS);
     return () => {
