@@ -115,8 +115,8 @@ export function AuthProvider({ onSignedIn, children }: Props) {
   const beingLeft = useRef(-1);
   /** After a try, successful or not, a former member's session is not restored any more. */
   const hasTriedToSignIn = useRef(false);
-  /** The look at the stored session. A second one at the same time could contradict it. */
-  const underWay = useRef<Promise<void>>(null);
+  /** The request that checks the stored session. There is only one at a time: two answers could contradict each other. */
+  const sessionCheck = useRef<Promise<void>>(null);
   const [unreachable, setUnreachable] = useState(false);
   const isOnline = useOnlineStatus();
 
@@ -232,14 +232,14 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     setPending(restored.pendingRegistration);
   };
   const restore = () => {
-    underWay.current =
-      underWay.current ??
+    sessionCheck.current =
+      sessionCheck.current ??
       whileSignedIn(restoreSession()).then((restored) => {
-        underWay.current = null;
+        sessionCheck.current = null;
         if (!hasTriedToSignIn.current) showRestored(restored);
         setLoading(false);
       });
-    return underWay.current;
+    return sessionCheck.current;
   };
   const start = useEffectEvent(restore);
 
@@ -248,7 +248,7 @@ export function AuthProvider({ onSignedIn, children }: Props) {
     globalThis.__teziSessionExpired = (status) => onSessionExpired(status);
     void start();
     const timer = setTimeout(() => {
-      if (underWay.current && !hasTriedToSignIn.current) setUnreachable(true);
+      if (sessionCheck.current && !hasTriedToSignIn.current) setUnreachable(true);
       setLoading(false);
     }, LONGEST_START_MS);
     return () => {
