@@ -55,7 +55,10 @@ test('asks when the channel is open again, or once the member is back from the b
       <SocketProvider>{children}</SocketProvider>
     </AuthProvider>
   );
-  renderHook(() => useChannelGaps(ask), { wrapper: App });
+  const { rerender } = renderHook((isBehind: boolean) => useChannelGaps(ask, { isBehind }), {
+    wrapper: App,
+    initialProps: false,
+  });
   await act(() => jest.advanceTimersByTimeAsync(1000));
   const closeAndOpen = async () => {
     await act(async () => fakeService.drop());
@@ -71,4 +74,8 @@ test('asks when the channel is open again, or once the member is back from the b
   AppState.currentState = currentState;
   act(() => comeBack());
   expect(ask).toHaveBeenCalledTimes(1);
+
+  rerender(true);
+  act(() => jest.advanceTimersByTime(8000));
+  expect(ask).toHaveBeenCalledTimes(2);
 });

@@ -6,11 +6,21 @@ import { useIsInFront } from '../hooks/useIsInFront';
 import { useNetworkReturn, useOnlineStatus } from '../hooks/useOnlineStatus';
 import { useSocket } from './SocketProvider';
 
+interface Options {
+  every?: number;
+  /** Something is missing although the channel is open. */
+  isBehind?: boolean;
+}
+
 /**
- * Asks the service when the member returns to the app, from time to time while the real-time channel is down,
- * and once when the channel opens or the network is back. Pauses offline, and while the page is not in front.
+ * Asks the service when the member returns to the app, from time to time while the real-time channel is down or
+ * the page is behind, and once when the channel opens or the network is back. Pauses offline, and while the page is
+ * not in front.
  */
-export function useChannelGaps(ask: () => void, every = 8000): void {
+export function useChannelGaps(
+  ask: () => void,
+  { every = 8000, isBehind = false }: Options = {},
+): void {
   const { isConnected } = useSocket();
   const isOnline = useOnlineStatus();
   const isInFront = useIsInFront();
@@ -36,8 +46,8 @@ export function useChannelGaps(ask: () => void, every = 8000): void {
   useNetworkReturn(askInFront);
 
   useEffect(() => {
-    if (isConnected || !isOnline || !isInFront) return;
+    if ((isConnected && !isBehind) || !isOnline || !isInFront) return;
     const timer = setInterval(() => onGap(), every);
     return () => clearInterval(timer);
-  }, [isConnected, isOnline, isInFront, every]);
+  }, [isConnected, isBehind, isOnline, isInFront, every]);
 }

@@ -388,13 +388,6 @@ test('a conversation that cannot be read offers another try, and then shows', as
     );
     asked.length = 0;
   }
-
-  // The phone's copy may lack the newest messages.
-  isCut = true;
-  screen.unmount();
-  await open();
-  await screen.findByText('Service en pause.');
-  screen.getByText('Tu passes samedi ?');
 });
 
 test('beneath another page, nothing counts as read before the member comes back', async () => {

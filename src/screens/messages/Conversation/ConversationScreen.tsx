@@ -16,7 +16,6 @@ import { useLeavePage } from '../../../components/pages/useLeavePage';
 import { ShortText } from '../../../components/texts/ShortText';
 import { useToast } from '../../../feedback/useToast';
 import { useAnswered } from '../../../hooks/useAnswered';
-import { useOnlineStatus } from '../../../hooks/useOnlineStatus';
 import { useRecord } from '../../../hooks/useRecord';
 import { useSendPicture } from '../../../hooks/useSendPicture';
 import { a11yHdr, a11yLive, minTapStyle } from '../../../platform/a11y';
@@ -47,7 +46,6 @@ export function ConversationScreen() {
   const { user } = useAuth();
   const { showToast } = useToast();
   const { emitTyping, emitStopTyping } = useSocket();
-  const isOnline = useOnlineStatus();
   const list = useRef<MessageListHandle>(null);
   const draft = useMessageDraft(params);
   const [viewed, setViewed] = useState<string | null>(null);
@@ -111,7 +109,7 @@ export function ConversationScreen() {
   return (
     <Page edges={['top', 'bottom']}>
       <PeerHeader userUuid={userUuid} userName={userName} />
-      {conversation.failure && !conversation.isLoading && (isOnline || messages.length === 0) ? (
+      {conversation.failure && messages.length === 0 && !conversation.isLoading ? (
         <View role="alert" style={styles.failure}>
           <Notice tone="danger" icon="alert-circle" text={conversation.failure} />
           <Button

@@ -54,7 +54,9 @@ export function useConversation(peer: string) {
   });
   const unsent = useUnsentTexts(chat, { path: pathOf(peer), isOwn, createRow });
   useReturn(() => void chat.loadNewest());
-  useChannelGaps(() => void chat.loadNewest({ quietly: true }));
+  // Above stored messages, no notice says that the newest failed to load.
+  const isBehind = chat.failure !== null && chat.messages.length > 0;
+  useChannelGaps(() => void chat.loadNewest({ quietly: true }), { isBehind });
 
   // The service marks messages as read when their page is requested. Those that arrived over the
   // channel are requested once more on leaving.

@@ -103,7 +103,7 @@ export function useDiscussion(salon: string) {
     hasJoined.current = true;
     return () => leaveSalon(salon);
   }, [isConnected, joinSalon, leaveSalon, salon]);
-  useChannelGaps(() => void chat.loadNewest({ quietly: true }), RELOAD_EVERY_MS);
+  useChannelGaps(() => void chat.loadNewest({ quietly: true }), { every: RELOAD_EVERY_MS });
   useReturn(() => void chat.loadNewest({ quietly: true }));
 
   const markSoon = useReadMarks(salon);
