@@ -41,7 +41,6 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
   const { t } = useLanguage();
   const [viewMode, setViewMode] = useState<ViewMode>('list');
   const [isRefreshing, setRefreshing] = useState(false);
-  const [pulls, setPulls] = useState(0);
   const controls = useCatalogueControls(params, searchRequest);
   const { text, filters, isPanelShown, chooseGenre } = controls;
   const shelf = params.filter === 'mine' || params.filter === 'org' ? params.filter : 'whole';
@@ -66,9 +65,8 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
   };
   const refresh = async () => {
     setRefreshing(true);
-    const [hasCome] = await Promise.all([list.startOver(), totals.refresh()]);
+    await Promise.all([list.startOver(), totals.refresh()]);
     setRefreshing(false);
-    if (hasCome) setPulls(pulls + 1);
   };
   const count = list.books.length;
   const isAnswered = text.trim() === filters.query.trim();
@@ -110,8 +108,7 @@ export function BookListPane({ params, searchRequest, isCramped }: Props) {
         <GenreBanner genre={filters.genre} onClose={() => chooseGenre(ALL)} />
       )}
       <BookResults
-        // The row can be pulled from anywhere. It then starts again at its first book.
-        list={{ ...list, name: `${list.name} ${pulls}` }}
+        list={list}
         isLoading={isLoading}
         viewMode={viewMode}
         isReview={params.mode === 'review'}

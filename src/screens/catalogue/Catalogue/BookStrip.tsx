@@ -1,4 +1,4 @@
-import { useRef, useState, type ReactElement } from 'react';
+import { useEffect, useRef, useState, type ReactElement } from 'react';
 import {
   FlatList,
   ScrollView,
@@ -59,6 +59,12 @@ export function BookStrip({ books, renderBook, end, onEndReached, refreshControl
     const x = offset.current;
     setTimeout(() => strip.current?.scrollToOffset({ offset: x, animated: false }));
   });
+
+  // The row can be pulled from anywhere. It starts again at once: the member may swipe on while it loads.
+  const { refreshing } = refreshControl.props;
+  useEffect(() => {
+    if (refreshing) strip.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [refreshing]);
 
   return (
     <ScrollView

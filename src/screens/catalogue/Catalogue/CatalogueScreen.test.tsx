@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { FlatList, RefreshControl } from 'react-native';
 
 import type { Book } from '../../../api/books';
 import { bodiesOf } from '../../../testing/bodiesOf';
@@ -145,6 +146,16 @@ test('a position that is found late brings distances to every page that is there
   await waitFor(() => expect(listed(asked, 'lat')).toEqual([null, null, '-18.91', '-18.91']));
   expect(listed(asked, 'page')).toEqual(['1', '2', '1', '2']);
   screen.getByText('40+ chargés');
+});
+
+test('a pulled row starts again at once, and stays when its books come', async () => {
+  const toStart = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue();
+  await open();
+  const row = await waitFor(() => screen.UNSAFE_getByType(FlatList).instance as unknown);
+  await act(async () => screen.UNSAFE_getByType(RefreshControl).props.onRefresh());
+  await waitFor(() => expect(screen.UNSAFE_getByType(RefreshControl).props.refreshing).toBe(false));
+  expect(toStart).toHaveBeenCalledTimes(1);
+  expect(screen.UNSAFE_getByType(FlatList).instance).toBe(row);
 });
 
 test('a link to a genre says so until another is chosen', async () => {
