@@ -92,6 +92,8 @@ export const MessageBubble = memo(function MessageBubble({
         })}
         {...held}
         delayLongPress={350}
+        // Up to the bubble's edges: a short text is small.
+        hitSlop={{ top: 8, right: 12, bottom: 8, left: 12 }}
         style={styles.words}
       >
         {message.ref_book_title ? (
