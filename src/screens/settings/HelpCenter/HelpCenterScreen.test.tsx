@@ -23,6 +23,8 @@ test('a search finds questions by their answers too, in any case, and leaves the
   press(/^Déplier la question : Comment changer la langue/);
   expect(screen.getByText(/Certaines pages restent en français/)).toBeVisible();
 
+  search('l’épingler');
+  expect(questions()).toHaveLength(1);
   search('xyz');
   expect(questions()).toHaveLength(0);
   press('Réinitialiser la recherche');

@@ -15,6 +15,7 @@ import { a11yHdr, MIN_TAP_SIZE } from '../../../platform/a11y';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, frame, Spacing } from '../../../theme/tokens';
+import { straightApostrophes } from '../../../utils/foldText';
 import { frenchSpacing } from '../../../utils/frenchSpacing';
 import { SUPPORT_EMAIL, SUPPORT_WHATSAPP } from '../../../utils/supportContacts';
 import { FAQ_SECTIONS, type FaqSection } from './faq';
@@ -23,7 +24,7 @@ const COUNT = FAQ_SECTIONS.flatMap(({ items }) => items).length;
 
 /** Accents must match: "e" does not find "é". */
 function sectionsWith(text: string): FaqSection[] {
-  const query = text.trim().toLowerCase();
+  const query = straightApostrophes(text).trim().toLowerCase();
   return FAQ_SECTIONS.map((each) => ({
     ...each,
     items: each.items.filter(({ q, a }) => `${q}\n${a}`.toLowerCase().includes(query)),

@@ -18,7 +18,7 @@ const ROWS: Review[] = [
     likes_count: 2,
   },
   { uuid: 'c', author_name: 'Miora', created_at: '2026-01-01T00:00:00Z', comments_count: 1 },
-  { uuid: 'd', book_title: 'Été', book_author: 'Mercier', rating: 5, likes_count: 3 },
+  { uuid: 'd', book_title: "L'Été", book_author: 'Mercier', rating: 5, likes_count: 3 },
 ];
 
 test.each<[string, Order, string]>([
@@ -29,6 +29,7 @@ test.each<[string, Order, string]>([
   [' Mer ', 'recent', 'ba'],
   ['miora', 'rating', 'c'],
   ['ete', 'recent', ''],
+  ['l’été', 'recent', 'd'],
 ])('"%s" by "%s" shows %s', (search, order, uuids) => {
   expect(
     shownReviews(ROWS, search, order)

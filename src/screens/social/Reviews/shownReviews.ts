@@ -1,4 +1,5 @@
 import type { Review } from '../../../api/reviews';
+import { straightApostrophes } from '../../../utils/foldText';
 
 export const ORDERS = {
   recent: {
@@ -17,12 +18,14 @@ export const ORDERS = {
 export type Order = keyof typeof ORDERS;
 
 export function shownReviews(rows: readonly Review[], search: string, order: Order): Review[] {
-  const words = search.trim().toLowerCase();
+  const words = straightApostrophes(search).trim().toLowerCase();
   const value = (review: Review) => ORDERS[order].by(review) || 0;
   return rows
     .filter(({ title, body, author_name, book_title, ext_title }) =>
       [title, body, author_name, book_title, ext_title].some((text) =>
-        (text ?? '').toLowerCase().includes(words),
+        straightApostrophes(text ?? '')
+          .toLowerCase()
+          .includes(words),
       ),
     )
     .sort((one, other) => value(other) - value(one));
