@@ -13,6 +13,7 @@ import { Spinner } from '../../../platform/views/Spinner';
 import { layout, texts } from '../../../theme/texts';
 import { themedStyles } from '../../../theme/themedStyles';
 import { Colors, Radius, Spacing } from '../../../theme/tokens';
+import { straightApostrophes } from '../../../utils/foldText';
 
 const MAX_SUGGESTIONS = 8;
 
@@ -30,7 +31,7 @@ export function GuessField({ isSending, onGuess }: Props) {
   const isSearching = isOffering && wanted === title && wanted.length >= 2;
   const { answer, failure, isLoading } = useRecord(
     ['riddle titles', wanted],
-    () => books.list({ q: wanted, limit: MAX_SUGGESTIONS }),
+    () => books.list({ q: straightApostrophes(wanted), limit: MAX_SUGGESTIONS }),
     { enabled: isSearching },
   );
   // The suggestions stay until the next ones come: the page must not jump with each letter.

@@ -17,6 +17,7 @@ import { Spinner } from '../../../../platform/views/Spinner';
 import { layout, texts } from '../../../../theme/texts';
 import { themedStyles } from '../../../../theme/themedStyles';
 import { Spacing } from '../../../../theme/tokens';
+import { straightApostrophes } from '../../../../utils/foldText';
 import { SalonSheet } from '../../shared/SalonSheet';
 
 const SHORTEST_SEARCH = 2;
@@ -96,7 +97,7 @@ interface SearchProps extends Pick<Choice, 'search' | 'book'> {
 }
 
 function BookSearch({ search, book: chosen, onSearch, onChoose }: SearchProps) {
-  const wanted = search.trim();
+  const wanted = straightApostrophes(search).trim();
   const asked = useTypingPause(wanted, 400);
   const isAsked = asked.length >= SHORTEST_SEARCH;
   const { data, failure } = useRecord(['salon book search', asked], () => salons.findBooks(asked), {
