@@ -44,7 +44,7 @@ const changeBadges = changing('challenges badges');
 const changeRules = changing('challenges xpRules');
 
 export const rewards = {
-  list: () => api.list<GameDefinition>(`${GAMES}/all`),
+  list: () => api.get<GameDefinition[]>(`${GAMES}/all`),
   create: (game: GameDefinition) =>
     changeGames.post(GAMES, game, {
       proof: saysNow(rewards.list, (games) => games.some((each) => hasValues(each, game))),

@@ -6,6 +6,12 @@ import { useRecord } from '../../../hooks/useRecord';
 import { failureText } from '../../../hooks/useSend';
 import { NETWORK_ERROR } from './entries';
 
+/** Without a list, the answer does not mean that there are no games. */
+async function askForGames() {
+  const answer = await calls.list();
+  return { ...answer, success: answer.success && Array.isArray(answer.data) };
+}
+
 /** An answer without a list is shown in detail, to help mend the service. */
 async function askForBadges() {
   const answer = await calls.badges();
@@ -17,7 +23,7 @@ async function askForBadges() {
 
 export function useGameData() {
   const { showToast } = useToast();
-  const games = useRecord(['admin', 'games'], calls.list, {
+  const games = useRecord(['admin', 'games'], askForGames, {
     shows: ['challenges games'],
     refusal: 'Impossible de charger les jeux',
   });
