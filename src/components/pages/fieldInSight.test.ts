@@ -1,4 +1,4 @@
-import { TextInput, type HostInstance, type ScrollView } from 'react-native';
+import { Platform, TextInput, type HostInstance, type ScrollView } from 'react-native';
 
 import { keepFieldInSight, markSearchField } from './fieldInSight';
 
@@ -28,4 +28,8 @@ test('a field that the keyboard covers comes into sight with its label, a search
   expect([351, 500].map(scrolledFor)).toEqual([251 - 72, 400 - 72]);
   markSearchField(host);
   expect([90, 120].map(scrolledFor)).toEqual([undefined, 12]);
+
+  // Android's keyboard has closed: whoever has scrolled on stays there.
+  jest.replaceProperty(Platform, 'OS', 'android');
+  expect(scrolledFor(500)).toBeUndefined();
 });

@@ -1,3 +1,7 @@
-import { TextInput, type HostInstance } from 'react-native';
+import { Keyboard, Platform, TextInput, type HostInstance } from 'react-native';
 
-export const focusedField = (): HostInstance | null => TextInput.State.currentlyFocusedInput();
+/** The field that the keyboard writes in. On Android, it keeps the focus when the keyboard closes. */
+export const focusedField = (): HostInstance | null =>
+  Platform.OS === 'android' && !Keyboard.isVisible()
+    ? null
+    : TextInput.State.currentlyFocusedInput();
