@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Linking, Platform, ScrollView, Text, View } from 'react-native';
+import { Keyboard, Linking, Platform, ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Button } from '../../../components/buttons/Button';
@@ -53,6 +53,7 @@ export function HelpCenterScreen() {
         keyboardShouldPersistTaps="handled"
         // Browsers would dismiss the keyboard also when fewer questions make the page scroll.
         keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+        onTouchMove={Platform.OS === 'web' ? Keyboard.dismiss : undefined}
         contentContainerStyle={[styles.page, { paddingBottom: Spacing.lg + bottom }]}
       >
         <IconLine
