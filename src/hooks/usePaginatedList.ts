@@ -206,7 +206,10 @@ export function usePaginatedList<Item>({
   };
 
   const pages = query.data?.pages;
-  const error = pages?.[0]?.refusal ?? (query.isFetching ? null : query.error);
+  // The failure of a next page stays while it is asked for again: a notice that comes and goes changes the list's
+  // length, and FlatList would ask without pause.
+  const isReloading = query.isFetching && !query.isFetchingNextPage;
+  const error = pages?.[0]?.refusal ?? (isReloading ? null : query.error);
   return {
     data: pages ? eachOnce(pages, keyOf) : (stored?.data ?? []),
     /** False until the first answer or stored one: do not show a count before. */
