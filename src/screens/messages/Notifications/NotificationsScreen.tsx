@@ -91,6 +91,8 @@ export function NotificationsScreen() {
         keyExtractor={(row) => (isGroup(row) ? row.title : String(row.id))}
         // The list counts its header as the first row.
         stickyHeaderIndices={grouped.flatMap((row, index) => (isGroup(row) ? [index + 1] : []))}
+        // FlatList mistakes where a sticky title stands: the rows would jump once it leaves out those above them.
+        windowSize={1000}
         extraData={now}
         renderItem={({ item }) =>
           isGroup(item) ? (
